@@ -1,0 +1,1 @@
+App.Run(args, typeof(GameStart).Assembly, GameStart.Begin);

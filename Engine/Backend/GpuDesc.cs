@@ -1,0 +1,4 @@
+// Shell: the members are still to come.
+namespace Engine;
+
+public struct GpuDesc { }

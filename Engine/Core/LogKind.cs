@@ -1,0 +1,3 @@
+namespace Engine;
+
+public enum LogKind { Error, Assert, Warning, Log, Exception }

@@ -1,0 +1,3 @@
+namespace Engine;
+
+public enum SymbolStyle { None, Normal, Colored }

@@ -1,0 +1,6 @@
+// Shell: the bodies are still to come.
+namespace Engine;
+
+public class CanvasGrid : Table {
+  public int constraint { get => default!; set {} }
+}

@@ -1,0 +1,3 @@
+namespace Engine;
+
+public enum ClickMode { None, Always, SmallMovement }

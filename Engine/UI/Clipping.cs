@@ -1,0 +1,3 @@
+namespace Engine;
+
+public enum Clipping { None = 0, Soft = 3 }

@@ -1,0 +1,3 @@
+namespace Engine;
+
+public enum Flow { Row, Column, Grid }

@@ -1,0 +1,3 @@
+namespace Engine;
+
+public enum Overflow { Shrink, Clamp, ResizeFreely, ResizeHeight }

@@ -1,0 +1,3 @@
+namespace Engine;
+
+public enum Pivot { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight }

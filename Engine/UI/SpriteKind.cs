@@ -1,0 +1,3 @@
+namespace Engine;
+
+public enum SpriteKind { Simple, Sliced, Tiled, Filled }

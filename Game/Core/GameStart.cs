@@ -1,0 +1,9 @@
+namespace Game.Core;
+
+/// <summary>What the client does once the engine stands.</summary>
+public static class GameStart
+{
+    public static void Begin()
+    {
+    }
+}

@@ -1,0 +1,57 @@
+namespace Tests;
+
+/// <summary>Base of tests that touch the engine: each starts on an empty scene without a window, and fails on a logged exception.</summary>
+public abstract class EngineTest
+{
+    protected const float FRAME = 1 / 60f;
+
+    /// <summary>What was logged during the test. A test that expects an exception takes it with <see cref="TakeLogged"/>.</summary>
+    protected List<(LogKind Kind, string Text)> Logged { get; } = [];
+
+    [SetUp]
+    public void StartEngine()
+    {
+        TypeCatalog.Add(typeof(EngineTest).Assembly);
+        App.StartHeadless(typeof(GameStart).Assembly);
+        Logged.Clear();
+        Log.received += Note;
+    }
+
+    [TearDown]
+    public void FailOnLoggedExceptions()
+    {
+        Log.received -= Note;
+        Assert.That(TakeLogged(LogKind.Exception), Is.Empty);
+    }
+
+    protected static void Frames(int count = 1)
+    {
+        for (int i = 0; i < count; i++)
+            App.Step(FRAME);
+    }
+
+    protected static void Seconds(float seconds) => Frames((int)MathF.Ceiling(seconds / FRAME));
+
+    /// <summary>Steps until the condition holds; gives workers and sockets real time meanwhile.</summary>
+    protected static void Until(Func<bool> condition, float realSeconds = 20, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(condition))] string what = "")
+    {
+        long end = Environment.TickCount64 + (long)(realSeconds * 1000);
+        for (int frame = 0; !condition(); frame++)
+        {
+            if (Environment.TickCount64 > end)
+                Assert.Fail($"Never happened: {what}");
+            Frames();
+            if (frame % 8 == 7)
+                Thread.Sleep(1);
+        }
+    }
+
+    protected List<string> TakeLogged(LogKind kind)
+    {
+        List<string> texts = [.. Logged.Where(entry => entry.Kind == kind).Select(entry => entry.Text)];
+        Logged.RemoveAll(entry => entry.Kind == kind);
+        return texts;
+    }
+
+    private void Note(string text, string stack, LogKind kind) => Logged.Add((kind, kind == LogKind.Exception ? $"{text}\n{stack}" : text));
+}

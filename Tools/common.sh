@@ -1,0 +1,71 @@
+# What ./play, ./test and CI share: set-up, build and a display. Sourced, with $root set.
+export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_CLI_UI_LANGUAGE=en MSBUILDTERMINALLOGGER=off
+
+fail() { echo "$*" >&2; exit 1; }
+program() { echo "$root/artifacts/bin/$1/debug/$1.dll"; }
+has_display() { [ "$(uname)" != Linux ] || [ -n "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ]; }
+
+# Prints the packages whose libraries or programs are missing.
+missing_packages() {
+  local libraries pair
+  libraries=$(PATH="$PATH:/sbin:/usr/sbin" ldconfig -p)
+  for pair in libGL.so.1:libgl1 libGLX_mesa.so.0:libglx-mesa0 libX11.so.6:libx11-6 libXrandr.so.2:libxrandr2 libXi.so.6:libxi6 \
+    libXcursor.so.1:libxcursor1 libXinerama.so.1:libxinerama1 libasound.so.2:libasound2-dev libicuuc.so:libicu-dev; do
+    [[ $libraries == *"${pair%%:*}"* ]] || echo "${pair##*:}"
+  done
+  has_display && return
+  compgen -G '/usr/lib/*/dri/swrast_dri.so' >/dev/null || echo libgl1-mesa-dri
+  command -v Xvfb >/dev/null || echo xvfb
+}
+
+install_packages() {
+  local sudo=
+  [ "$(id -u)" = 0 ] || sudo=sudo
+  command -v apt-get >/dev/null && command -v "${sudo:-true}" >/dev/null || return 1
+  echo "Installing $*" >&2
+  $sudo apt-get update -qq >&2 && $sudo env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "$@" >/dev/null
+}
+
+set_up() {
+  local packages
+  if [ "$(uname)" = Linux ]; then
+    packages=$(missing_packages | xargs)
+    # shellcheck disable=SC2086
+    [ -z "$packages" ] || install_packages $packages || fail "Please install these packages: $packages"
+  fi
+  [[ $'\n'$(dotnet --list-sdks 2>/dev/null) == *$'\n10.'* ]] || install_packages dotnet-sdk-10.0 ||
+    fail "Please install the .NET 10 SDK: https://dotnet.microsoft.com/download"
+}
+
+# Builds the given project or solution; says something only when it fails.
+build() {
+  local output stamp="$root/artifacts/restored"
+  if [ ! -f "$stamp" ] || [ -n "$(find "$root"/*.props "$root"/*/*.csproj -newer "$stamp")" ]; then
+    output=$(dotnet restore "$root/Emberwake.slnx" -v q 2>&1) || fail "$output"
+    touch "$stamp"
+  fi
+  output=$(dotnet build "$root/$1" --no-restore -m:2 -v q 2>&1) || fail "$(sed "s|$root/||; s| \[[^ ]*proj\]\$||" <<<"$output" | awk '!seen[$0]++')"
+}
+
+build_content() { (cd "$root" && dotnet "$(program Builder)" build); }
+
+# Starts a virtual display of our own where there is none; it ends with the script.
+ensure_display() {
+  has_display && return
+  local number
+  exec 7< <(exec Xvfb -displayfd 1 -screen 0 2560x1440x24 -nolisten tcp 2>/dev/null)
+  # shellcheck disable=SC2064
+  trap "kill $! 2>/dev/null" EXIT
+  read -r -t 30 number <&7 || fail "The virtual display did not start."
+  export DISPLAY=":$number"
+}
+
+# Runs the tests that the filter names (all without one) and closes with one plain line.
+run_tests() {
+  local log="$root/artifacts/tests.log" code=0
+  dotnet test "$(program Tests)" ${1:+--filter "$1"} --blame-hang-timeout 3m --blame-hang-dump-type none \
+    --results-directory "$root/artifacts/results" 2>&1 </dev/null | tee "$log" || code=$?
+  awk -F'[:,] *' '/^(Passed|Failed|Skipped)! +- Failed:/ { failed += $2; passed += $4; skipped += $6 }
+    END { printf "%d passed, %d failed%s\n", passed, failed, skipped ? ", " skipped " skipped" : "" }' "$log"
+  return $code
+}

@@ -13,3 +13,6 @@ global using Game.Scene;
 global using Game.Services;
 global using Game.UI;
 global using Serializer;
+global using AsAttribute = Serializer.Rududa.AsAttribute;
+global using KeyAttribute = Serializer.Rududa.KeyAttribute;
+global using MemberAttribute = Serializer.Rududa.MemberAttribute;

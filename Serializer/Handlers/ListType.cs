@@ -1,0 +1,36 @@
+using System.Runtime.InteropServices;
+
+namespace Serializer;
+
+public static partial class Rududa
+{
+    internal static partial class TypeHelper
+    {
+        /// <summary>A size prefix, the count and the elements.</summary>
+        private sealed class ListType<T> : SizedHandler<List<T>>
+        {
+            private readonly Handler<T> m_element = Get<T>();
+
+            public override List<T>? Read(Reader reader)
+            {
+                if (!reader.OpenCollection())
+                    return null;
+
+                var count = reader.Claim(reader.ReadLength());
+                var list = new List<T>(count);
+                CollectionsMarshal.SetCount(list, count);
+                m_element.ReadElements(CollectionsMarshal.AsSpan(list), reader);
+                return list;
+            }
+
+            protected override long GetContentSize(List<T> list, Writer writer) =>
+                SizeCalculator.GetLengthSize(list.Count) + m_element.GetElementsSize(CollectionsMarshal.AsSpan(list), writer);
+
+            protected override void WriteContent(List<T> list, Writer writer)
+            {
+                writer.WriteLength(list.Count);
+                m_element.WriteElements(CollectionsMarshal.AsSpan(list), writer);
+            }
+        }
+    }
+}

@@ -1,1 +1,2 @@
+App.product = "emberwake";
 App.Run(args, typeof(GameStart).Assembly, GameStart.Begin);

@@ -1,21 +1,150 @@
-// Shell: the bodies are still to come.
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using System.Globalization;
+
 namespace Engine;
 
-public static class App  {
-  public static void Run(string[] arguments, Assembly game, Action start) { }
-  public static void StartHeadless(Assembly game) { }
-  public static string? projectPath => null;
-  public static string dataPath => default!;
-  public static string savePath => default!;
-  public static string cachePath => default!;
-  public static string bundlePath => default!;
-  public static int targetFrameRate { get => default!; set {} }
-  public static void Post(Action action) { }
-  public static void Quit(int code = 0) { }
-  public static void OpenUrl(string url) { }
-  public static void Step(float seconds) { }
-  public static event Action<bool> paused { add {} remove {} }
-  public static event Action<bool> focused { add {} remove {} }
-  public static event Func<bool> closing { add {} remove {} }
-  public static event Action quitting { add {} remove {} }
+/// <summary>The program: its start, its loop of frames and its end.</summary>
+public static partial class App
+{
+    private const int USUAL_FRAME_RATE = 60;
+
+    private static readonly ConcurrentQueue<Action> s_posted = new();
+    private static int s_mainThread = Environment.CurrentManagedThreadId;
+
+    static App() => AppDomain.CurrentDomain.ProcessExit += (_, _) => DropScratch();
+
+    /// <summary>The window was minimised, or is back.</summary>
+    public static event Action<bool>? paused;
+
+    public static event Action<bool>? focused;
+
+    /// <summary>The player wants to close the window; a handler that answers false keeps it.</summary>
+    public static event Func<bool>? closing;
+
+    /// <summary>Runs to its end before the process does.</summary>
+    public static event Action? quitting;
+
+    /// <summary><see cref="StartHeadless"/> has emptied the scene: static state that outlives objects starts afresh here.</summary>
+    public static event Action? reset;
+
+    /// <summary>0 or less: the display's rate.</summary>
+    public static int targetFrameRate { get; set; } = USUAL_FRAME_RATE;
+
+    public static bool headless { get; private set; } = true;
+
+    /// <summary>Nobody sits before this run: it has its own scratch profile unless one is named, and fails on a logged exception.</summary>
+    public static bool automated { get; private set; }
+
+    /// <summary>What <see cref="Quit"/> was told; null while the game goes on.</summary>
+    public static int? exitCode { get; private set; }
+
+    public static bool onMainThread => Environment.CurrentManagedThreadId == s_mainThread;
+
+    /// <summary>Runs the game until it quits, and sets the exit code of the process.</summary>
+    public static void Run(string[] arguments, Assembly game, Action start)
+    {
+        Switches.Set(arguments);
+        headless = Switches.Has("headless") || Switches.Has("run");
+        automated = headless || Switches.Has("screenshot") || Switches.Has("play") || Switches.Has("film");
+        s_usesScratch = automated && !Switches.Has("profile");
+        try
+        {
+            Prepare(game);
+            if (Switches.Has("seed"))
+                Rng.state = (ulong)Switches.Number("seed", 0);
+            start();
+            Loop();
+        }
+        catch (FormatException error)
+        {
+            Console.Error.WriteLine(error.Message);
+            Quit(2);
+        }
+
+        Log.Raise(quitting);
+        Prefs.Save();
+        Environment.ExitCode = exitCode is 0 && automated && Log.exceptionCount > 0 ? 1 : exitCode ?? 0;
+    }
+
+    /// <summary>Starts the engine without a window, on an empty scene and an empty scratch profile. Frames come from <see cref="Step"/>.</summary>
+    /// <param name="keepProfile">Keeps the files of the start before, as a restart of the game would.</param>
+    public static void StartHeadless(Assembly game, bool keepProfile = false)
+    {
+        Prepare(game);
+        World.Clear();
+        s_posted.Clear();
+        Time.Reset();
+        Switches.Set();
+        if (keepProfile)
+            Prefs.Save();
+        else
+            DropScratch();
+        Prefs.Forget();
+        (headless, automated, s_usesScratch, exitCode) = (true, true, true, null);
+        Log.Raise(reset);
+    }
+
+    /// <summary>Runs one whole frame, with exact poses: nothing is interpolated.</summary>
+    public static void Step(float seconds) => Frame.Run(seconds, interpolate: false);
+
+    /// <summary>From any thread: runs the action at the beginning of the next frame.</summary>
+    public static void Post(Action action) => s_posted.Enqueue(action);
+
+    /// <summary>Ends the game after this frame. A failure is never overwritten by a later success.</summary>
+    public static void Quit(int code = 0) => exitCode = exitCode is null or 0 ? code : exitCode;
+
+    /// <summary>Shows an absolute http or https address in the player's browser; anything else is refused.</summary>
+    public static void OpenUrl(string url)
+    {
+        if (!Uri.TryCreate(url, UriKind.Absolute, out Uri? address) || address.Scheme is not ("http" or "https"))
+            Log.Write(LogKind.Warning, $"Not a web address: \"{url}\"");
+    }
+
+    internal static void RunPosted()
+    {
+        for (int count = s_posted.Count; count > 0 && s_posted.TryDequeue(out Action? action); count--)
+            Log.Raise(action);
+    }
+
+    internal static void RaisePaused(bool on) => Log.Raise(paused, on);
+
+    internal static void RaiseFocused(bool on) => Log.Raise(focused, on);
+
+    internal static void RequestClose()
+    {
+        bool agreed = true;
+        foreach (Func<bool> handler in Delegate.EnumerateInvocationList(closing))
+            Log.Raise(() => agreed &= handler());
+        if (agreed)
+            Quit();
+    }
+
+    private static void Prepare(Assembly game)
+    {
+        s_mainThread = Environment.CurrentManagedThreadId;
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        TypeCatalog.Add(game);
+    }
+
+    private static void Loop()
+    {
+        double fixedRate = Switches.Number("fps", 0.0);
+        var clock = Stopwatch.StartNew();
+        double last = 0;
+        while (exitCode is null)
+        {
+            double begin = clock.Elapsed.TotalSeconds;
+            Frame.Run((float)(fixedRate > 0 ? 1 / fixedRate : begin - last), interpolate: true);
+            last = begin;
+
+            // With a fixed rate nobody watches the clock, so an automated run goes as fast as it can.
+            if (fixedRate > 0 && automated)
+                continue;
+            double rate = fixedRate > 0 ? fixedRate : targetFrameRate > 0 ? targetFrameRate : Screen.refreshRate;
+            double spare = begin + 1 / rate - clock.Elapsed.TotalSeconds;
+            if (spare > 0.001)
+                Thread.Sleep(TimeSpan.FromSeconds(spare));
+        }
+    }
 }

@@ -86,5 +86,5 @@ public struct Vector3(float x, float y, float z) : IEquatable<Vector3>
     public readonly bool Equals(Vector3 other) => this == other;
     public override readonly bool Equals(object? other) => other is Vector3 vector && this == vector;
     public override readonly int GetHashCode() => HashCode.Combine(x, y, z);
-    public override readonly string ToString() => FormattableString.Invariant($"({x:0.xxx}, {y:0.yyy}, {z:0.zzz})");
+    public override readonly string ToString() => FormattableString.Invariant($"({x:0.###}, {y:0.###}, {z:0.###})");
 }

@@ -1,0 +1,71 @@
+namespace Engine;
+
+public static partial class App
+{
+    // Where a run that must not touch the player's own data keeps its files.
+    private static string? s_scratch;
+    private static bool s_usesScratch;
+
+    /// <summary>The folder of the program.</summary>
+    public static string dataPath => AppContext.BaseDirectory;
+
+    /// <summary>The working copy that this program was built in, if it still stands there.</summary>
+    public static string? projectPath { get; } = FindProject();
+
+    public static string bundlePath => projectPath is null ? Path.Combine(dataPath, "bundles") : Path.Combine(projectPath, "artifacts", "bundles");
+
+    /// <summary>The profile's own folder: saves, settings, logs.</summary>
+    public static string savePath => SafeFile.Folder(Path.Combine(SafeFile.Folder(Home("data", UserDataFolder())), profile));
+
+    /// <summary>The profile's folder for what can be fetched again.</summary>
+    public static string cachePath => SafeFile.Folder(Path.Combine(SafeFile.Folder(Home("cache", UserCacheFolder())), profile));
+
+    /// <summary>The name of the folders of all profiles. The client sets it before <see cref="Run"/>.</summary>
+    public static string product { get; set; } = "game";
+
+    private static string profile => Switches.Value("profile") is not { } name ? "default"
+        : name.Length > 0 && name.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '-' or '_') ? name
+        : throw new FormatException($"--profile takes letters, digits, '-' and '_', not \"{name}\"");
+
+    private static string Home(string kind, string userFolder) =>
+        Switches.Value("home") is { } home ? Path.Combine(home, kind)
+        : s_usesScratch ? Path.Combine(s_scratch ??= Directory.CreateTempSubdirectory(product + "-").FullName, kind)
+        : Path.Combine(userFolder, product);
+
+    private static string UserDataFolder() => Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
+
+    private static string UserCacheFolder()
+    {
+        string user = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
+        return OperatingSystem.IsWindows() ? Path.Combine(UserDataFolder(), "Cache")
+            : OperatingSystem.IsMacOS() ? Path.Combine(user, "Library", "Caches")
+            : Environment.GetEnvironmentVariable("XDG_CACHE_HOME") is { Length: > 0 } set ? set
+            : Path.Combine(user, ".cache");
+    }
+
+    private static string? FindProject()
+    {
+        for (DirectoryInfo? folder = new(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
+        {
+            if (folder.Name == "artifacts")
+                return folder.Parent?.FullName;
+        }
+
+        return null;
+    }
+
+    private static void DropScratch()
+    {
+        try
+        {
+            if (s_scratch is not null)
+                Directory.Delete(s_scratch, recursive: true);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // Something still holds a file there; the system clears the folder in time.
+        }
+
+        s_scratch = null;
+    }
+}

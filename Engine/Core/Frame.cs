@@ -1,0 +1,70 @@
+namespace Engine;
+
+/// <summary>One frame, in order. This is the only place in Core that knows the other folders.</summary>
+internal static class Frame
+{
+    private const int MOST_STEPS = 25;
+
+    public static void Run(float realSeconds, bool interpolate)
+    {
+        // 1. Clock.
+        Time.BeginFrame(realSeconds);
+
+        // 2. Window events, posted actions, finished loads.
+        App.RunPosted();
+
+        // 3. Starts.
+        World.RunStarts();
+
+        // 4. Pointer and key events go to the interface.
+
+        // 5. Fixed steps; a frame that would need too many drops the rest.
+        for (int step = 0; step < MOST_STEPS && Time.TakeStep(); step++)
+            RunFixedStep();
+        Time.DropSteps();
+
+        // 6. Poses between the last two steps.
+        if (interpolate)
+            Interpolation.Show(Time.stepShare);
+
+        // 7. Frame callbacks.
+        World.RunStarts();
+        World.frame.Run();
+
+        // 8. Routines.
+        Routine.RunAll();
+
+        // 9. Animators, clip players, particles.
+
+        // 10. Starts of what this frame has made.
+        World.RunStarts();
+
+        // 11. Late callbacks.
+        World.lateFrame.Run();
+
+        // 12. What was destroyed is never drawn again.
+        World.RemoveDoomed();
+
+        // 13. Layout and geometry of the interface.
+
+        // 14. Cameras, overlay canvases, development overlay.
+
+        // 15. The picture is complete and not yet shown.
+        Routine.RunFrameEnd();
+
+        // 16. Present.
+    }
+
+    private static void RunFixedStep()
+    {
+        Time.inFixedStep = true;
+        Interpolation.BeginStep();
+        World.RunStarts();
+        World.fixedStep.Run();
+
+        // Animators in fixed mode, then contacts.
+
+        Interpolation.EndStep();
+        Time.inFixedStep = false;
+    }
+}

@@ -15,6 +15,8 @@ public abstract class EngineTest
         App.StartHeadless(typeof(GameStart).Assembly);
         Logged.Clear();
         Log.received += Note;
+        InitKzLog.EnableLogs();
+        LogManager.Configure(new ZedivoDebugAppender());
     }
 
     [TearDown]

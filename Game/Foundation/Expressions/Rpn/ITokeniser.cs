@@ -1,0 +1,9 @@
+namespace Game.Foundation;
+
+/// <summary>The words and operators of an expression language.</summary>
+public interface ITokeniser
+{
+    List<RpnToken> Tokenise(string expression);
+
+    RpnOperator CreateOperator(RpnToken token);
+}

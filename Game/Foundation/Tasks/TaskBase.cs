@@ -1,0 +1,162 @@
+namespace Game.Foundation;
+
+/// <summary>
+/// A piece of work spread over frames, run at most once. Its <see cref="Routine"/> may yield another task (run and awaited),
+/// a <see cref="WaitForTask"/>, a <see cref="WaitForRealTime"/>, or whatever an engine routine may yield.
+/// </summary>
+public abstract class TaskBase : ITask
+{
+    private bool m_hasFailed;
+
+    public enum TriggerSourceType { System = 0, Player = 1 }
+
+    public TaskState State { get; protected set; }
+
+    public bool HasFinished => State is TaskState.Completed or TaskState.Stopped;
+
+    public bool IsIdle => State == TaskState.Idle;
+
+    public TriggerSourceType TriggerSource { get; set; } = TriggerSourceType.Player;
+
+    public Action<TaskBase>? OnCompletedCallback { get; set; }
+
+    /// <summary>Runs once the stop has been noticed, which is after a wait for a child or for real time is over.</summary>
+    public Action<TaskBase>? OnStoppedCallback { get; set; }
+
+    /// <summary>Runs inside <see cref="Stop"/>.</summary>
+    public Action<TaskBase>? OnStopCalled { get; set; }
+
+    internal int StartFrame { get; private set; }
+
+    /// <summary>What the routine yielded last.</summary>
+    internal object? Awaited { get; private set; }
+
+    /// <summary>Starts the task and runs its first step, so it may have completed on return: set callbacks before.</summary>
+    public TaskBase Run()
+    {
+        if (IsIdle)
+            TaskManager.Instance.Host.StartRoutine(ControllerRoutine());
+        return this;
+    }
+
+    /// <summary>Stops an active task, but not the tasks it has started. Does nothing before the start.</summary>
+    public virtual void Stop()
+    {
+        if (State != TaskState.Active)
+            return;
+
+        State = TaskState.Stopped;
+        OnStopCalled?.Invoke(this);
+    }
+
+    public override string ToString() => GetType().ReadableName();
+
+    ITask ITask.Run() => Run();
+
+    protected virtual void OnStopped() => OnStoppedCallback?.Invoke(this);
+
+    protected virtual void OnCompleted() => OnCompletedCallback?.Invoke(this);
+
+    /// <summary>The task's body; null completes at once.</summary>
+    protected abstract IEnumerator? Routine();
+
+    private IEnumerator ControllerRoutine()
+    {
+        State = TaskState.Active;
+        StartFrame = Time.frame;
+        LinkedListNode<TaskBase> listing = TaskManager.Instance.List(this);
+        IEnumerator? routine = CreateRoutine();
+        try
+        {
+            while (State != TaskState.Stopped && routine != null && Advance(routine) && State != TaskState.Stopped)
+            {
+                Awaited = routine.Current;
+                if (AwaitedTask() is { } child)
+                {
+                    while (!child.HasFinished)
+                        yield return null;
+                }
+                else if (Awaited is WaitForRealTime wait)
+                {
+                    double deadline = Time.real + wait.Seconds;
+                    while (Time.real < deadline)
+                        yield return null;
+                }
+                else
+                {
+                    yield return Guarded(Awaited);
+                }
+            }
+
+            Finish();
+        }
+        finally
+        {
+            // The engine has dropped this routine half-way: those who wait for the task must not hang.
+            if (State == TaskState.Active)
+                State = TaskState.Stopped;
+            Awaited = null;
+            listing.List?.Remove(listing);
+            (routine as IDisposable)?.Dispose();
+        }
+    }
+
+    private TaskBase? AwaitedTask() => Awaited is TaskBase child ? child.Run() : (Awaited as WaitForTask)?.Task;
+
+    private void Finish()
+    {
+        if (State == TaskState.Stopped)
+        {
+            OnStopped();
+            return;
+        }
+
+        State = TaskState.Completed;
+        OnCompleted();
+    }
+
+    private object? Guarded(object? yielded) => yielded is IEnumerator nested ? Guard(nested) : yielded;
+
+    /// <summary>The engine runs nested routines itself, and would end the controller along with one that throws.</summary>
+    private IEnumerator Guard(IEnumerator nested)
+    {
+        using (nested as IDisposable)
+        {
+            while (!m_hasFailed && Advance(nested))
+                yield return Guarded(nested.Current);
+        }
+    }
+
+    private IEnumerator? CreateRoutine()
+    {
+        try
+        {
+            return Routine();
+        }
+        catch (Exception error)
+        {
+            Fail(error);
+            return null;
+        }
+    }
+
+    private bool Advance(IEnumerator routine)
+    {
+        try
+        {
+            return routine.MoveNext();
+        }
+        catch (Exception error)
+        {
+            Fail(error);
+            return false;
+        }
+    }
+
+    private void Fail(Exception error)
+    {
+        m_hasFailed = true;
+        State = TaskState.Stopped;
+        Log.Write(error);
+    }
+}

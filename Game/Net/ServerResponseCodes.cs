@@ -1,0 +1,37 @@
+namespace Game.Net;
+
+/// <summary>How a server call ended. The numbers travel on the wire.</summary>
+public enum ServerResponseCodes
+{
+    HostUnreachable = 0,
+    OK = 1,
+    InternalError = 2,
+    BadPrefix = 3,
+    SocialError = 4,
+    InvalidSessionId = 5,
+    ExpiredSessionId = 6,
+    UnknownClientId = 7,
+    UsedSocial = 8,
+    LogicError = 9,
+    WrongChallangeResponse = 10,
+    DataCorruption = 11,
+    NoData = 12,
+    VersionMismatch = 13,
+    LowerVersion = 14,
+    DataBundleVersionMistmatch = 15,
+    DataBundleLowerVersion = 16,
+    AuthError = 17,
+    Merged = 18,
+    Banned = 19,
+    BadIP = 20,
+    Maintenance = 21,
+    NoSeason = 22,
+    ExistingNameUsed = 23,
+    CantEnterClanAtWar = 24,
+    CantDeletePlayer = 25,
+    CantUseCheatsInProductionVersion = 26,
+    InvalidBossLevelValue = 27,
+    PromoCodeAlreadyRedeemed = 28,
+    PromoCodeExpired = 29,
+    PromoConditionNotMatched = 30,
+}

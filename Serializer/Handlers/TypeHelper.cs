@@ -25,7 +25,8 @@ public static partial class Rududa
 
         /// <summary>Constructs a generic type; an error of its constructor arrives unwrapped.</summary>
         public static T Construct<T>(Type definition, Type[] typeArguments, params object[] arguments) =>
-            (T)definition.MakeGenericType(typeArguments).GetConstructors()[0].Invoke(BindingFlags.DoNotWrapExceptions, null, arguments, null);
+            (T)definition.MakeGenericType(typeArguments).GetConstructors()[0]
+                .Invoke(BindingFlags.DoNotWrapExceptions, null, arguments, null);
 
         private static Handler Create(Type type) => GetTypeFlags(type) switch
         {

@@ -64,6 +64,10 @@ public static partial class Rududa
             callbacks?.AfterDeserialize();
         }
 
+        /// <summary>Whether an <see cref="AsAttribute"/> names the class, or a constructed form of a generic one.</summary>
+        public bool Lists(Type subclass) => m_assignableTypes.Any(entry =>
+            entry.Type == subclass || (entry.Type.IsGenericType && entry.Type.GetGenericTypeDefinition() == subclass));
+
         /// <summary>The description that an object of the given class is written with: its own if it is listed, else this one.</summary>
         public DataType ForClass(Type actual)
         {

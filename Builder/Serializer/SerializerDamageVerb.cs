@@ -1,0 +1,40 @@
+namespace Builder;
+
+/// <summary>Shows that no damage to a stored value can hang or exhaust the process that reads it.</summary>
+public sealed class SerializerDamageVerb : IVerb
+{
+    private const double MEGABYTE = 1 << 20;
+
+    public string Name => "serializer damage";
+    public string Help => "FILE TYPE [--times N] [--seed N]: reads damaged copies of a stored value";
+
+    public int Run(string[] arguments)
+    {
+        var options = new Dictionary<string, int> { ["--times"] = 100_000, ["--seed"] = 1 };
+        if (arguments is not [var file, var typeName, .. var rest] || !TryParse(rest, options))
+            return SerializerVerbs.Usage(this);
+
+        return SerializerVerbs.Guarded(() =>
+        {
+            var run = new DamageRun(File.ReadAllBytes(file), SerializerVerbs.FindType(typeName), options["--seed"]);
+            run.Read(options["--times"]);
+            Console.WriteLine($"{run.Values} gave a value, {run.Errors.Values.Sum()} an error");
+            foreach (var (kind, count) in run.Errors.OrderByDescending(error => error.Value))
+                Console.WriteLine($"{count,10} {kind.Name}");
+            Console.WriteLine($"slowest read {run.Slowest.TotalMilliseconds:0.0} ms");
+            Console.WriteLine($"peak memory {run.PeakHeap / MEGABYTE:0.0} MB, at most {run.LargestAllocation / MEGABYTE:0.0} MB for one read");
+            return run.Errors.ContainsKey(typeof(OutOfMemoryException)) ? 1 : 0;
+        });
+    }
+
+    private static bool TryParse(string[] words, Dictionary<string, int> options)
+    {
+        foreach (var pair in words.Chunk(2))
+        {
+            if (pair is not [var name, var text] || !options.ContainsKey(name) || !int.TryParse(text, out var value) || value < 0)
+                return false;
+            options[name] = value;
+        }
+        return true;
+    }
+}

@@ -1,7 +1,10 @@
-// Shell: the bodies are still to come.
 namespace Engine;
 
-public interface ISpeaker  {
-  bool Open(int rate, Action<float[]> fill);
-  void Close();
+/// <summary>One stereo output stream.</summary>
+public interface ISpeaker
+{
+    /// <summary>Starts asking <paramref name="fill"/>, on another thread, for left and right samples in turn; false without a device.</summary>
+    bool Open(int rate, Action<Span<float>> fill);
+
+    void Close();
 }

@@ -1,4 +1,55 @@
-// Shell: the members are still to come.
 namespace Engine;
 
-public class InputState { }
+/// <summary>Keyboard and pointer in this frame. The window writes only what changed, so a scripted player can write here too.</summary>
+public sealed class InputState
+{
+    private const int KEYS = (int)Key.Mouse2 + 1;
+
+    private readonly bool[] m_held = new bool[KEYS];
+    private readonly bool[] m_down = new bool[KEYS];
+    private readonly bool[] m_up = new bool[KEYS];
+    private readonly List<Key> m_strokes = [];
+    private Vector2 m_lastPointer;
+
+    /// <summary>Pixels from the bottom left.</summary>
+    public Vector2 pointer { get; set; }
+
+    public Vector2 pointerDelta => pointer - m_lastPointer;
+
+    /// <summary>Notches, positive away from the player.</summary>
+    public float wheel { get; set; }
+
+    public string typed { get; set; } = "";
+    public int touchCount { get; set; }
+
+    /// <summary>The keys that went down or repeated in this frame, in order; no mouse buttons.</summary>
+    public IReadOnlyList<Key> strokes => m_strokes;
+
+    public bool Held(Key key) => m_held[(int)key];
+
+    public bool Down(Key key) => m_down[(int)key];
+
+    public bool Up(Key key) => m_up[(int)key];
+
+    public void Set(Key key, bool held)
+    {
+        if (m_held[(int)key] == held)
+            return;
+
+        m_held[(int)key] = held;
+        (held ? m_down : m_up)[(int)key] = true;
+        if (held && key < Key.Mouse0)
+            m_strokes.Add(key);
+    }
+
+    public void Repeat(Key key) => m_strokes.Add(key);
+
+    /// <summary>Forgets what holds for one frame only.</summary>
+    public void BeginFrame()
+    {
+        Array.Clear(m_down);
+        Array.Clear(m_up);
+        m_strokes.Clear();
+        (m_lastPointer, wheel, typed) = (pointer, 0, "");
+    }
+}

@@ -53,10 +53,11 @@ public static partial class App
             Prepare(game);
             if (Switches.Has("seed"))
                 Rng.state = (ulong)Switches.Number("seed", 0);
+            OpenWindow();
             start();
             Loop();
         }
-        catch (FormatException error)
+        catch (Exception error) when (error is FormatException or GpuException)
         {
             Console.Error.WriteLine(error.Message);
             Quit(2);
@@ -64,6 +65,7 @@ public static partial class App
 
         Log.Raise(quitting);
         Prefs.Save();
+        Backend.Close();
         Environment.ExitCode = exitCode is 0 && automated && Log.exceptionCount > 0 ? 1 : exitCode ?? 0;
     }
 
@@ -75,6 +77,8 @@ public static partial class App
         World.Clear();
         s_posted.Clear();
         Time.Reset();
+        Backend.UseNull();
+        Rendering.Reset();
         Switches.Set();
         if (keepProfile)
             Prefs.Save();
@@ -99,6 +103,8 @@ public static partial class App
     {
         if (!Uri.TryCreate(url, UriKind.Absolute, out Uri? address) || address.Scheme is not ("http" or "https"))
             Log.Write(LogKind.Warning, $"Not a web address: \"{url}\"");
+        else
+            Backend.window.OpenUrl(address.AbsoluteUri);
     }
 
     internal static void RunPosted()
@@ -106,10 +112,6 @@ public static partial class App
         for (int count = s_posted.Count; count > 0 && s_posted.TryDequeue(out Action? action); count--)
             Log.Raise(action);
     }
-
-    internal static void RaisePaused(bool on) => Log.Raise(paused, on);
-
-    internal static void RaiseFocused(bool on) => Log.Raise(focused, on);
 
     internal static void RequestClose()
     {

@@ -32,5 +32,9 @@ public static class Device
     /// <summary>Two letters: "en", "de".</summary>
     public static string language => CultureInfo.InstalledUICulture is { Name.Length: > 0 } culture ? culture.TwoLetterISOLanguageName : "en";
 
-    public static string clipboard { get; set; } = "";
+    public static string clipboard
+    {
+        get => Backend.window.clipboard;
+        set => Backend.window.clipboard = value;
+    }
 }

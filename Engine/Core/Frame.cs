@@ -11,6 +11,7 @@ internal static class Frame
         Time.BeginFrame(realSeconds);
 
         // 2. Window events, posted actions, finished loads.
+        App.PollWindow();
         App.RunPosted();
 
         // 3. Starts.
@@ -35,6 +36,7 @@ internal static class Frame
         Routine.RunAll();
 
         // 9. Animators, clip players, particles.
+        Rendering.Simulate();
 
         // 10. Starts of what this frame has made.
         World.RunStarts();
@@ -48,11 +50,13 @@ internal static class Frame
         // 13. Layout and geometry of the interface.
 
         // 14. Cameras, overlay canvases, development overlay.
+        Rendering.Frame();
 
         // 15. The picture is complete and not yet shown.
         Routine.RunFrameEnd();
 
         // 16. Present.
+        Rendering.Present();
     }
 
     private static void RunFixedStep()

@@ -37,7 +37,7 @@ public static class Log
     /// <inheritdoc cref="Raise(Action)"/>
     public static void Raise<T>(Action<T>? handlers, T argument) => Raise(handlers, argument, static (handler, value) => handler(value));
 
-    private static void Raise<THandler, T>(THandler? handlers, T argument, Action<THandler, T> call) where THandler : Delegate
+    internal static void Raise<THandler, T>(THandler? handlers, T argument, Action<THandler, T> call) where THandler : Delegate
     {
         foreach (THandler handler in Delegate.EnumerateInvocationList(handlers))
         {

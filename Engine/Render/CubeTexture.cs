@@ -1,7 +1,51 @@
-// Shell: the bodies are still to come.
+using System.Runtime.InteropServices;
+
 namespace Engine;
 
-public sealed class CubeTexture : Asset {
-  public CubeTexture(int size) {}
-  public void Write(int face, Color32[] pixels) { }
+/// <summary>Colours by direction: six faces in the order +x, -x, +y, -y, +z, -z, each top row first as seen from inside.</summary>
+public sealed class CubeTexture(int size) : Asset
+{
+    public const int FACES = 6;
+
+    private readonly GpuHandle m_handle = new();
+    private Color32[] m_pixels = new Color32[size * size * FACES];
+
+    public int size { get; private set; } = size;
+
+    internal static CubeTexture black => field ? field : field = new CubeTexture(1);
+
+    /// <summary>Where a point of a face lies; <paramref name="u"/> runs to the right and <paramref name="v"/> down, from -1 to 1.</summary>
+    public static Vector3 Direction(int face, float u, float v) => (face switch
+    {
+        0 => new Vector3(1, -v, -u),
+        1 => new Vector3(-1, -v, u),
+        2 => new Vector3(u, 1, v),
+        3 => new Vector3(u, -1, -v),
+        4 => new Vector3(u, -v, 1),
+        _ => new Vector3(-u, -v, -1),
+    }).normalized;
+
+    public void Write(int face, Color32[] pixels)
+    {
+        pixels.CopyTo(m_pixels.AsSpan(face * size * size, size * size));
+        m_handle.Free();
+    }
+
+    /// <summary>Takes all faces, and their size, from a picture that has them one below the other.</summary>
+    public void Write(Picture32 strip)
+    {
+        if (strip.height != strip.width * FACES)
+            throw new InvalidDataException($"A cube is six squares, one below the other, not {strip.width} x {strip.height} pixels.");
+        (size, m_pixels) = (strip.width, strip.pixels.ToArray());
+        m_handle.Free();
+    }
+
+    internal int Upload()
+    {
+        if (!m_handle.valid)
+            m_handle.Create(GpuKind.Cube, new GpuDesc { width = size, height = size }, MemoryMarshal.AsBytes(m_pixels.AsSpan()));
+        return m_handle.id;
+    }
+
+    protected override void OnDestroy() => m_handle.Free();
 }

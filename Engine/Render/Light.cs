@@ -1,9 +1,64 @@
-// Shell: the bodies are still to come.
 namespace Engine;
 
-public sealed class Light : Component {
-  public Color color { get => default!; set {} }
-  public float intensity { get => default!; set {} }
-  public static Color ambient { get => default!; set {} }
-  public static float ambientIntensity { get => default!; set {} }
+/// <summary>
+/// Without a range a sun that shines along its +z; the first one counts. With a range a fire that lights the hulls near it;
+/// the two strongest count.
+/// </summary>
+public sealed class Light : Component
+{
+    private static readonly List<Light> s_all = [];
+
+    private double m_litAt;
+
+    public static Color ambient { get; set; } = new(0.2f, 0.22f, 0.26f);
+    public static float ambientIntensity { get; set; } = 1;
+
+    /// <summary>The sun that counts.</summary>
+    public static Light? sun => s_all.Find(static light => light.range <= 0);
+
+    [Serialize] public Color color { get; set; } = Color.white;
+    [Serialize] public float intensity { get; set; } = 1;
+    [Serialize] public float range { get; set; }
+
+    /// <summary>Seconds from being enabled until it has died down; 0 burns on.</summary>
+    [Serialize] public float fade { get; set; }
+
+    private float strength => fade > 0 ? intensity * Mathf.Clamp01(1 - (float)(Time.now - m_litAt) / fade) : intensity;
+
+    /// <summary>Writes the values that lit shaders read.</summary>
+    internal static void Publish()
+    {
+        var key = sun;
+        Shader.SetGlobal("e_Ambient", ambient * ambientIntensity);
+        Shader.SetGlobal("e_LightDir", key ? -key.transform.forward : Vector3.up);
+        Shader.SetGlobal("e_LightColor", key ? key.color * key.strength : Color.black);
+        var first = StrongestFire(null);
+        PublishFire("e_Fire0", "e_FireColor0", first);
+        PublishFire("e_Fire1", "e_FireColor1", first ? StrongestFire(first) : null);
+    }
+
+    protected override void OnEnable()
+    {
+        m_litAt = Time.now;
+        s_all.Add(this);
+    }
+
+    protected override void OnDisable() => s_all.RemoveAll(light => ReferenceEquals(light, this));
+
+    private static Light? StrongestFire(Light? besides)
+    {
+        (Light? Light, float Power) best = (null, 0);
+        foreach (var light in s_all)
+        {
+            if (light.strength * light.range > best.Power && !ReferenceEquals(light, besides))
+                best = (light, light.strength * light.range);
+        }
+        return best.Light;
+    }
+
+    private static void PublishFire(string place, string color, Light? fire)
+    {
+        Shader.SetGlobal(place, fire ? (Vector4)fire.transform.position with { w = fire.range * MathF.Abs(fire.transform.worldScale.x) } : default);
+        Shader.SetGlobal(color, fire ? fire.color * fire.strength : Color.clear);
+    }
 }

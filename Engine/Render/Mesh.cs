@@ -1,17 +1,154 @@
-// Shell: the bodies are still to come.
+using System.Runtime.InteropServices;
+
 namespace Engine;
 
-public sealed class Mesh : Asset {
-  public Vector3[] vertices { get => default!; set {} }
-  public Vector3[] normals { get => default!; set {} }
-  public Vector2[] uvs { get => default!; set {} }
-  public Vector2[] uvs2 { get => default!; set {} }
-  public Color32[] colors { get => default!; set {} }
-  public int subMeshes { get => default!; set {} }
-  public int[] GetTriangles(int subMesh) => default!;
-  public void SetTriangles(int[] indices, int subMesh) { }
-  public Bounds bounds => default!;
-  public void Clear() { }
-  public void RecalculateNormals() { }
-  public bool dynamic { get => default!; set {} }
+/// <summary>
+/// Triangles in one or more parts; seen from outside their corners run clockwise. The arrays are the mesh's own, not copies:
+/// after changing one in place, assign it again.
+/// </summary>
+public sealed class Mesh : Asset
+{
+    private static Vertex[] s_staging = [];
+
+    private readonly GpuHandle m_vertexHandle = new(), m_indexHandle = new();
+    private int[][] m_parts = [[]];
+    private bool m_verticesChanged, m_indicesChanged;
+    private int m_highestIndex = -1;
+    private Bounds? m_bounds;
+
+    public Vector3[] vertices
+    {
+        get;
+        set
+        {
+            Change(ref field, value);
+            m_bounds = null;
+        }
+    } = [];
+
+    public Vector3[] normals { get; set => Change(ref field, value); } = [];
+    public Vector2[] uvs { get; set => Change(ref field, value); } = [];
+    public Vector2[] uvs2 { get; set => Change(ref field, value); } = [];
+
+    /// <summary>White where missing.</summary>
+    public Color32[] colors { get; set => Change(ref field, value); } = [];
+
+    /// <summary>Says that it is rewritten often. Every mesh bears that; the flag is for the reader of the code that sets it.</summary>
+    public bool dynamic { get; set; }
+
+    /// <summary>Named places on the model, such as nozzles and muzzles.</summary>
+    public IReadOnlyList<MeshAnchor> anchors { get; set; } = [];
+
+    public int subMeshes
+    {
+        get => m_parts.Length;
+        set => SetParts([.. Enumerable.Range(0, value).Select(part => part < m_parts.Length ? m_parts[part] : [])]);
+    }
+
+    public Bounds bounds => m_bounds ??= Measure();
+
+    public int[] GetTriangles(int subMesh) => m_parts[subMesh];
+
+    public void SetTriangles(int[] indices, int subMesh)
+    {
+        if (subMesh >= subMeshes)
+            subMeshes = subMesh + 1;
+        m_parts[subMesh] = indices;
+        m_indicesChanged = true;
+    }
+
+    public void Clear()
+    {
+        (vertices, normals, uvs, uvs2, colors) = ([], [], [], [], []);
+        SetParts(m_parts.Length == 1 ? m_parts : new int[1][]);
+        m_parts[0] = [];
+    }
+
+    /// <summary>Each vertex takes the mean of its triangles' normals, large ones counting most.</summary>
+    public void RecalculateNormals()
+    {
+        var sums = normals.Length == vertices.Length ? normals : new Vector3[vertices.Length];
+        Array.Clear(sums);
+        foreach (var part in m_parts)
+        {
+            for (var i = 0; i + 2 < part.Length; i += 3)
+            {
+                var normal = Vector3.Cross(vertices[part[i + 1]] - vertices[part[i]], vertices[part[i + 2]] - vertices[part[i]]);
+                for (var corner = 0; corner < 3; corner++)
+                    sums[part[i + corner]] += normal;
+            }
+        }
+        for (var i = 0; i < sums.Length; i++)
+            sums[i] = sums[i].normalized;
+        normals = sums;
+    }
+
+    /// <summary>Becomes a copy of the other in all but its name.</summary>
+    public void CopyFrom(Mesh other)
+    {
+        (vertices, normals, uvs, uvs2, colors) = ([.. other.vertices], [.. other.normals], [.. other.uvs], [.. other.uvs2], [.. other.colors]);
+        anchors = other.anchors;
+        SetParts(Array.ConvertAll(other.m_parts, part => part.ToArray()));
+    }
+
+    internal (int First, int Count) IndexRange(int subMesh)
+    {
+        var first = 0;
+        for (var part = 0; part < subMesh; part++)
+            first += m_parts[part].Length;
+        return (first, m_parts[subMesh].Length);
+    }
+
+    /// <exception cref="InvalidOperationException">A triangle names a vertex that isn't there; the driver would read foreign memory.</exception>
+    internal (int Vertices, int Indices) Upload()
+    {
+        if (m_verticesChanged || !m_vertexHandle.valid)
+            m_vertexHandle.Fill(GpuKind.Vertices, MemoryMarshal.AsBytes(Interleave()));
+        if (m_indicesChanged || !m_indexHandle.valid)
+        {
+            var indices = m_parts.Length == 1 ? m_parts[0] : [.. m_parts.SelectMany(part => part)];
+            m_highestIndex = indices.Length == 0 ? -1 : indices.Min() < 0 ? int.MaxValue : indices.Max();
+            m_indexHandle.Fill(GpuKind.Indices, MemoryMarshal.AsBytes(indices.AsSpan()));
+        }
+        m_verticesChanged = m_indicesChanged = false;
+        if (m_highestIndex >= vertices.Length)
+            throw new InvalidOperationException($"The triangles of mesh \"{name}\" reach beyond its {vertices.Length} vertices.");
+        return (m_vertexHandle.id, m_indexHandle.id);
+    }
+
+    protected override void OnDestroy()
+    {
+        m_vertexHandle.Free();
+        m_indexHandle.Free();
+    }
+
+    private Span<Vertex> Interleave()
+    {
+        if (s_staging.Length < vertices.Length)
+            s_staging = new Vertex[vertices.Length * 2];
+        for (var i = 0; i < vertices.Length; i++)
+        {
+            var color = i < colors.Length ? colors[i] : new Color32(255, 255, 255);
+            s_staging[i] = new Vertex(vertices[i], i < uvs.Length ? uvs[i] : default, color, i < uvs2.Length ? uvs2[i] : default)
+            {
+                normal = i < normals.Length ? normals[i] : default,
+            };
+        }
+        return s_staging.AsSpan(0, vertices.Length);
+    }
+
+    private Bounds Measure()
+    {
+        var box = new Bounds(vertices.Length > 0 ? vertices[0] : default, Vector3.zero);
+        foreach (var vertex in vertices)
+            box.Encapsulate(vertex);
+        return box;
+    }
+
+    private void SetParts(int[][] parts) => (m_parts, m_indicesChanged) = (parts, true);
+
+    private void Change<T>(ref T[] array, T[] value) => (array, m_verticesChanged) = (value, true);
 }
+
+/// <summary>A place on a model where something attaches, with the radius of what is there.</summary>
+public readonly record struct MeshAnchor(string kind, Vector3 position, float radius);

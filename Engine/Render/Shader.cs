@@ -1,9 +1,113 @@
-// Shell: the bodies are still to come.
 namespace Engine;
 
-public sealed class Shader : Asset {
-  public static Shader? Find(string name) => default!;
-  public static void SetGlobal(string name, Vector4 value) { }
-  public static void SetGlobal(string name, Asset texture) { }
-  public static Vector4 GetGlobal(string name) => default!;
+/// <summary>A program for the graphics card with its default values. Each set of keywords is compiled at its first draw.</summary>
+public sealed class Shader : Asset
+{
+    /// <summary>Where the built-in bundle keeps shaders.</summary>
+    public const string FOLDER = "shaders/";
+
+    private static readonly List<Shader> s_all = [];
+    private static readonly Lock s_lock = new();
+
+    // A variant that failed to compile stays as null, so that its error is told once.
+    private readonly Dictionary<string, GpuHandle?> m_variants = [];
+    private readonly Dictionary<int, Asset?> m_defaultTextures = [];
+
+    static Shader()
+    {
+        var assembly = typeof(Shader).Assembly;
+        foreach (var resource in assembly.GetManifestResourceNames().Where(name => name.EndsWith(".shader")))
+        {
+            using var reader = new StreamReader(assembly.GetManifestResourceStream(resource)!);
+            _ = new Shader(reader.ReadToEnd());
+        }
+    }
+
+    /// <summary>Reads the text of a shader file; from then on <see cref="Find"/> knows it.</summary>
+    /// <exception cref="InvalidDataException">The header or a uniform is wrong.</exception>
+    public Shader(string text)
+    {
+        source = new ShaderSource(text);
+        name = source.name;
+        lock (s_lock)
+            s_all.Add(this);
+    }
+
+    public int renderQueue => source.queue;
+
+    internal static ShaderValues globals { get; } = new();
+    internal ShaderSource source { get; private set; }
+
+    /// <summary>By the name in its header.</summary>
+    public static Shader? Find(string name) => Known(name);
+
+    public static void SetGlobal(string name, Vector4 value) => globals.Set(name, value);
+
+    public static void SetGlobal(string name, Asset? texture) => globals.Set(name, texture);
+
+    public static Vector4 GetGlobal(string name) => globals.TryGet(ShaderValues.Id(name), out var entry) ? entry.vector : default;
+
+    /// <summary>Takes the place of the present program in all materials that use it.</summary>
+    public void Replace(string text)
+    {
+        source = new ShaderSource(text);
+        FreeVariants();
+    }
+
+    /// <summary>The handle of the program for keywords joined by blanks, or 0 when it doesn't compile.</summary>
+    internal int Program(string keywords)
+    {
+        if (m_variants.TryGetValue(keywords, out var handle) && handle?.valid != false)
+            return handle?.id ?? 0;
+
+        try
+        {
+            handle = new GpuHandle();
+            handle.Create(GpuKind.Program, source.Describe(keywords.Split(' ', StringSplitOptions.RemoveEmptyEntries)), default);
+        }
+        catch (GpuException error)
+        {
+            handle = null;
+            Log.Write(LogKind.Error, $"Shader \"{source.name}\" does not compile: {error.Message}");
+        }
+        m_variants[keywords] = handle;
+        return handle?.id ?? 0;
+    }
+
+    internal Asset? DefaultTexture(int id)
+    {
+        if (!source.defaultTextures.TryGetValue(id, out var path))
+            return null;
+        if (m_defaultTextures.TryGetValue(id, out var texture) && (texture is null || texture.exists))
+            return texture;
+
+        return m_defaultTextures[id] = path switch
+        {
+            "white" => Texture.white,
+            "black" => Texture.black,
+            "gray" => Texture.gray,
+            _ => Assets.BuiltIn<Asset>(path),
+        };
+    }
+
+    protected override void OnDestroy()
+    {
+        FreeVariants();
+        lock (s_lock)
+            s_all.RemoveAll(shader => ReferenceEquals(shader, this));
+    }
+
+    private static Shader? Known(string name)
+    {
+        lock (s_lock)
+            return s_all.FindLast(shader => shader.source.name == name);
+    }
+
+    private void FreeVariants()
+    {
+        foreach (var handle in m_variants.Values)
+            handle?.Free();
+        m_variants.Clear();
+        m_defaultTextures.Clear();
+    }
 }

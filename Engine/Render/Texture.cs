@@ -1,14 +1,115 @@
-// Shell: the bodies are still to come.
+using System.Runtime.InteropServices;
+
 namespace Engine;
 
-public class Texture : Asset {
-  public Texture(int width, int height) {}
-  public int width => default!;
-  public int height => default!;
-  public bool pointFilter { get => default!; set {} }
-  public bool repeat { get => default!; set {} }
-  public Color32[] Read() => default!;
-  public void Write(Color32[] pixels) { }
-  public static Texture? Decode(byte[] file) => default!;
-  public byte[] Encode(ImageKind kind, int quality) => default!;
+public enum ImageKind { Png, Jpeg }
+
+/// <summary>A picture for the graphics card. Row 0 and the coordinate (0, 0) lie at the bottom left.</summary>
+public class Texture : Asset
+{
+    private protected readonly GpuHandle m_handle = new();
+    private Color32[]? m_pixels;
+    private int m_firstChangedRow = int.MaxValue, m_changedRowsEnd;
+
+    public Texture(int width, int height)
+    {
+        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(width);
+        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(height);
+        (this.width, this.height) = (width, height);
+    }
+
+    public static Texture white => field ? field : field = Plain(Color.white);
+    public static Texture black => field ? field : field = Plain(Color.black);
+    public static Texture gray => field ? field : field = Plain(Color.gray);
+
+    public int width { get; private set; }
+    public int height { get; private set; }
+    public bool pointFilter { get; set => Resample(ref field, value); }
+    public bool repeat { get; set => Resample(ref field, value); }
+
+    /// <summary>Keeps smaller copies, so that it doesn't glitter when drawn much smaller than it is.</summary>
+    public bool mipmaps { get; set => Resample(ref field, value); }
+
+    private Color32[] pixels => m_pixels ??= new Color32[width * height];
+
+    /// <summary>Null when the file is no picture that we can read.</summary>
+    public static Texture? Decode(byte[] file) => Backend.codec.Decode(file) is { } picture ? FromPicture(picture) : null;
+
+    public static Texture FromPicture(Picture32 picture)
+    {
+        var texture = new Texture(picture.width, picture.height);
+        texture.Write(picture);
+        return texture;
+    }
+
+    public virtual Color32[] Read() => [.. pixels];
+
+    public void Write(Color32[] pixels) => Write(0, 0, width, height, pixels);
+
+    /// <summary>Replaces a rectangle, bottom row first.</summary>
+    public void Write(int x, int y, int width, int height, ReadOnlySpan<Color32> block)
+    {
+        if (x < 0 || y < 0 || x + width > this.width || y + height > this.height || block.Length != width * height)
+            throw new ArgumentException($"{block.Length} pixels as {width} x {height} at ({x}, {y}) don't fit {this.width} x {this.height}.");
+
+        for (var row = 0; row < height; row++)
+            block.Slice(row * width, width).CopyTo(pixels.AsSpan((y + row) * this.width + x));
+        m_firstChangedRow = Math.Min(m_firstChangedRow, y);
+        m_changedRowsEnd = Math.Max(m_changedRowsEnd, y + height);
+    }
+
+    /// <summary>Takes the pixels and the size of a picture.</summary>
+    public void Write(Picture32 picture)
+    {
+        if (picture.width != width || picture.height != height)
+        {
+            (width, height, m_pixels) = (picture.width, picture.height, null);
+            m_handle.Free();
+        }
+        for (var row = 0; row < height; row++)
+            Write(0, height - 1 - row, width, 1, picture.pixels.Slice(row * width, width));
+    }
+
+    public Picture32 ToPicture()
+    {
+        var picture = new Picture32(width, height);
+        Read().CopyTo(picture.pixels);
+        picture.FlipRows();
+        return picture;
+    }
+
+    public byte[] Encode(ImageKind kind, int quality) => Backend.codec.Encode(ToPicture(), kind, quality);
+
+    internal virtual int Upload()
+    {
+        var bytes = MemoryMarshal.AsBytes(pixels.AsSpan());
+        if (!m_handle.valid)
+            m_handle.Create(GpuKind.Texture, Describe(), bytes);
+        else if (m_changedRowsEnd > m_firstChangedRow)
+            Backend.gpu.Update(m_handle.id, m_firstChangedRow * width * 4, bytes[(m_firstChangedRow * width * 4)..(m_changedRowsEnd * width * 4)]);
+        (m_firstChangedRow, m_changedRowsEnd) = (int.MaxValue, 0);
+        return m_handle.id;
+    }
+
+    protected override void OnDestroy()
+    {
+        m_handle.Free();
+        m_pixels = null;
+    }
+
+    private protected GpuDesc Describe() => new() { width = width, height = height, pointFilter = pointFilter, repeat = repeat, mipmaps = mipmaps };
+
+    private static Texture Plain(Color color)
+    {
+        var texture = new Texture(1, 1) { name = color.ToHex() };
+        texture.Write([color]);
+        return texture;
+    }
+
+    private void Resample(ref bool setting, bool value)
+    {
+        if (setting != value)
+            m_handle.Free();
+        setting = value;
+    }
 }

@@ -1,0 +1,54 @@
+namespace Engine;
+
+/// <summary>A flat texture or the six faces of a cube.</summary>
+internal unsafe class GlTexture : GlResource
+{
+    private readonly bool m_mipmaps;
+
+    public GlTexture(bool cube, in GpuDesc desc, ReadOnlySpan<byte> data)
+    {
+        (kind, width, height, m_mipmaps) = (cube ? GL.TEXTURE_CUBE_MAP : GL.TEXTURE_2D, desc.width, desc.height, desc.mipmaps);
+        var filter = desc.pointFilter ? GL.NEAREST : GL.LINEAR;
+        var wrap = desc.repeat ? GL.REPEAT : GL.CLAMP_TO_EDGE;
+        GL.BindTexture(kind, name);
+        GL.TexParameteri(kind, GL.MAG_FILTER, filter);
+        // One level, not a blend of two: a software renderer pays for each.
+        GL.TexParameteri(kind, GL.MIN_FILTER, m_mipmaps ? GL.LINEAR_MIPMAP_NEAREST : filter);
+        GL.TexParameteri(kind, GL.WRAP_S, wrap);
+        GL.TexParameteri(kind, GL.WRAP_T, wrap);
+        for (uint face = 0; face < (cube ? 6 : 1); face++)
+            GL.TexImage2D(cube ? GL.CUBE_FIRST_FACE + face : kind, 0, GL.RGBA8, width, height, 0, GL.RGBA, GL.UNSIGNED_BYTE, null);
+        if (!data.IsEmpty)
+            Update(0, data);
+    }
+
+    public uint name { get; } = GL.New(GL.GenTextures);
+    public uint kind { get; }
+    public int width { get; }
+    public int height { get; }
+
+    public sealed override void Update(int offset, ReadOnlySpan<byte> data)
+    {
+        int stride = width * 4, firstRow = offset / stride, rows = data.Length / stride;
+        GL.BindTexture(kind, name);
+        fixed (byte* bytes = data)
+        {
+            if (kind == GL.TEXTURE_2D)
+            {
+                GL.TexSubImage2D(kind, 0, 0, firstRow, width, rows, GL.RGBA, GL.UNSIGNED_BYTE, bytes);
+            }
+            else
+            {
+                for (var row = 0; row < rows; row += height)
+                {
+                    var face = GL.CUBE_FIRST_FACE + (uint)((firstRow + row) / height);
+                    GL.TexSubImage2D(face, 0, 0, 0, width, height, GL.RGBA, GL.UNSIGNED_BYTE, bytes + row * stride);
+                }
+            }
+        }
+        if (m_mipmaps)
+            GL.GenerateMipmap(kind);
+    }
+
+    public override void Dispose() => GL.Free(GL.DeleteTextures, name);
+}

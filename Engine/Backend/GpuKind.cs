@@ -1,4 +1,0 @@
-// Shell: the members are still to come.
-namespace Engine;
-
-public enum GpuKind { }

@@ -1,0 +1,75 @@
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>The codecs of the window library, and our own for JPEG, which it lacks.</summary>
+internal sealed unsafe class NativeCodec : ICodec
+{
+    public NativeCodec() => Raylib.SetTraceLogLevel(TraceLogLevel.Error);
+
+    public Picture32? Decode(ReadOnlySpan<byte> file)
+    {
+        Image image;
+        fixed (byte* type = ".png\0"u8, bytes = file)
+            image = Raylib.LoadImageFromMemory((sbyte*)type, bytes, file.Length);
+        if (image.Data == null)
+            return null;
+
+        Raylib.ImageFormat(&image, PixelFormat.UncompressedR8G8B8A8);
+        var picture = new Picture32(image.Width, image.Height, new ReadOnlySpan<byte>(image.Data, image.Width * image.Height * 4).ToArray());
+        Raylib.UnloadImage(image);
+        return picture;
+    }
+
+    public byte[] Encode(Picture32 picture, ImageKind kind, int quality)
+    {
+        if (kind == ImageKind.Jpeg)
+            return JpegWriter.Encode(picture, quality);
+
+        fixed (byte* type = ".png\0"u8, bytes = picture.bytes)
+        {
+            var image = new Image
+            {
+                Data = bytes, Width = picture.width, Height = picture.height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
+            };
+            int length;
+            var file = Raylib.ExportImageToMemory(image, (sbyte*)type, &length);
+            var result = new ReadOnlySpan<byte>(file, length).ToArray();
+            Raylib.MemFree(file);
+            return result;
+        }
+    }
+
+    public Glyph? Rasterise(ReadOnlySpan<byte> fontFile, int character, int linePixels)
+    {
+        GlyphInfo* info;
+        fixed (byte* bytes = fontFile)
+            info = Raylib.LoadFontData(bytes, fontFile.Length, linePixels, &character, 1, FontType.Default);
+        if (info == null)
+            return null;
+
+        var image = info->Image;
+        var glyph = image.Data == null
+            ? null
+            : new Glyph(image.Width, image.Height, info->OffsetX, info->OffsetY, new Span<byte>(image.Data, image.Width * image.Height).ToArray());
+        Raylib.UnloadFontData(info, 1);
+        return glyph;
+    }
+
+    public Waveform? DecodeSound(ReadOnlySpan<byte> file)
+    {
+        var extension = file.StartsWith("qoaf"u8) ? ".qoa\0"u8 : file.StartsWith("OggS"u8) ? ".ogg\0"u8 : ".wav\0"u8;
+        Wave wave;
+        fixed (byte* type = extension, bytes = file)
+            wave = Raylib.LoadWaveFromMemory((sbyte*)type, bytes, file.Length);
+        if (wave.Data == null)
+            return null;
+
+        var samples = Raylib.LoadWaveSamples(wave);
+        var count = (int)(wave.SampleCount * wave.Channels);
+        var waveform = new Waveform(new Span<float>(samples, count).ToArray(), (int)wave.SampleRate, (int)wave.Channels);
+        Raylib.UnloadWaveSamples(samples);
+        Raylib.UnloadWave(wave);
+        return waveform;
+    }
+}

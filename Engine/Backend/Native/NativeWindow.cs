@@ -1,0 +1,164 @@
+using System.Diagnostics;
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>A desktop window with an OpenGL context.</summary>
+internal sealed class NativeWindow : IWindow
+{
+    private const int MIN_WIDTH = 640, MIN_HEIGHT = 360;
+    private const float MILLIMETRES_PER_INCH = 25.4f;
+
+    private static readonly (KeyboardKey Native, Key Key)[] s_keys = MatchKeys();
+
+    private Vector2 m_pointer;
+
+    public NativeWindow(string title, int width, int height)
+    {
+        // The library goes on after a failed start and then crashes, so the common cause is ruled out first.
+        if (OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")))
+            throw new GpuException("There is no display. Start the game with ./play, which makes a virtual one, or with --headless.");
+
+        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.VSyncHint);
+        Raylib.InitWindow(width, height, title);
+        if (!Raylib.IsWindowReady())
+            throw new GpuException("No window could be opened. The game needs OpenGL 3.3.");
+
+        Raylib.SetExitKey(KeyboardKey.Null);
+        Raylib.SetWindowMinSize(Math.Min(width, MIN_WIDTH), Math.Min(height, MIN_HEIGHT));
+        (this.width, this.height) = (width, height);
+    }
+
+    public int width { get; private set; }
+    public int height { get; private set; }
+    public int refreshRate => Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor());
+    public bool focused => Raylib.IsWindowFocused();
+    public bool minimised => Raylib.IsWindowMinimized();
+
+    public float dpi
+    {
+        get
+        {
+            var monitor = Raylib.GetCurrentMonitor();
+            var millimetres = Raylib.GetMonitorPhysicalWidth(monitor);
+            return millimetres > 0 ? Raylib.GetMonitorWidth(monitor) * MILLIMETRES_PER_INCH / millimetres : 0;
+        }
+    }
+
+    public bool fullScreen
+    {
+        get => Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
+        set
+        {
+            if (value != fullScreen)
+                Raylib.ToggleBorderlessWindowed();
+        }
+    }
+
+    public CursorMode cursor
+    {
+        get;
+        set
+        {
+            if (value == field)
+                return;
+
+            if (field == CursorMode.Locked)
+                Raylib.EnableCursor();
+            field = value;
+            Action apply = value switch
+            {
+                CursorMode.Locked => Raylib.DisableCursor,
+                CursorMode.Hidden => Raylib.HideCursor,
+                _ => Raylib.ShowCursor,
+            };
+            apply();
+        }
+    }
+
+    public string clipboard
+    {
+        get => Raylib.GetClipboardText_() ?? "";
+        set => Raylib.SetClipboardText(value);
+    }
+
+    public bool Poll(InputState into)
+    {
+        Raylib.PollInputEvents();
+        if (Raylib.GetScreenWidth() > 0 && Raylib.GetScreenHeight() > 0)
+            (width, height) = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        PollPointer(into);
+        PollKeys(into);
+        for (var character = Raylib.GetCharPressed(); character > 0; character = Raylib.GetCharPressed())
+            into.typed += char.ConvertFromUtf32(character);
+        return !Raylib.WindowShouldClose();
+    }
+
+    public void Present() => Raylib.SwapScreenBuffer();
+
+    public void Resize(int width, int height) => Raylib.SetWindowSize(width, height);
+
+    public void OpenUrl(string url)
+    {
+        var opener = OperatingSystem.IsWindows() ? "explorer.exe" : OperatingSystem.IsMacOS() ? "open" : "xdg-open";
+        try
+        {
+            Process.Start(opener, [url]).Dispose();
+        }
+        catch (System.ComponentModel.Win32Exception error)
+        {
+            Log.Write(LogKind.Warning, $"{opener} could not open {url}: {error.Message}");
+        }
+    }
+
+    public void Close() => Raylib.CloseWindow();
+
+    private void PollPointer(InputState into)
+    {
+        var native = Raylib.GetMousePosition();
+        var pointer = new Vector2(native.X, height - native.Y);
+        if (pointer != m_pointer)
+            into.pointer = m_pointer = pointer;
+        into.wheel += Raylib.GetMouseWheelMove();
+        for (var button = MouseButton.Left; button <= MouseButton.Middle; button++)
+        {
+            if (Raylib.IsMouseButtonPressed(button) || Raylib.IsMouseButtonReleased(button))
+                into.Set(Key.Mouse0 + (int)button, Raylib.IsMouseButtonDown(button));
+        }
+    }
+
+    private static void PollKeys(InputState into)
+    {
+        // The queue also knows keys that went down and up again within one slow frame.
+        for (var pressed = Raylib.GetKeyPressed(); pressed != 0; pressed = Raylib.GetKeyPressed())
+        {
+            foreach (var (native, key) in s_keys)
+            {
+                if ((int)native != pressed)
+                    continue;
+                into.Set(key, true);
+                into.Set(key, Raylib.IsKeyDown(native));
+            }
+        }
+        foreach (var (native, key) in s_keys)
+        {
+            if (Raylib.IsKeyReleased(native))
+                into.Set(key, false);
+            else if (into.Held(key) && Raylib.IsKeyPressedRepeat(native))
+                into.Repeat(key);
+        }
+    }
+
+    private static (KeyboardKey, Key)[] MatchKeys()
+    {
+        return [.. Enum.GetValues<Key>().Select(key => (Native(key), key)).Where(pair => pair.Item1 != KeyboardKey.Null)];
+
+        static KeyboardKey Native(Key key) => key switch
+        {
+            >= Key.Alpha0 and <= Key.Alpha9 or Key.Equals or Key.BackQuote => (KeyboardKey)key,
+            Key.KeypadEnter => KeyboardKey.KpEnter,
+            _ => Enum.TryParse<KeyboardKey>(key.ToString(), out var native) ? native : KeyboardKey.Null,
+        };
+    }
+}

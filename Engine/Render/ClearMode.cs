@@ -1,3 +1,0 @@
-namespace Engine;
-
-public enum ClearMode { Color, Depth, Nothing }

@@ -1,0 +1,41 @@
+namespace Engine;
+
+/// <summary>A number drawn anew for each particle; templates write <c>0.4..0.8</c>, or one number.</summary>
+public readonly record struct Between(float min, float max)
+{
+    public static implicit operator Between(float value) => new(value, value);
+
+    public float At(float share) => min + (max - min) * share;
+}
+
+/// <summary>Numbers spread evenly over a life or a length, straight lines between them; templates write <c>1 3 0</c>.</summary>
+public sealed class Ramp(params float[] keys)
+{
+    public static Ramp zero { get; } = new(0);
+    public static Ramp one { get; } = new(1);
+
+    public float At(float share)
+    {
+        var (index, rest) = Locate(keys.Length, share);
+        return rest == 0 ? keys[index] : keys[index] + (keys[index + 1] - keys[index]) * rest;
+    }
+
+    /// <summary>The key at or before a share of the whole, and how far it is from there to the next.</summary>
+    internal static (int Index, float Beyond) Locate(int count, float share)
+    {
+        var place = (share > 0 ? MathF.Min(share, 1) : 0) * (count - 1);
+        return ((int)place, place - (int)place);
+    }
+}
+
+/// <summary>Colours spread evenly over a life or a length; templates write <c>#FFE6A0 #FF6A00 #40100000</c>.</summary>
+public sealed class Gradient(params Color[] keys)
+{
+    public static Gradient white { get; } = new(Color.white);
+
+    public Color At(float share)
+    {
+        var (index, rest) = Ramp.Locate(keys.Length, share);
+        return rest == 0 ? keys[index] : Color.LerpUnclamped(keys[index], keys[index + 1], rest);
+    }
+}

@@ -1,0 +1,66 @@
+namespace Engine;
+
+/// <summary>A band along the way its object went. Colour and width run from the object to the oldest point.</summary>
+public sealed class TrailRenderer : StripRenderer
+{
+    private static readonly List<TrailRenderer> s_live = [];
+
+    /// <summary>Oldest first.</summary>
+    private readonly List<(Vector3 Position, double Time)> m_marks = [];
+
+    /// <summary>Seconds that a point lasts.</summary>
+    [Serialize] public float time { get; set; } = 1;
+
+    [Serialize] public float width { get; set; } = 1;
+
+    /// <summary>The least distance between two points.</summary>
+    [Serialize] public float step { get; set; } = 0.1f;
+
+    private protected override int pointCount => m_marks.Count + 1;
+
+    /// <summary>Forgets the way so far, as after a jump.</summary>
+    public void Clear() => m_marks.Clear();
+
+    internal static void FollowAll()
+    {
+        foreach (var trail in s_live)
+            trail.Follow();
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        s_live.Add(this);
+    }
+
+    protected override void OnDisable()
+    {
+        s_live.RemoveAll(trail => ReferenceEquals(trail, this));
+        Clear();
+    }
+
+    private protected override Point PointAt(int index)
+    {
+        var (position, age) = index == 0 ? (transform.position, 0) : (m_marks[^index].Position, Age(m_marks[^index].Time));
+        if (age <= 1)
+            return new Point(position, age, width);
+
+        // The end slides towards the next point instead of dropping a whole piece at once.
+        var younger = PointAt(index - 1);
+        var kept = (1 - younger.share) / (age - younger.share);
+        return new Point(Vector3.Lerp(younger.position, position, kept), 1, width);
+    }
+
+    private float Age(double since) => (float)(Time.now - since) / MathF.Max(time, 1e-4f);
+
+    private void Follow()
+    {
+        var position = transform.position;
+        if (m_marks.Count == 0 || Vector3.Distance(m_marks[^1].Position, position) >= step)
+            m_marks.Add((position, Time.now));
+        while (m_marks.Count > 1 && Age(m_marks[1].Time) > 1)
+            m_marks.RemoveAt(0);
+        if (m_marks.Count == 1 && Age(m_marks[0].Time) > 1)
+            m_marks[0] = (position, Time.now);
+    }
+}

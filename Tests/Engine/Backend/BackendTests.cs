@@ -1,0 +1,68 @@
+namespace Tests;
+
+public sealed class BackendTests : EngineTest
+{
+    [Test]
+    public void ATextureSurvivesItsFileWithTheBottomRowFirst()
+    {
+        var texture = new Texture(1, 2);
+        texture.Write([new Color32(1, 2, 3, 4), new Color32(250, 0, 0)]);
+        var file = texture.Encode(ImageKind.Png, 0);
+
+        Assert.That(Texture.Decode(file)!.Read(), Is.EqualTo(texture.Read()));
+        Assert.That(Backend.codec.Decode(file)![0, 0].r, Is.EqualTo(250));
+        Assert.That(Texture.Decode(file[..20]), Is.Null);
+    }
+
+    [Test]
+    public void AnotherProgramReadsOurJpeg()
+    {
+        var picture = new Picture32(21, 13);
+        for (var i = 0; i < picture.pixels.Length; i++)
+            picture.pixels[i] = new Color32((byte)(i % 21 * 12), (byte)(i / 21 * 19), (byte)(i % 21 < 9 ? 30 : 220));
+
+        using var read = SkiaSharp.SKBitmap.Decode(Backend.codec.Encode(picture, ImageKind.Jpeg, 95));
+        var errors = read.Pixels.Zip(picture.pixels.ToArray(), (a, b) => Math.Abs(a.Red - b.r) + Math.Abs(a.Green - b.g) + Math.Abs(a.Blue - b.b));
+        Assert.That((read.Width, read.Height), Is.EqualTo((21, 13)));
+        Assert.That(errors.Max(), Is.LessThan(20));
+    }
+
+    [Test]
+    public void AKeyTappedWithinOneFrameIsDownAndUpButNotHeld()
+    {
+        var input = Backend.input;
+        input.Set(Key.Escape, true);
+        input.Set(Key.Escape, false);
+        Assert.That((input.Down(Key.Escape), input.Up(Key.Escape), input.Held(Key.Escape)), Is.EqualTo((true, true, false)));
+        Frames();
+        Assert.That((input.Down(Key.Escape), input.strokes.Count), Is.EqualTo((false, 0)));
+    }
+
+    [TestCase("https://example.org/a b", ExpectedResult = "https://example.org/a%20b")]
+    [TestCase("file:///etc/passwd", ExpectedResult = null)]
+    [TestCase("--help", ExpectedResult = null)]
+    public string? OnlyWebAddressesReachTheDesktop(string url)
+    {
+        App.OpenUrl(url);
+        return ((NullWindow)Backend.window).openedUrl;
+    }
+
+    [Test]
+    public void TheWindowReportsEachChangeOnce()
+    {
+        List<string> heard = [];
+        void Resized() => heard.Add($"{Screen.width}");
+        void Paused(bool on) => heard.Add($"paused {on}");
+        Screen.resized += Resized;
+        App.paused += Paused;
+        var window = (NullWindow)Backend.window;
+        window.Resize(800, 600);
+        window.minimised = true;
+        Frames(2);
+        window.minimised = false;
+        Frames(2);
+        Screen.resized -= Resized;
+        App.paused -= Paused;
+        Assert.That(heard, Is.EqualTo(new[] { "800", "paused True", "paused False" }));
+    }
+}

@@ -1,0 +1,76 @@
+namespace Game.Content;
+
+/// <summary>The two ways to get at the content: the game's, over some frames and with downloads, and everybody else's, at once.</summary>
+public static class GameContent
+{
+    private static BundleManager Bundles => BundleManager.Instance;
+
+    private static IEnumerable<BundleType> AllButScenes =>
+        BundleManager.Bundles.Where(bundle => bundle.Group != BundleGroup.Scenes).Select(bundle => bundle.Type);
+
+    /// <summary>Opens every bundle but those of scenes and loads all tables and texts. What is loaded already costs nothing.</summary>
+    /// <exception cref="IOException">A bundle is missing or damaged.</exception>
+    public static void Load(Language language = Language.English)
+    {
+        foreach (BundleType type in AllButScenes)
+        {
+            if (!Bundles.Open(type))
+                throw new IOException($"{BundleManager.GetPath(type)} is missing or damaged; ./play and ./test build it.");
+        }
+        LoadTablesAndTexts(language);
+    }
+
+    /// <summary>
+    /// The same as steps of a routine, after bringing the downloaded bundles up to date.
+    /// A bundle that won't open is named on the screen, and the steps wait until a retry succeeds.
+    /// </summary>
+    public static IEnumerator Start(Language language)
+    {
+        EarlyTexts.Language = language;
+        GameConfig.Current = GameConfig.ReadDefault();
+        GameConfig.Current.bundleVersion = VersionNumber.ClientVersion;
+
+        BundleDownloader downloader = BundleDownloader.Instance;
+        yield return downloader.ProcessGameConfig();
+        yield return downloader.DownloadAndDispose(true, 0, BundleManager.HTTP || RuntimeApplication.IsWeb,
+            BundleDownloader.PackType.GameData, BundleDownloader.PackType.UI, BundleDownloader.PackType.RemoteOffers,
+            BundleDownloader.PackType.Other);
+
+        BundleType[] types = [.. AllButScenes, BundleType.Scene_UICore];
+        foreach (Routine loading in types.Select(type => Bundles.Load(type)).ToList())
+            yield return loading;
+        foreach (BundleType type in types)
+            yield return Insist(type);
+
+        LoadTablesAndTexts(language);
+        OriginalHeroNames.Init();
+    }
+
+    /// <summary>Opens the bundle that holds the scene, where one does.</summary>
+    public static IEnumerator LoadSceneBundle(string sceneName)
+    {
+        if (BundleManager.GetSceneBundleType(sceneName) is var type and not BundleManager.InvalidType)
+        {
+            yield return Bundles.Load(type);
+            yield return Insist(type);
+        }
+    }
+
+    private static IEnumerator Insist(BundleType type)
+    {
+        while (Bundles.GetState(type) != BundleManager.State.Success)
+        {
+            bool clicked = false;
+            ContentDownloadingWindow.Instance.ShowBundleError(BundleManager.GetBundleData(type)!.Name, () => clicked = true);
+            yield return Wait.While(() => !clicked);
+            yield return Bundles.Load(type);
+        }
+    }
+
+    private static void LoadTablesAndTexts(Language language)
+    {
+        DesignData.LoadAll();
+        TextStorage.AvailableLoadFromAsset = false;
+        TextStorage.Language = language;
+    }
+}

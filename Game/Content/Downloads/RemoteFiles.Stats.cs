@@ -1,0 +1,87 @@
+using System.Diagnostics;
+
+namespace Game.Content;
+
+public sealed partial class RemoteFiles
+{
+    /// <summary>Times the session and reports its begin, its failures and its end to the analytics.</summary>
+    public sealed class Stats(RemoteFiles owner)
+    {
+        private readonly Stopwatch m_stopwatch = new();
+        private readonly List<string> m_files = owner.m_files.ConvertAll(file => file.CurrentStats.FileName);
+        private long m_workingTime;
+        private long m_errorTime;
+
+        public int RetryCount { get; private set; }
+
+        public bool CanSendEvents
+        {
+            get;
+            set
+            {
+                field = value;
+                owner.m_files.ForEach(file => file.CurrentStats.CanSendEvents = value);
+            }
+        } = true;
+
+        public long AverageRoundTrip =>
+            (long)owner.m_files.Select(file => file.CurrentStats.AverageRoundTrip).Where(time => time > 0).DefaultIfEmpty().Average();
+
+        public string? GetErrorCode() => owner.FailedFile switch
+        {
+            null => null,
+            { LastError: RemoteFileBase.Error.HttpClientError, LastErrorMessage: { Length: > 0 } status } => status,
+            { LastError: RemoteFileBase.Error.SocketException or RemoteFileBase.Error.FileNotOpened, LastErrorMessage.Length: > 0 } file =>
+                $"{file.LastError} {file.LastErrorMessage}",
+            var file => file.LastError.ToString(),
+        };
+
+        internal void OnGetFilesInfoBegin() => m_stopwatch.Restart();
+        internal void OnGetFilesInfoEnd() => m_workingTime += Lap();
+
+        internal void OnDownloadingBegin()
+        {
+            m_stopwatch.Restart();
+            Post((progress, _, _) => { });
+        }
+
+        internal void OnFailed()
+        {
+            m_workingTime += Lap();
+            if (GetErrorCode() is not { } code)
+                return;
+
+            if (owner.m_infoReceived)
+                Post((progress, retries, ping) => { });
+            else
+                Post((progress, retries, ping) => { });
+        }
+
+        internal void OnRetry()
+        {
+            RetryCount++;
+            m_errorTime += Lap();
+        }
+
+        internal void OnDownloadingEnd()
+        {
+            (long time, long errorTime, bool canceled) = (m_workingTime += Lap(), m_errorTime, owner.IsDisposed);
+            Post((progress, retries, ping) => { });
+        }
+
+        private long Lap()
+        {
+            long milliseconds = m_stopwatch.ElapsedMilliseconds;
+            m_stopwatch.Restart();
+            return milliseconds;
+        }
+
+        // The figures are taken now, on the worker; the event leaves later, on the main thread.
+        private void Post(Action<float, int, long> send)
+        {
+            (float progress, int retries, long ping) = (owner.Progress, RetryCount, AverageRoundTrip);
+            if (CanSendEvents)
+                ActionsForMainThread.Add(() => send(progress, retries, ping));
+        }
+    }
+}

@@ -1,0 +1,104 @@
+namespace Game.Data;
+
+// The way out to text files and translation tables, and the way back from the latter.
+public abstract partial class TextStorageBase<TKey, TValue>
+{
+    private const int FIRST_TEXT_COLUMN = 2;
+
+    public void Save(Language language, Action<string> writeLine)
+    {
+        foreach (var item in GetItems(language))
+            WriteValueToFile(item, writeLine);
+    }
+
+    public void WriteValueToFile(TValue text, Action<string> writeLine)
+    {
+        if (!HasOwner(text.Key))
+            return;
+
+        foreach (var (fieldName, index) in EntriesOf(text))
+        {
+            var value = text.Get(fieldName, index);
+            KeyValueReader.TerminateEndOfLineMarker(ref value);
+            writeLine($"{GetKeyForCsvFile(text.Key, fieldName, index)}\t{value}");
+        }
+    }
+
+    public void ExportToCsv(CsvWriter writer, Language sourceLanguage, IReadOnlyList<Language> translations)
+    {
+        foreach (var key in GetItems(sourceLanguage).Select(item => item.Key).Where(HasOwner).ToList())
+            WriteValueToCsvFile(key, value => writer.Write(value, true), writer.WriteLineEnd, sourceLanguage, translations);
+    }
+
+    /// <summary>One row per text: path, key, source text, translations, and an empty cell for a translator's remark.</summary>
+    public void WriteValueToCsvFile(
+        TKey key, Action<string> write, Action writeLineEnd, Language sourceLanguage, IReadOnlyList<Language> translations)
+    {
+        foreach (var (fieldName, index) in EntriesOf(Item(sourceLanguage, key)))
+        {
+            write(CsvLinePath);
+            write(GetKeyForCsvFile(key, fieldName, index));
+            foreach (var language in translations.Prepend(sourceLanguage))
+                write(Item(language, key).Get(fieldName, index));
+            write("");
+            writeLineEnd();
+        }
+    }
+
+    public void ImportFromCsv(CsvReader reader, Language sourceLanguage, IReadOnlyList<Language> translations, ImportResult result)
+    {
+        foreach (var row in reader.Rows)
+        {
+            if (ReadValueFromFile(row, sourceLanguage, translations) is { } value)
+                ImportValueFromValue(value, result);
+        }
+    }
+
+    /// <summary>Null for a row that belongs to another storage.</summary>
+    public ReadValue? ReadValueFromFile(CsvReader.Row row, Language sourceLanguage, IReadOnlyList<Language> translations)
+    {
+        if (!row.TryGetColumn(0, out var path) || path != CsvLinePath || !row.TryGetColumn(1, out var key))
+            return null;
+
+        var locales = new Dictionary<Language, string>();
+        foreach (var (position, language) in translations.Prepend(sourceLanguage).Index())
+        {
+            if (!row.TryGetColumn(FIRST_TEXT_COLUMN + position, out var text))
+                continue;
+
+            KeyValueReader.TerminateEndOfLineMarker(ref text);
+            locales[language] = text;
+        }
+        return new ReadValue(key, locales);
+    }
+
+    public bool ImportValueFromValue(ReadValue readValue, ImportResult result)
+    {
+        if (!GetKeyFromCsvFile(readValue.key, out var key, out var fieldName, out var index))
+        {
+            result.Increment(ImportStatus.Invalid);
+            return false;
+        }
+
+        foreach (var (language, text) in readValue.locales)
+        {
+            var status = !TryGetValue(language, key, out var old) ? ImportStatus.Added
+                : old.Get(fieldName, index) == text ? ImportStatus.Skipped
+                : ImportStatus.Modified;
+            var applied = status == ImportStatus.Skipped || TrySetValue(language, readValue.key, text);
+            result.Increment(applied ? status : ImportStatus.UnknownError);
+        }
+        return true;
+    }
+
+    /// <summary>The key of one text, as it stands in files and tables.</summary>
+    public abstract string GetKeyForCsvFile(TKey key, string fieldName, int fieldIndex = 0);
+
+    public abstract bool GetKeyFromCsvFile(string text, out TKey key, out string fieldName, out int fieldIndex);
+
+    /// <summary>Field name and index of each text of a record, in the order in which they are written.</summary>
+    protected abstract IEnumerable<(string FieldName, int Index)> EntriesOf(TValue text);
+
+    /// <summary>Whether the thing that these texts describe exists; a mere look-up leaves records behind that must not be written.</summary>
+    protected virtual bool HasOwner(TKey key) => true;
+}

@@ -1,0 +1,4 @@
+// Shell: its fields are still to come.
+namespace Game.Data;
+
+public sealed class RankColorContainer;

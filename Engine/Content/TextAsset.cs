@@ -1,7 +1,18 @@
-// Shell: the bodies are still to come.
+using System.Text;
+
 namespace Engine;
 
-public sealed class TextAsset : Asset {
-  public string text => default!;
-  public byte[] bytes => default!;
+/// <summary>A file as it is.</summary>
+public sealed class TextAsset(byte[] bytes) : Asset
+{
+    public byte[] bytes { get; } = bytes;
+
+    public string text => field ??= Encoding.UTF8.GetString(bytes).TrimStart('\uFEFF');
+
+    protected internal override long byteSize => bytes.Length;
+
+    private sealed class Reader() : AssetReader(AssetKind.Text, typeof(TextAsset))
+    {
+        public override EngineObject Make(object decoded, string path, ContentReport report) => new TextAsset((byte[])decoded);
+    }
 }

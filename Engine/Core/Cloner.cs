@@ -61,7 +61,7 @@ internal sealed class Cloner
 
     private SceneObject CopyObjects(SceneObject source, SceneObject copy)
     {
-        (copy.tag, copy.layer) = (source.tag, source.layer);
+        (copy.tag, copy.layer, copy.keep) = (source.tag, source.layer, source.keep);
         copy.SetActive(source.activeSelf);
         copy.transform.ShowPose(source.transform.localPosition, source.transform.localRotation);
         copy.transform.localScale = source.transform.localScale;

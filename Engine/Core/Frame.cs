@@ -13,6 +13,7 @@ internal static class Frame
         // 2. Window events, posted actions, finished loads.
         App.PollWindow();
         App.RunPosted();
+        Loads.Complete();
 
         // 3. Starts.
         World.RunStarts();

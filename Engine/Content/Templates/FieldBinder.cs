@@ -1,0 +1,203 @@
+namespace Engine;
+
+/// <summary>Carries what a template says into the fields of components and records.</summary>
+internal static class FieldBinder
+{
+    /// <summary>An object's remaining attributes each go to the one component that has such a field.</summary>
+    public static void SpreadOverComponents(TemplateNode node)
+    {
+        foreach (TagAttribute attribute in TakeRest(node))
+        {
+            List<Component> owners = [.. node.obj.components.Where(component => Declares(component, attribute.name))];
+            if (owners.Count == 1)
+            {
+                Assign(node, owners[0], attribute);
+            }
+            else if (owners.Count > 1)
+            {
+                string both = string.Join(" and ", owners.Select(owner => owner.GetType().Name));
+                node.report.Error(attribute.place, $"\"{attribute.name}\" is a field of {both}; write it in the tag of one of them");
+            }
+            else
+            {
+                IEnumerable<string> known = node.obj.components.SelectMany(component => Fields.Names(component.GetType())).Concat(node.asked);
+                string who = node.tag[TemplateCompiler.WRITTEN_AS] ?? node.tag.name;
+                node.report.Error(attribute.place, $"<{who}> has no attribute or field \"{attribute.name}\"{ContentReport.Suggest(attribute.name, known)}");
+            }
+        }
+    }
+
+    public static void Fill(TemplateNode node, object target)
+    {
+        foreach (TagAttribute attribute in TakeRest(node))
+            Assign(node, target, attribute);
+        foreach (TemplateNode child in node.TakeChildren())
+            Update(node, target, child.tag.name, child.tag.place, (field, old) => ReadTag(child, field.type, old));
+    }
+
+    /// <summary>Follows <c>field="m_x"</c>: the object, or the component whose tag this is, goes to the nearest component outwards that declares it.</summary>
+    public static void PutIntoFields(TemplateNode node, Component? itself)
+    {
+        if (node.TakeAttribute("field") is not { } attribute)
+            return;
+        List<Component> around = [.. Outwards(node.parent).Concat(node.obj.components).Where(component => !ReferenceEquals(component, itself))];
+        foreach (string word in ValueParser.Words(attribute.value))
+        {
+            // "ShipRoot.m_engines" names the component.
+            string[] halves = word.Split('.', 2);
+            bool named = halves.Length == 2 && around.Exists(component => IsCalled(component, halves[0]));
+            string path = named ? halves[1] : word;
+            if (around.Find(component => Declares(component, path) && (!named || IsCalled(component, halves[0]))) is { } owner)
+            {
+                Update(node, owner, path, attribute.place, (field, old) => Offer(node, itself, field, old));
+                continue;
+            }
+
+            Component? nearest = around.Find(component => component.GetType().Assembly != typeof(Component).Assembly);
+            string suggestion = ContentReport.Suggest(path, around.SelectMany(component => Fields.Names(component.GetType())));
+            node.report.Error(attribute.place, $"{nearest?.GetType().Name ?? "the template"} has no field \"{word}\"{suggestion}");
+        }
+    }
+
+    /// <summary>Reports the references that a component declares without a question mark and that the template left unset.</summary>
+    public static void CheckRequired(TemplateNode node, object target, string prefix, bool optionalToo, int depth = 0)
+    {
+        foreach (Field field in Fields.Of(target.GetType()).Where(field => field.owner.Assembly != typeof(Component).Assembly && !field.type.IsValueType))
+        {
+            object? value = field.Get(target);
+            if (value is null && field.type != typeof(string) && !field.nullable)
+                node.Error($"{prefix}.{field.name} ({field.type.Name}) is required and not set");
+            else if (value is null && optionalToo)
+                node.report.Warning(node.tag.place, $"{prefix}.{field.name} ({field.type.Name}) is not set");
+            else if (value is not (null or EngineObject) && depth < 8 && Fields.Of(value.GetType()).Count > 0)
+                CheckRequired(node, value, $"{prefix}.{field.name}", optionalToo, depth + 1);
+        }
+    }
+
+    private static List<TagAttribute> TakeRest(TemplateNode node)
+    {
+        List<TagAttribute> rest = node.untaken.FindAll(attribute => attribute.name[0] != '$');
+        node.untaken.Clear();
+        return rest;
+    }
+
+    private static IEnumerable<Component> Outwards(TemplateNode? node)
+    {
+        for (; node is not null; node = node.parent)
+        {
+            foreach (Component component in node.obj.components)
+                yield return component;
+        }
+    }
+
+    private static bool Declares(Component component, string path) => Fields.Find(component.GetType(), path.Split('.', 2)[0]) is not null;
+
+    private static bool IsCalled(Component component, string name)
+    {
+        Type? type = component.GetType();
+        while (type is not null && type.Name != name)
+            type = type.BaseType;
+        return type is not null;
+    }
+
+    /// <summary>Gives the field at the end of a dotted path its new value, making the records on the way.</summary>
+    private static void Update(TemplateNode node, object target, string path, Place place, Func<Field, object?, object?> change)
+    {
+        string[] halves = path.Split('.', 2);
+        Type type = target.GetType();
+        if (Fields.Find(type, halves[0]) is not { } field)
+        {
+            node.report.Error(place, $"{type.Name} has no field \"{halves[0]}\"{ContentReport.Suggest(halves[0], Fields.Names(type).Concat(node.asked))}");
+            return;
+        }
+
+        try
+        {
+            if (halves.Length == 1)
+            {
+                field.Set(target, change(field, field.Get(target)));
+                return;
+            }
+
+            object record = field.Get(target) ?? NewRecord(field.type);
+            Update(node, record, halves[1], place, change);
+            field.Set(target, record);
+        }
+        catch (FormatException error)
+        {
+            node.report.Error(place, $"{type.Name}.{field.name}: {error.Message}");
+        }
+    }
+
+    private static object NewRecord(Type type) =>
+        type.IsAbstract || typeof(EngineObject).IsAssignableFrom(type) ? throw new FormatException($"a {type.Name} can't be written as a record") : Fields.New(type);
+
+    private static void Assign(TemplateNode node, object target, TagAttribute attribute)
+    {
+        if (target is Component owner && Fields.Find(owner.GetType(), attribute.name) is { } field && typeof(Delegate).IsAssignableFrom(field.type))
+            BindMethod(node, owner, field, attribute);
+        else
+            Update(node, target, attribute.name, attribute.place, (found, _) => node.parser.Parse(attribute.value, found.type));
+    }
+
+    private static void BindMethod(TemplateNode node, Component owner, Field field, TagAttribute attribute)
+    {
+        List<Component> around = [.. Outwards(node.parent).Concat(node.obj.components)];
+        foreach (Component candidate in around)
+        {
+            foreach (MethodInfo method in Messages.MethodsOf(candidate.GetType()).Where(method => method.Name == attribute.value))
+            {
+                if (Delegate.CreateDelegate(field.type, candidate, method, throwOnBindFailure: false) is null)
+                    continue;
+                new MethodBinding(field, candidate, method).Bind(owner);
+                return;
+            }
+        }
+
+        IEnumerable<string> known = around.SelectMany(component => Messages.MethodsOf(component.GetType())).Select(method => method.Name);
+        node.report.Error(attribute.place, $"nothing around it has a method \"{attribute.value}\" that fits {field.name}{ContentReport.Suggest(attribute.value, known)}");
+    }
+
+    /// <summary>The field's value with the node's object in it: appended to a list, else in its place.</summary>
+    private static object Offer(TemplateNode node, Component? itself, Field field, object? old)
+    {
+        Type? element = typeof(EngineObject).IsAssignableFrom(field.type) ? null : Fields.ElementOf(field.type);
+        Type wanted = element ?? field.type;
+        object value = wanted.IsInstanceOfType(itself) ? itself
+            : TemplateNode.AsWanted(node.obj, wanted) ?? throw new FormatException($"it wants a {wanted.Name}, and this <{node.tag[TemplateCompiler.WRITTEN_AS] ?? node.tag.name}> has none");
+        return element is null ? value : Fields.NewCollection(field.type, [.. (old as IEnumerable)?.OfType<object>() ?? [], value]);
+    }
+
+    /// <summary>A tag inside a component's tag: a <c>value</c>, a list or map of <c>item</c>s, or a record (<c>type</c> picks a subclass).</summary>
+    private static object? ReadTag(TemplateNode node, Type type, object? old)
+    {
+        bool isRecord = !typeof(EngineObject).IsAssignableFrom(type) && (type.Assembly != typeof(object).Assembly || type.IsGenericType) && !type.IsEnum;
+        if (node.Has("value") && !(isRecord && Fields.Find(type, "value") is not null))
+        {
+            node.TryParse(node.TakeAttribute("value")!, type, out object? value);
+            node.RefuseRest();
+            return value ?? old;
+        }
+
+        if (typeof(IDictionary).IsAssignableFrom(type))
+            return ReadMap(node, type);
+        if (Fields.ElementOf(type) is { } element)
+            return Fields.NewCollection(type, [.. node.TakeChildren().Select(item => ReadTag(item, element, null))]);
+
+        if (Fields.Find(type, "type") is null && node.Take("type") is { } name)
+            old = Fields.New(TypeCatalog.Find(name, type) ?? throw new FormatException($"there is no {type.Name} called \"{name}\""));
+        object record = old ?? NewRecord(type);
+        Fill(node, record);
+        DataReader.FinishRecord(record);
+        return record;
+    }
+
+    private static IDictionary ReadMap(TemplateNode node, Type type)
+    {
+        Type[] sides = Fields.ArgumentsOf(type, typeof(IDictionary<,>))!;
+        var map = (IDictionary)Fields.New(type);
+        foreach (TemplateNode item in node.TakeChildren())
+            map[item.parser.Parse(item.Take("key") ?? throw new FormatException("each item needs a key"), sides[0])!] = ReadTag(item, sides[1], null);
+        return map;
+    }
+}

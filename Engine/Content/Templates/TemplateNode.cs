@@ -1,0 +1,162 @@
+namespace Engine;
+
+/// <summary>One tag while its template is built: the object it made or stands on, and the attributes that nobody has taken yet.</summary>
+public sealed class TemplateNode
+{
+    private readonly TemplateBuilder m_builder;
+
+    internal TemplateNode(TemplateBuilder builder, Tag tag, SceneObject obj, TemplateNode? parent)
+    {
+        m_builder = builder;
+        (this.tag, this.obj, this.parent) = (tag, obj, parent);
+        untaken = [.. tag.attributes];
+        untakenChildren = [.. tag.children];
+        parser = new NodeParser(this) { palette = builder.palette };
+    }
+
+    public Tag tag { get; }
+
+    public SceneObject obj { get; }
+
+    /// <summary>The node of the enclosing object.</summary>
+    public TemplateNode? parent { get; }
+
+    /// <summary>The nodes of the objects right below.</summary>
+    public List<TemplateNode> children { get; } = [];
+
+    public ContentReport report => m_builder.report;
+
+    /// <summary>The entry that the template is loaded from.</summary>
+    public string path => m_builder.path;
+
+    /// <summary>The checker builds this template, not the game: time for slow checks.</summary>
+    public bool checking => m_builder.checking;
+
+    /// <summary>Knows the colour tokens, and references as seen from here.</summary>
+    public ValueParser parser { get; }
+
+    public List<TagAttribute> untaken { get; }
+
+    internal List<Tag> untakenChildren { get; }
+
+    /// <summary>The attribute names that were asked for, to suggest one.</summary>
+    internal List<string> asked { get; } = [];
+
+    /// <summary>The classes that <c>is</c> names and that aren't added yet.</summary>
+    internal List<Type> wanted { get; } = [];
+
+    /// <summary>Component tags and tags without an object, as nodes on this one's object.</summary>
+    internal List<TemplateNode> extras { get; } = [];
+
+    /// <summary>Adds the component, or in its place the class derived from it that <c>is</c> names.</summary>
+    public T Add<T>() where T : Component
+    {
+        Type type = wanted.Find(typeof(T).IsAssignableFrom) ?? typeof(T);
+        wanted.Remove(type);
+        return (T)obj.Add(type);
+    }
+
+    public bool Has(string attribute) => tag.Find(attribute) is not null;
+
+    /// <summary>The attribute's text, or null.</summary>
+    public string? Take(string attribute) => TakeAttribute(attribute)?.value;
+
+    /// <summary>False when the attribute is missing, or wrong and reported.</summary>
+    public bool Take<T>(string attribute, out T value)
+    {
+        value = default!;
+        return TakeAttribute(attribute) is { } found && TryParse(found, out value);
+    }
+
+    public T Take<T>(string attribute, T fallback) => Take(attribute, out T value) ? value : fallback;
+
+    /// <summary>The tags of that name right below, each as a node on the same object; <see cref="Fill"/> or <see cref="RefuseRest"/> ends each.</summary>
+    public List<TemplateNode> TakeChildren(string? name = null)
+    {
+        List<Tag> taken = untakenChildren.FindAll(child => name is null || child.name == name);
+        untakenChildren.RemoveAll(taken.Contains);
+        return taken.ConvertAll(child => new TemplateNode(m_builder, child, obj, ReferenceEquals(obj, parent?.obj) ? parent : this));
+    }
+
+    /// <summary>Reads an attribute's value, reporting at its place what is wrong with it.</summary>
+    public bool TryParse<T>(TagAttribute attribute, out T value)
+    {
+        bool parsed = TryParse(attribute, typeof(T), out object? boxed);
+        value = parsed ? (T)boxed! : default!;
+        return parsed;
+    }
+
+    /// <inheritdoc cref="TryParse{T}"/>
+    public bool TryParse(TagAttribute attribute, Type type, out object? value)
+    {
+        try
+        {
+            value = parser.Parse(attribute.value, type);
+            return true;
+        }
+        catch (FormatException error)
+        {
+            report.Error(attribute.place, $"{attribute.name}: {error.Message}");
+            value = null;
+            return false;
+        }
+    }
+
+    /// <summary>Gives the attributes and tags that are left to the fields of a component or record.</summary>
+    public void Fill(object target) => FieldBinder.Fill(this, target);
+
+    /// <summary>Reports every attribute and tag that is left.</summary>
+    public void RefuseRest()
+    {
+        foreach (TagAttribute attribute in untaken.Where(attribute => attribute.name[0] != '$'))
+            report.Error(attribute.place, $"<{tag.name}> has no attribute \"{attribute.name}\"{ContentReport.Suggest(attribute.name, asked)}");
+        foreach (Tag child in untakenChildren)
+            report.Error(child.place, $"<{child.name}> can't stand in <{tag.name}>");
+        untaken.Clear();
+        untakenChildren.Clear();
+    }
+
+    /// <summary>Reports at the attribute's line, or else at the tag's.</summary>
+    public void Error(string text, string? attribute = null) => report.Error((attribute is null ? null : tag.Find(attribute))?.place ?? tag.place, text);
+
+    /// <summary>This node and those of all objects below it, in the order of the document.</summary>
+    public IEnumerable<TemplateNode> Walk() => children.SelectMany(child => child.Walk()).Prepend(this);
+
+    /// <summary>An object as a field of that type wants it: itself, its transform, or its first such component.</summary>
+    internal static object? AsWanted(SceneObject target, Type type) => type.IsInstanceOfType(target) ? target : target.Get(type);
+
+    internal TagAttribute? TakeAttribute(string attribute)
+    {
+        asked.Add(attribute);
+        untaken.RemoveAll(candidate => candidate.name == attribute);
+        return tag.Find(attribute);
+    }
+
+    private sealed class NodeParser(TemplateNode node) : ValueParser
+    {
+        protected override object ParseReference(string text, Type type)
+        {
+            if (!text.StartsWith('#'))
+                return base.ParseReference(text, type);
+            SceneObject target = text switch
+            {
+                "#self" => node.obj,
+                "#parent" => node.obj.transform.parent?.obj,
+                _ => Marked(text[1..]),
+            } ?? throw new FormatException($"nothing has the id \"{text[1..]}\"");
+            return AsWanted(target, type) ?? throw new FormatException($"\"{text}\" has no {type.Name}");
+        }
+
+        // The nearest wins, so that each use of a define finds its own parts.
+        private SceneObject? Marked(string id)
+        {
+            for (TemplateNode? scope = node; scope is not null; scope = scope.parent)
+            {
+                if (scope.Walk().FirstOrDefault(candidate => candidate.tag["id"] == id) is { } found)
+                    return found.obj;
+            }
+
+            return null;
+        }
+    }
+}

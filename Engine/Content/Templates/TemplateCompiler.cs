@@ -105,7 +105,10 @@ public sealed partial class TemplateCompiler(ContentReport report)
         foreach (TagAttribute attribute in use.attributes.Where(attribute => define.Parameters.ContainsKey(attribute.name)))
             values[attribute.name] = attribute;
 
-        Tag body = Substitute(define.Tag, values, use.children);
+        // The user's components and clips stay on the object that the user wrote; only objects move to the content's place.
+        bool hasContent = define.Tag.Walk().Any(tag => tag.name == "content");
+        List<Tag> content = use.children.FindAll(child => hasContent && !child.isComponent && TemplateElement.For(child.name) is not { makesObject: false });
+        Tag body = Substitute(define.Tag, values, content);
         var result = new Tag(body["from"] ?? "object", use.place);
         result.attributes.AddRange(body.attributes.Where(attribute => attribute.name is not ("name" or "from" or "params")));
         result.attributes.Add(use.Find(WRITTEN_AS) ?? new TagAttribute(WRITTEN_AS, use.name, use.place));
@@ -116,8 +119,7 @@ public sealed partial class TemplateCompiler(ContentReport report)
         }
 
         result.children.AddRange(body.children);
-        if (!define.Tag.Walk().Any(tag => tag.name == "content"))
-            result.children.AddRange(use.children);
+        result.children.AddRange(use.children.Except(content));
         return result;
     }
 

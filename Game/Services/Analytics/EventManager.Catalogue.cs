@@ -1,0 +1,62 @@
+// Shell: the events are still to come, and with them the real types of the arguments.
+
+namespace Game.Services;
+
+public sealed partial class EventManager
+{
+    public static void SendGameError(string errorName, string? errorText) { }
+
+    public static void SendGameWarning(string warningType) { }
+
+    public static void SendSimpleMessage(string message, object? value = null) { }
+
+    public static void SendGameConnect() { }
+
+    public static void SendHostChanged(string? from, string? to) { }
+
+    public static void SendAuthManagerInitStarted() { }
+
+    public static void SendAuthBegin(Enum type, bool isAutoLogin) { }
+
+    public static void SendAuthEnd(Enum type, bool isAutoLogin, string authResult) { }
+
+    public static void SendAccountswitch(string? networkId, int clientId) { }
+
+    public static void SendGeoIP(int clientId, object? authResponse) { }
+
+    public static void SendRemoteFileStats(object stats) { }
+
+    public static void SendAssetBundleVersionChanged(int oldVersion, int newVersion) { }
+
+    public static void SendEnterToBattle(Enum battleType, int wavesTotal) { }
+
+    public static void SendFinishWave(object battleInstance, long battleTime) { }
+
+    public static void SendFinishBattle(object battleInstance, long battleTime, object result) { }
+
+    public static void SendFinishDestroyerBattle(object battleInstance, object result) { }
+
+    public static void SendBattleHudUISettingsAction(object action) { }
+
+    public static void SendRecoverValueIsLessThanZero(double recoverValue, object? caster, object? target, object? cause) { }
+
+    public static void SendNewPlayerAction(object action) { }
+
+    public static void SendPlayerLevelUp(int level) { }
+
+    public static void SendNameChanged(string? prevName, string? name) { }
+
+    public static void SendResources() { }
+
+    public static void SendRewardReceived(IEnumerable? reward, Enum rewardType) { }
+
+    public static void SendCrewMemberStartUpgrade(object crewMember) { }
+
+    public static void SendCrewMemberFinishUpgrade(object crewMember) { }
+
+    public static void SendCrewMemberBoost(object crewMember, object boostType, int boostCount) { }
+
+    public static void SendPurchaseRedirectDetailsTriggered() { }
+
+    public static EventBuilder CreateInnerPurchaseDone(object shopType, object? toRemove, object? toAdd, bool itemsAlreadyAddedToInventory = false) => new();
+}

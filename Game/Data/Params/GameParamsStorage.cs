@@ -37,6 +37,14 @@ public sealed class GameParamsStorage : Asset
 
     public static void LoadFromBytes(byte[] bytes) => Rududa.Deserialize<GameParamsStorage>(bytes)?.OnEnable();
 
+    /// <summary>Puts these parameters in force without a bundle. Destroying them brings the packed ones back.</summary>
+    public void Install()
+    {
+        DestroyNow(s_instance == this ? null : s_instance);
+        s_instance = null;
+        OnEnable();
+    }
+
     protected override void OnEnable()
     {
         if (s_instance != null)

@@ -1,0 +1,16 @@
+namespace Game.Data;
+
+/// <summary>The rules of a mode or feature, page by page.</summary>
+public sealed class HintData : IStorageData
+{
+    [Serialize] private int m_id = -1;
+    [Serialize] private List<HintEntry> m_entries = [];
+
+    public int Id => m_id;
+    public IReadOnlyList<HintEntry> Entries => m_entries;
+    public string Name => TextStorage.Hints.Item(m_id).Name;
+
+    public static HintData? Get(int id) => HintStorage.Instance.Get(id);
+
+    public static bool Exist(int id) => HintStorage.Instance.Contains(id);
+}

@@ -1,7 +1,9 @@
-// Shell: the bodies are still to come.
 namespace Engine;
 
-public sealed class BoxCollider : Collider {
-  public Vector3 center { get => default!; set {} }
-  public Vector3 size { get => default!; set {} }
+public sealed class BoxCollider : Collider
+{
+    [Serialize] public Vector3 center { get; set; }
+    [Serialize] public Vector3 size { get; set; } = Vector3.one;
+
+    internal override Solid solid => Solid.Box(transform.PointToWorld(center), transform.rotation, Vector3.Scale(size, transform.worldScale));
 }

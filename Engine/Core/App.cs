@@ -55,6 +55,7 @@ public static partial class App
                 Rng.state = (ulong)Switches.Number("seed", 0);
             OpenWindow();
             start();
+            DevSession.Begin();
             Loop();
         }
         catch (Exception error) when (error is FormatException or GpuException)

@@ -5,9 +5,13 @@ internal static class Frame
 {
     private const int MOST_STEPS = 25;
 
+    /// <summary>After everything else of a frame.</summary>
+    public static event Action? ended;
+
     public static void Run(float realSeconds, bool interpolate)
     {
         // 1. Clock.
+        FrameStats.BeginFrame();
         Time.BeginFrame(realSeconds);
 
         // 2. Window events, posted actions, finished loads.
@@ -19,11 +23,13 @@ internal static class Frame
         World.RunStarts();
 
         // 4. Pointer and key events go to the interface.
+        FrameStats.End(FrameStats.Phase.Input);
 
         // 5. Fixed steps; a frame that would need too many drops the rest.
         for (int step = 0; step < MOST_STEPS && Time.TakeStep(); step++)
             RunFixedStep();
         Time.DropSteps();
+        FrameStats.End(FrameStats.Phase.Steps);
 
         // 6. Poses between the last two steps.
         if (interpolate)
@@ -47,17 +53,22 @@ internal static class Frame
 
         // 12. What was destroyed is never drawn again.
         World.RemoveDoomed();
+        FrameStats.End(FrameStats.Phase.Logic);
 
         // 13. Layout and geometry of the interface.
+        FrameStats.End(FrameStats.Phase.Interface);
 
         // 14. Cameras, overlay canvases, development overlay.
         Rendering.Frame();
 
         // 15. The picture is complete and not yet shown.
         Routine.RunFrameEnd();
+        FrameStats.End(FrameStats.Phase.Draw);
 
         // 16. Present.
         Rendering.Present();
+        FrameStats.End(FrameStats.Phase.Present);
+        ended?.Invoke();
     }
 
     private static void RunFixedStep()
@@ -65,10 +76,11 @@ internal static class Frame
         Time.inFixedStep = true;
         Interpolation.BeginStep();
         World.RunStarts();
+        ContactWorld.BeginStep();
         World.fixedStep.Run();
 
         // Animators in fixed mode, then contacts.
-
+        ContactWorld.EndStep();
         Interpolation.EndStep();
         Time.inFixedStep = false;
     }

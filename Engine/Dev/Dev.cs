@@ -1,15 +1,50 @@
-// Shell: the bodies are still to come.
 namespace Engine;
 
-public static class Dev  {
-  public static void Text(string line) { }
-  public static bool Button(string caption) => default!;
-  public static void Command(string name, Func<string[], string?> run) { }
-  public static Func<string, bool>? openWindow { get => default!; set {} }
-  public static event Action overlay { add {} remove {} }
-  public static void Box(Rect pixels, Color color) { }
-  public static void Text(Rect pixels, string text) { }
-  public static EngineObject? Find(string path) => default!;
-  public static Func<string, EngineObject?>? findMore { get => default!; set {} }
-  public static void Play(string script) { }
+/// <summary>The door to the development tools: commands, the scripted player, and opening one thing alone.</summary>
+public static partial class Dev
+{
+    /// <summary>Opens "NAME" or "NAME:SAMPLE"; false when it doesn't know the name, and the bare template is shown.</summary>
+    public static Func<string, bool>? openWindow { get; set; }
+
+    /// <summary>Answers for the game's own names in scripts, such as "enemy:1".</summary>
+    public static Func<string, EngineObject?>? findMore { get; set; }
+
+    /// <summary>While this answers true the game is still starting, and switches and scripts wait.</summary>
+    public static Func<bool>? starting { get; set; }
+
+    /// <summary>A switch opens one thing alone, so the game should not go on to its first screen.</summary>
+    public static bool opensOneThing => DevCommands.GivenSwitches().Any();
+
+    /// <summary>Registers a command at run time; see <see cref="DevCommandAttribute"/> for the usual way.</summary>
+    public static void Command(string name, Func<string[], string?> run) => DevCommands.Add(name, run);
+
+    /// <summary>What a script's path names, or null.</summary>
+    public static EngineObject? Find(string path) => ScriptPath.Find(path);
+
+    /// <summary>For tests: plays a script, running frames until it ends.</summary>
+    /// <returns>What its commands printed.</returns>
+    /// <exception cref="ScriptException">A line failed.</exception>
+    public static string Play(string script)
+    {
+        var printed = new StringWriter { NewLine = "\n" };
+        var player = new ScriptPlayer("script", printed);
+        for (IEnumerator frames = player.Play(script); frames.MoveNext();)
+            App.Step(1 / 60f);
+        return printed.ToString().TrimEnd();
+    }
+
+    [DevSwitch("window"), DevCommand("window")]
+    private static void ShowWindow(string[] arguments)
+    {
+        string name = arguments.FirstOrDefault() ?? "";
+        if (openWindow?.Invoke(name) != true && !ShowBare(name))
+            throw new ScriptException($"There is no window \"{name}\"{ContentReport.Suggest(name, Assets.Names(typeof(SceneObject)))}");
+    }
+
+    [DevSwitch("scene")]
+    private static void ShowScene(string[] arguments)
+    {
+        if (!Scenes.OpenNow(arguments.FirstOrDefault() ?? ""))
+            App.Quit(1);
+    }
 }

@@ -7,6 +7,8 @@ public static class Switches
 {
     private static string[] s_arguments = [];
 
+    public static bool any => s_arguments.Length > 0;
+
     public static void Set(params string[] arguments) => s_arguments = arguments;
 
     public static bool Has(string name) => Array.IndexOf(s_arguments, "--" + name) >= 0;

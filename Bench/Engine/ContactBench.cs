@@ -1,0 +1,36 @@
+namespace Bench;
+
+public sealed class ContactBench : IBenchmark
+{
+    public string Name => "Engine: contacts";
+
+    public void Run(Report report)
+    {
+        Rng.state = 1;
+        for (int i = 0; i < 200; i++)
+        {
+            var obj = new SceneObject("body");
+            obj.transform.position = new Vector3(Rng.Range(-10f, 10f), 0, Rng.Range(-20f, 20f));
+            if (i < 8)
+                obj.Add<BoxCollider>().size = new Vector3(2, 1, 4);
+            else
+                obj.Add<Shot>();
+        }
+
+        report.Measure("a step with 8 ships and 192 moving shots", () => App.Step(Time.fixedDelta), "0.5 ms");
+    }
+
+    private sealed class Shot : Component
+    {
+        private readonly float m_speed = Rng.Range(-80f, 80f);
+
+        protected override void OnWake()
+        {
+            var collider = Add<SphereCollider>();
+            (collider.radius, collider.isTrigger) = (0.2f, true);
+        }
+
+        protected override void OnFixedStep() =>
+            transform.position = transform.position with { z = Mathf.PingPong((float)Time.now * m_speed + id, 40) - 20 };
+    }
+}

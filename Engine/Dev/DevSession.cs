@@ -1,0 +1,93 @@
+namespace Engine;
+
+/// <summary>Does what the command line asks of a run: opens one thing, plays a script, takes pictures, measures, watches the sources.</summary>
+internal sealed class DevSession : Component
+{
+    private const double USUAL_WAIT_FOR_PICTURE = 1;
+
+    private readonly ScriptPlayer m_player = new(Switches.Value("play") ?? "", Console.Out);
+
+    public static void Begin() => new SceneObject("Dev") { keep = true }.Add<DevSession>();
+
+    /// <summary>Without a window there is nothing to save.</summary>
+    public static void SavePicture(string file)
+    {
+        if (Backend.headless)
+            return;
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        File.WriteAllBytes(file, Screen.Capture(Path.GetExtension(file) is ".jpg" or ".jpeg" ? ImageKind.Jpeg : ImageKind.Png, 90));
+    }
+
+    protected override void OnWake()
+    {
+        Add<FrameStats>();
+        if (Switches.Has("watch"))
+            Add<HotReload>();
+        StartRoutine(Run());
+    }
+
+    private static IEnumerator Film(string folder)
+    {
+        for (int frame = 0; ; frame++)
+        {
+            yield return Wait.frameEnd;
+            SavePicture(Path.Combine(folder, $"{frame:00000}.png"));
+        }
+    }
+
+    private IEnumerator Run()
+    {
+        // A picture of a start that hangs is the one most worth having.
+        while (Dev.starting?.Invoke() == true && !(Switches.Has("after") && Time.real > Switches.Number("after", 0.0) + 5))
+            yield return null;
+        if (Switches.Value("film") is { } folder)
+            StartRoutine(Film(folder));
+
+        List<Routine> opening = [.. DevCommands.GivenSwitches().Select(open => StartRoutine(Guarded(m_player.Perform(open))))];
+        if (Switches.Value("run") is { } command)
+            yield return Guarded(m_player.Perform(() => DevCommands.Run(ScriptPlayer.Words(command))));
+        if (Switches.Value("play") is { } script)
+            yield return Guarded(m_player.Perform(() => m_player.Play(File.ReadAllText(script))));
+        if (Switches.Has("screenshot") || Switches.Has("after"))
+            yield return Finish();
+        else if (Switches.Has("run") || Switches.Has("play"))
+            App.Quit();
+        else if (App.headless && opening.Count > 0)
+            yield return Wait.While(() => opening.Exists(routine => !routine.done));
+
+        if (App.headless)
+            App.Quit();
+    }
+
+    private IEnumerator Finish()
+    {
+        yield return Wait.RealSeconds((float)Switches.Number("after", USUAL_WAIT_FOR_PICTURE));
+        yield return Wait.frameEnd;
+        App.Quit();
+        if (Switches.Value("screenshot") is { } file)
+            SavePicture(file);
+    }
+
+    /// <summary>A failure is printed, pictured, and ends the run.</summary>
+    private static IEnumerator Guarded(IEnumerator frames)
+    {
+        while (Advance())
+            yield return null;
+
+        bool Advance()
+        {
+            try
+            {
+                return frames.MoveNext();
+            }
+            catch (Exception error)
+            {
+                Console.Error.WriteLine(error is ScriptException or FormatException or ArgumentException ? error.Message : error);
+                App.Quit(1);
+                if (Switches.Value("play") is { } script && App.projectPath is { } project)
+                    SavePicture(Path.Combine(project, "artifacts", "pictures", $"failed-{Path.GetFileNameWithoutExtension(script)}.png"));
+                return false;
+            }
+        }
+    }
+}

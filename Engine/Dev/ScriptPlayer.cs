@@ -1,0 +1,178 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace Engine;
+
+/// <summary>A line of a script, or a command, could not do what it says.</summary>
+public sealed class ScriptException(string message, Exception? cause = null) : Exception(message, cause);
+
+/// <summary>Plays a script, one command a line, through the same input that a window fills. Its README lists the commands.</summary>
+internal sealed partial class ScriptPlayer(string source, TextWriter output)
+{
+    private const float USUAL_PATIENCE = 5;
+    private const int DRAG_FRAMES = 12;
+
+    /// <summary>Yields once for each frame that must pass.</summary>
+    public IEnumerator Play(string script)
+    {
+        string[] lines = script.Split('\n');
+        for (int i = 0; i < lines.Length; i++)
+        {
+            string line = lines[i].Trim();
+            if (line.Length == 0 || line[0] == '#')
+                continue;
+            for (IEnumerator frames = Perform(() => Command(Words(line))); Advance(frames, $"{new Place(source, i + 1)}: error: {line}");)
+                yield return null;
+        }
+    }
+
+    /// <summary>Runs a command to its end, printing its texts and waiting for what it yields.</summary>
+    public IEnumerator Perform(Func<object?> command)
+    {
+        switch (command())
+        {
+            case string text:
+                output.WriteLine(text);
+                break;
+            case IEnumerator steps:
+                while (steps.MoveNext())
+                {
+                    if (steps.Current is not (string or IEnumerator))
+                        yield return null;
+                    for (IEnumerator inner = Perform(() => steps.Current); inner.MoveNext();)
+                        yield return null;
+                }
+
+                break;
+            case Wait wait:
+                while (wait.waiting)
+                    yield return null;
+                break;
+        }
+    }
+
+    /// <summary>Words between blanks; quotes hold a word together.</summary>
+    public static string[] Words(string line) => [.. Word().Matches(line).Select(match => match.Groups["word"].Value)];
+
+    private static bool Advance(IEnumerator frames, string where)
+    {
+        try
+        {
+            return frames.MoveNext();
+        }
+        catch (Exception error)
+        {
+            throw new ScriptException($"{where}: {(error is ScriptException ? error.Message : error)}", error);
+        }
+    }
+
+    private static object? Command(string[] words) => words switch
+    {
+        ["click", var path] => Press(path, 0),
+        ["hold", var path, var seconds] => Press(path, Number(seconds)),
+        ["drag", var from, var to] => Sequence(PointAt(from), Button(true), MoveTo(to), Button(false)),
+        ["press", var path] => Sequence(PointAt(path), Button(true)),
+        ["move", var path] => MoveTo(path),
+        ["release"] => Button(false),
+        ["key", var key] => Stroke((Key)new ValueParser().Parse(key, typeof(Key))!),
+        ["type", .. var text] => Change(input => input.typed = string.Join(' ', text)),
+        ["wait", var path, .. var rest] => Await(() => Shown(path), rest, () => $"it did not appear; {OnScreen()}"),
+        ["gone", var path, .. var rest] => Await(() => !Shown(path), rest, () => "it is still there"),
+        ["text", var path, var text, .. var rest] => Await(() => TextOf(path) == text, rest, () => $"it reads \"{TextOf(path)}\""),
+        ["sleep", var seconds] => Wait.RealSeconds(Number(seconds)),
+        ["shot", var file] => Shoot(file),
+        ["run", .. var command] => DevCommands.Run(command),
+        _ => throw new ScriptException("no such line; there are click, hold, drag, press, move, release, key, type, wait, gone, text, sleep, shot and run"),
+    };
+
+    private static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+
+    private static IEnumerator Sequence(params object?[] steps) => steps.GetEnumerator();
+
+    private static IEnumerator Press(string path, float seconds) => Sequence(PointAt(path), Button(true), Pause(seconds), Button(false));
+
+    private static IEnumerator Pause(float seconds)
+    {
+        yield return Wait.RealSeconds(seconds);
+    }
+
+    private static IEnumerator Button(bool down) => Change(input => input.Set(Key.Mouse0, down));
+
+    private static IEnumerator Stroke(Key key) => Sequence(Change(input => input.Set(key, true)), Change(input => input.Set(key, false)));
+
+    /// <summary>Posted, the change lands where a window's events do: after the poll, before the interface hears them.</summary>
+    private static IEnumerator Change(Action<InputState> change)
+    {
+        App.Post(() => change(Backend.input));
+        yield return null;
+    }
+
+    private static IEnumerator Shoot(string file)
+    {
+        DevSession.SavePicture(file);
+        yield break;
+    }
+
+    /// <summary>Follows the target with the pointer until it is there and nothing covers it.</summary>
+    private static IEnumerator PointAt(string path) => Await(
+        () =>
+        {
+            if (Shown(path) is not { } target)
+                return false;
+            Vector2 pixel = PixelOf(target);
+            bool arrived = Vector2.Distance(Backend.input.pointer, pixel) < 2;
+            App.Post(() => Backend.input.pointer = pixel);
+            return arrived && (target.InParents<IRaysOnly>() is null || UiCamera.hovered is { } hovered && IsKin(hovered.transform, target.transform));
+        },
+        [],
+        () => Shown(path) ? $"under the pointer is {ScriptPath.Describe(UiCamera.hovered)}" : $"it is not there; {OnScreen()}");
+
+    private static bool IsKin(Transform a, Transform b) => a.IsChildOf(b) || b.IsChildOf(a);
+
+    private static IEnumerator MoveTo(string path)
+    {
+        for (int left = DRAG_FRAMES; left > 0; left--)
+        {
+            Vector2 goal = PixelOf(Shown(path) ?? throw new ScriptException($"\"{path}\" is not there"));
+            yield return Change(input => input.pointer = Vector2.Lerp(input.pointer, goal, 1f / left));
+        }
+    }
+
+    /// <summary>Gives up when the time is over by the game's clock and the wall's: frames may run faster or slower than time.</summary>
+    private static IEnumerator Await(Func<bool> condition, string[] seconds, Func<string> instead)
+    {
+        float patience = seconds.Length > 0 ? Number(seconds[0]) : USUAL_PATIENCE;
+        (double start, long wallStart) = (Time.real, Environment.TickCount64);
+        while (!condition())
+        {
+            if (Time.real - start > patience && Environment.TickCount64 - wallStart > patience * 1000)
+                throw new ScriptException(instead());
+            yield return null;
+        }
+    }
+
+    private static SceneObject? Shown(string path) => ScriptPath.ObjectOf(ScriptPath.Find(path)) is { active: true } found ? found : null;
+
+    private static string? TextOf(string path) => Shown(path)?.InChildren<Label>() is { } label ? TextEngine.Strip(label.text) : null;
+
+    private static Vector2 PixelOf(SceneObject target)
+    {
+        Vector3 point = target.Get<Collider>()?.bounds.center
+            ?? (target.Get<Widget>()?.worldCorners is [var low, _, var high, _] ? (low + high) / 2 : target.transform.position);
+        if (target.InParents<Canvas>() is { overlay: true })
+            return point;
+        Camera camera = (target.InParents<IRaysOnly>() is null ? Camera.main : null) ?? UiCamera.ForLayer(target.layer)?.camera
+            ?? throw new ScriptException($"no camera shows {ScriptPath.Describe(target)}");
+        return camera.WorldToScreen(point);
+    }
+
+    private static string OnScreen()
+    {
+        List<Label> labels = [];
+        SceneObject.FindAll(labels);
+        return "the screen reads: " + string.Join(" | ", labels.Select(label => TextEngine.Strip(label.text)).Where(text => text.Length > 0).Distinct().Take(40));
+    }
+
+    [GeneratedRegex("\"(?<word>[^\"]*)\"|(?<word>\\S+)")]
+    private static partial Regex Word();
+}

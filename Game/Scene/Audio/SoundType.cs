@@ -1,0 +1,5 @@
+// Shell: all other sounds.
+namespace Game.Scene;
+
+/// <summary>The sounds that code asks for.</summary>
+public enum SoundType { None = 0, Map_Pirate = 301 }

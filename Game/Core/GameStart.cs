@@ -6,5 +6,7 @@ public static class GameStart
     public static void Begin()
     {
         FoundationStart.Begin();
+        TaskBase start = new GameCore.InitGameTask(GameCore.Create()).Run();
+        Dev.starting = () => !start.HasFinished;
     }
 }

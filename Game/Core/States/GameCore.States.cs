@@ -1,0 +1,53 @@
+namespace Game.Core;
+
+// The state changes only through one queue, so that two changes never overlap.
+public sealed partial class GameCore
+{
+    private readonly QueueTask m_stateQueue = new() { AlwaysRunning = true, Name = "game states" };
+    private readonly Stack<GameState> m_stateStack = new();
+
+    /// <summary><see cref="GameState.None"/> between leaving one state and entering the next.</summary>
+    public GameState GameState { get; private set; }
+
+    /// <summary>Queues the change. Windows ask through the transition task, which covers the screen meanwhile.</summary>
+    public TaskBase ChangeGameState(GameState gameState)
+    {
+        var change = new ChangeGameStateTask(this, gameState);
+        m_stateQueue.Add(change);
+        m_stateQueue.Run();
+        return change;
+    }
+
+    public sealed class ChangeGameStateTask(GameCore core, GameState gameState) : TaskBase
+    {
+        private static readonly GameState[] s_clearStackOnStates = [GameState.Lobby, GameState.Campaign_EpisodeMap, GameState.None, GameState.LoadingScreen];
+        private static readonly GameState[] s_dontPushInStackStates = [GameState.None, GameState.Battle];
+
+        protected override IEnumerator Routine()
+        {
+            GameState old = core.GameState, target = TakeTarget(old);
+            core.GameState = GameState.None;
+            yield return new ShutdownGameStateTask(old, target).Run();
+
+            core.GameState = target;
+            yield return new InitializeGameStateTask(target).Run();
+            yield return null;
+            yield return null;
+        }
+
+        private GameState TakeTarget(GameState old)
+        {
+            GameState target = gameState;
+
+            // A battle opened from the command line has nothing behind it.
+            if (target == GameState.Context_PreviousState)
+                target = core.m_stateStack.TryPop(out GameState previous) ? previous : GameState.Lobby;
+            else if (old != target && !s_dontPushInStackStates.Contains(old))
+                core.m_stateStack.Push(old);
+
+            if (s_clearStackOnStates.Contains(target))
+                core.m_stateStack.Clear();
+            return target;
+        }
+    }
+}

@@ -1,0 +1,12 @@
+// Shell: the states other than the start page and the battle are still to come.
+namespace Game.Core;
+
+/// <summary>Leaves a state: takes down what belongs to it, and keeps its windows for a return.</summary>
+public sealed class ShutdownGameStateTask(GameState gameState, GameState nextGameState) : TaskBase
+{
+    protected override IEnumerator Routine()
+    {
+        KzLog.Info($"Leaving {gameState} for {nextGameState}");
+        yield return null;
+    }
+}

@@ -17,7 +17,7 @@ public abstract class AssetReader(AssetKind kind, Type makes)
     /// <summary>Hot reload: puts new content into the living object. False: the next load makes a new one instead.</summary>
     public virtual bool Reload(EngineObject living, object decoded, string path, ContentReport report) => false;
 
-    internal static AssetReader For(AssetKind kind) => s_readers.GetValueOrDefault(kind) ?? throw new ContentException($"nothing reads the kind {kind}");
+    public static AssetReader For(AssetKind kind) => s_readers.GetValueOrDefault(kind) ?? throw new ContentException($"nothing reads the kind {kind}");
 
     /// <summary>Whether an entry of that kind can answer a request for that type.</summary>
     internal static bool CanBe(AssetKind kind, Type type) => s_readers.GetValueOrDefault(kind) is { } reader && reader.CanBe(type);

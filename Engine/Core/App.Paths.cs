@@ -20,6 +20,9 @@ public static partial class App
     /// <summary>The profile's folder for what can be fetched again.</summary>
     public static string cachePath => SafeFile.Folder(Path.Combine(SafeFile.Folder(Home("cache", UserCacheFolder())), profile));
 
+    /// <summary>The user's own cache folder, for tools whose results belong to no profile.</summary>
+    public static string userCachePath => UserCacheFolder();
+
     /// <summary>The name of the folders of all profiles. The client sets it before <see cref="Run"/>.</summary>
     public static string product { get; set; } = "game";
 

@@ -6,6 +6,8 @@ public static class GameStart
     public static void Begin()
     {
         FoundationStart.Begin();
+        Routine content = BundleManager.Instance.StartRoutine(GameContent.Start(LocalSettings.Instance.CurrentLanguage));
+        Dev.starting = () => !content.done;
         TaskBase start = new GameCore.InitGameTask(GameCore.Create()).Run();
         Dev.starting = () => !start.HasFinished;
     }

@@ -58,6 +58,7 @@ public sealed partial class BundleDownloader : Component
 
         (m_autoHideWindowTime, m_showWindow) = (autoHideWindowTime, showWindow);
         KzLog.Info("BundleDownloader: Starting downloading bundles");
+        EventManager.SendBundlesDownloadStarted(false);
 
         PackType[] packs = [.. Enum.GetValues<PackType>().Where(type => packsToDownload is null or [] || packsToDownload.Contains(type))];
         SetStates(packs, State.InProgress);
@@ -92,6 +93,8 @@ public sealed partial class BundleDownloader : Component
 
         GameConfig.Current = config;
         KzLog.Info("Apply remote game config. Bundle version: " + config.bundleVersion);
+        if (previousVersion is { } previous && previous != config.bundleVersion)
+            EventManager.SendAssetBundleVersionChanged(previous, config.bundleVersion);
         UpdateUrls();
     }
 
@@ -103,6 +106,17 @@ public sealed partial class BundleDownloader : Component
             yield return null;
         if (GetState(pack) == State.Null)
             yield return DownloadAndDispose(true, 0, true, pack);
+    }
+
+    protected override void OnWake()
+    {
+        LocalSettings settings = LocalSettings.Instance;
+        if (settings.CdnIndex is 1 or 2)
+            return;
+
+        // Both mirrors have the same address today; the draw only tells the statistics which one a player would use.
+        settings.CdnIndex = Random.Shared.Next(2);
+        settings.Save();
     }
 
     protected override void OnFrame()
@@ -151,6 +165,7 @@ public sealed partial class BundleDownloader : Component
         if (!downloaded)
             return;
         KzLog.Info("BundleDownloader: Bundles downloaded");
+        EventManager.SendBundlesDownloaded();
     }
 
     private void SetStates(PackType[] packs, State state) => Array.ForEach(packs, type => m_statesByType[type] = state);

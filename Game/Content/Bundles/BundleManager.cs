@@ -35,8 +35,9 @@ public sealed partial class BundleManager : Component
     /// <summary>Downloads the bundle where need be, and opens it over some frames. Callers of a running load share its result.</summary>
     public Routine Load(BundleType type, Action<State>? onComplete = null) => StartRoutine(LoadSteps(type, onComplete));
 
-    /// <summary>Opens the file that is there, at once.</summary>
-    public bool Open(BundleType type) => TryGetAssetBundle(type, out _) || Keep(type, Bundle.Open(GetPath(type))) == State.Success;
+    /// <summary>Opens the file that is there, at once; or another one in its place.</summary>
+    public bool Open(BundleType type, string? file = null) =>
+        TryGetAssetBundle(type, out _) || Keep(type, Bundle.Open(file ?? GetPath(type))) == State.Success;
 
     public Routine Reload(Action? onComplete = null) => StartRoutine(ReloadSteps(onComplete));
 

@@ -3,6 +3,8 @@ namespace Game.Content;
 /// <summary>The two ways to get at the content: the game's, over some frames and with downloads, and everybody else's, at once.</summary>
 public static class GameContent
 {
+    private static bool s_refreshDue;
+
     private static BundleManager Bundles => BundleManager.Instance;
 
     private static IEnumerable<BundleType> AllButScenes =>
@@ -24,9 +26,10 @@ public static class GameContent
     /// The same as steps of a routine, after bringing the downloaded bundles up to date.
     /// A bundle that won't open is named on the screen, and the steps wait until a retry succeeds.
     /// </summary>
+    /// <param name="language">The one in the options; English stands in when none was chosen.</param>
     public static IEnumerator Start(Language language)
     {
-        EarlyTexts.Language = language;
+        EarlyTexts.Language = language = TextStorage.ActiveLanguages.Contains(language) ? language : Language.English;
         GameConfig.Current = GameConfig.ReadDefault();
         GameConfig.Current.bundleVersion = VersionNumber.ClientVersion;
 
@@ -44,6 +47,10 @@ public static class GameContent
 
         LoadTablesAndTexts(language);
         OriginalHeroNames.Init();
+        Assets.reloaded -= OnReloaded;
+        Assets.reloaded += OnReloaded;
+        App.quitting -= BundleDownloader.Shutdown;
+        App.quitting += BundleDownloader.Shutdown;
     }
 
     /// <summary>Opens the bundle that holds the scene, where one does.</summary>
@@ -65,6 +72,21 @@ public static class GameContent
             yield return Wait.While(() => !clicked);
             yield return Bundles.Load(type);
         }
+    }
+
+    private static void OnReloaded(string path)
+    {
+        // One saved text changes a file in every language; all is read anew once, when the last of them is in.
+        if (s_refreshDue || !(path.StartsWith(DataLoader.ResourcesPath + "data/") || path.StartsWith(TextStorage.LocalizationPath)))
+            return;
+
+        s_refreshDue = true;
+        Bundles.AddLateUpdateCallback(() =>
+        {
+            s_refreshDue = false;
+            DesignData.LoadAll();
+            TextStorage.RefreshData();
+        });
     }
 
     private static void LoadTablesAndTexts(Language language)

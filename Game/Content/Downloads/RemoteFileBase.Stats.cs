@@ -50,6 +50,12 @@ public abstract partial class RemoteFileBase
         private void OnDownloaded()
         {
             Crc32 = owner.GetCrc32();
+            if (CanSendEvents)
+            {
+                // A copy, since these figures are cleared before the main thread gets to them.
+                var finished = (Stats)MemberwiseClone();
+                ActionsForMainThread.Add(() => EventManager.SendRemoteFileStats(finished));
+            }
             Reset();
         }
     }

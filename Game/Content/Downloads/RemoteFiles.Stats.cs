@@ -42,7 +42,7 @@ public sealed partial class RemoteFiles
         internal void OnDownloadingBegin()
         {
             m_stopwatch.Restart();
-            Post((progress, _, _) => { });
+            Post((progress, _, _) => EventManager.SendAssetBundleSessionBegin(m_files, progress));
         }
 
         internal void OnFailed()
@@ -52,9 +52,9 @@ public sealed partial class RemoteFiles
                 return;
 
             if (owner.m_infoReceived)
-                Post((progress, retries, ping) => { });
+                Post((progress, retries, ping) => EventManager.SendAssetBundleSessionError(m_files, progress, code, retries, ping));
             else
-                Post((progress, retries, ping) => { });
+                Post((progress, retries, ping) => EventManager.SendAssetBundleMetadataError(m_files, progress, code, retries, ping));
         }
 
         internal void OnRetry()
@@ -66,7 +66,7 @@ public sealed partial class RemoteFiles
         internal void OnDownloadingEnd()
         {
             (long time, long errorTime, bool canceled) = (m_workingTime += Lap(), m_errorTime, owner.IsDisposed);
-            Post((progress, retries, ping) => { });
+            Post((progress, retries, ping) => EventManager.SendAssetBundleSessionEnd(m_files, progress, canceled, time, errorTime, retries, ping));
         }
 
         private long Lap()

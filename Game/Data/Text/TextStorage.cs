@@ -50,7 +50,7 @@ public sealed partial class TextStorage : Asset
         get => Instance.m_language;
         set
         {
-            s_chosenLanguage = value;
+            s_chosenLanguage = EarlyTexts.Language = value;
             if (AvailableLoadFromAsset)
                 TryLoadFromAsset(value);
 

@@ -24,7 +24,20 @@ public sealed partial class EventManager
 
     public static void SendGeoIP(int clientId, object? authResponse) { }
 
-    public static void SendRemoteFileStats(object stats) { }
+    public static void SendRemoteFileStats(RemoteFileBase.Stats stats) { }
+
+    public static void SendBundlesDownloadStarted(bool timeIsCorrect) { }
+
+    public static void SendBundlesDownloaded() { }
+
+    public static void SendAssetBundleSessionBegin(IReadOnlyList<string> files, float progress01) { }
+
+    public static void SendAssetBundleSessionEnd(
+        IReadOnlyList<string> files, float progress01, bool canceled, long milliseconds, long errorMilliseconds, int retryCount, long averageRoundTrip) { }
+
+    public static void SendAssetBundleSessionError(IReadOnlyList<string> files, float progress01, string errorCode, int retryCount, long averageRoundTrip) { }
+
+    public static void SendAssetBundleMetadataError(IReadOnlyList<string> files, float progress01, string errorCode, int retryCount, long averageRoundTrip) { }
 
     public static void SendAssetBundleVersionChanged(int oldVersion, int newVersion) { }
 

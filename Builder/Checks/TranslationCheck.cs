@@ -1,0 +1,31 @@
+using System.Text.RegularExpressions;
+
+namespace Builder;
+
+/// <summary>A key has one text in a language, and a translation has an English text with the same placeholders.</summary>
+public sealed partial class TranslationCheck : IContentCheck
+{
+    public void Run(ContentBuild build)
+    {
+        Dictionary<(Language, string), TextLine> lines = [];
+        foreach (TextLine line in build.Texts)
+        {
+            if (lines.GetValueOrDefault((line.Language, line.Key)) is { } earlier && earlier.Value != line.Value)
+                build.Report.Warning(line.Place, $"\"{line.Key}\" replaces another text at {earlier.Place}");
+            lines[(line.Language, line.Key)] = line;
+        }
+
+        foreach (TextLine line in lines.Values.Where(line => line.Language != Language.English && line.Value.Length > 0))
+        {
+            if (lines.GetValueOrDefault((Language.English, line.Key)) is not { } english)
+                build.Report.Error(line.Place, $"\"{line.Key}\" has no English text");
+            else if (!PlaceholdersOf(line).SetEquals(PlaceholdersOf(english)))
+                build.Report.Error(line.Place, $"\"{line.Key}\" has other placeholders than in English: \"{english.Value}\"");
+        }
+    }
+
+    private static HashSet<string> PlaceholdersOf(TextLine line) => [.. Placeholder().Matches(line.Value).Select(match => match.Groups[1].Value)];
+
+    [GeneratedRegex(@"\{(\w+)[^{}]*\}")]
+    private static partial Regex Placeholder();
+}

@@ -1,0 +1,226 @@
+using System.Reflection;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Builder;
+
+/// <summary>Turns source nodes into the JSON of data files, led by the types of the fields that they fill. A bad value is reported and left out.</summary>
+public sealed class ValueCompiler(ContentReport report)
+{
+    public const string TYPE = "$type";
+
+    private readonly ValueParser m_parser = new();
+
+    /// <summary>Where each record and list was written.</summary>
+    public Dictionary<JsonNode, Place> Places { get; } = new(ReferenceEqualityComparer.Instance);
+
+    /// <summary>The assets that values name; whether they exist shows only when everything is packed.</summary>
+    public List<(string Name, Type Type, Place Place)> References { get; } = [];
+
+    /// <summary>A field by its exact name, or by that name without "m_" and in any case.</summary>
+    public static Field? FindField(Type type, string name) =>
+        Fields.Find(type, name) ?? Fields.Find(type, "m_" + name)
+        ?? Fields.Names(type).Where(other => Bare(other).Equals(Bare(name), StringComparison.OrdinalIgnoreCase)).Select(other => Fields.Find(type, other))
+            .FirstOrDefault();
+
+    /// <summary>The class that a record stands for: the one that it names, or else the declared one.</summary>
+    public static Type TypeOf(JsonObject record, Type declared) => record[TYPE] is { } name ? TypeCatalog.Find((string)name!, declared)! : declared;
+
+    /// <summary>Sets the entries on a record, over what it holds already.</summary>
+    public void Fill(JsonObject record, Type type, IEnumerable<(string Key, SourceNode Value)> entries)
+    {
+        foreach ((string key, SourceNode value) in entries.OrderBy(entry => !entry.Key.EndsWith(TYPE, StringComparison.Ordinal)))
+            Guarded(value.Place, key, () => Set(record, type, key.Split(['.', '[', ']'], StringSplitOptions.RemoveEmptyEntries), value));
+    }
+
+    /// <summary>The fields of a record, however it was written; null and a reported fault when it is none.</summary>
+    public MapNode? AsRecord(SourceNode node, Type type)
+    {
+        MapNode? map = null;
+        Guarded(node.Place, type.Name, () => map = ToMap(node, type));
+        return map;
+    }
+
+    private static string Bare(string name) => name.StartsWith("m_", StringComparison.Ordinal) ? name[2..] : name;
+
+    private void Guarded(Place place, string what, Action compile)
+    {
+        try
+        {
+            compile();
+        }
+        catch (Exception error) when (error is FormatException or JsonException or OverflowException)
+        {
+            report.Error(place, error is UnknownFieldException ? error.Message : $"{what}: {error.Message}");
+        }
+    }
+
+    /// <summary>Walks a path of fields, list positions and map keys, making what is missing, and puts the value at its end.</summary>
+    private JsonNode? Set(JsonNode? holder, Type type, ReadOnlySpan<string> path, SourceNode value)
+    {
+        type = Nullable.GetUnderlyingType(type) ?? type;
+        if (path is not [var step, .. var rest])
+            return Compile(value, type, holder);
+
+        if (Fields.ElementOf(type) is { } element)
+        {
+            JsonArray list = holder as JsonArray ?? Placed(new JsonArray(), value);
+            int index = int.TryParse(step, out int number) && number >= 0 && number <= list.Count
+                ? number
+                : throw new FormatException($"\"{step}\" is no position from 0 to {list.Count}");
+            JsonNode? item = Set(index < list.Count ? list[index] : null, element, rest, value);
+            if (index == list.Count)
+                list.Add(item);
+            else if (list[index] != item)
+                list[index] = item;
+            return list;
+        }
+
+        JsonObject record = holder as JsonObject ?? Placed(new JsonObject(), value);
+        if (step == TYPE)
+        {
+            record[TYPE] = FindSubclass((value as TextNode)?.Text ?? "", type).Name;
+            return record;
+        }
+
+        (string name, Type inner) = Member(TypeOf(record, type), step);
+        record[name] = Set(record[name], inner, rest, value);
+        return record;
+    }
+
+    private (string Name, Type Type) Member(Type owner, string name)
+    {
+        if (Fields.ArgumentsOf(owner, typeof(IDictionary<,>)) is [var key, var value])
+            return (m_parser.Parse(name, key)!.ToString()!, value);
+
+        return FindField(owner, name) is { } field
+            ? (field.name, field.type)
+            : throw new UnknownFieldException($"{owner.Name} has no field \"{name}\"{ContentReport.Suggest(name, Fields.Names(owner))}");
+    }
+
+    private static Type FindSubclass(string name, Type type) => TypeCatalog.Find(name, type) ?? throw new FormatException(
+        $"there is no {type.Name} called \"{name}\"{ContentReport.Suggest(name, TypeCatalog.Concrete(type).Select(other => other.Name))}");
+
+    private JsonNode? Compile(SourceNode node, Type type, JsonNode? earlier)
+    {
+        if (node is TextNode { Text: "null" } && !type.IsValueType)
+            return null;
+        if (node is TextNode text && IsSingleValue(type, text.Text))
+            return CompileSingle(text, type);
+        if (Fields.ElementOf(type) is { } element)
+            return CompileList(node, element);
+
+        JsonObject record = Placed(earlier as JsonObject ?? [], node);
+        Fill(record, type, ToMap(node, type).Entries);
+        return TypeOf(record, type).IsAbstract ? throw new FormatException($"a {type.Name} needs a \"{TYPE}\"") : record;
+    }
+
+    private static bool IsSingleValue(Type type, string text) =>
+        type == typeof(string) || type == typeof(object) || type == typeof(byte[]) || type.IsEnum || type.IsPrimitive
+        || typeof(EngineObject).IsAssignableFrom(type)
+        || (!text.StartsWith('{') && (type.Assembly == typeof(Color).Assembly || ParsesItself(type)));
+
+    private static bool ParsesItself(Type type) => type.GetMethod("Parse", BindingFlags.Public | BindingFlags.Static, [typeof(string)]) is not null;
+
+    private JsonNode CompileSingle(TextNode node, Type type)
+    {
+        string text = node.Text is ['"', .., '"'] ? JsonSerializer.Deserialize<string>(node.Text)! : node.Text;
+        if (typeof(EngineObject).IsAssignableFrom(type))
+        {
+            References.Add((text, type, node.Place));
+            return text;
+        }
+
+        if (type == typeof(byte[]))
+            return Convert.ToBase64String(Convert.FromBase64String(text));
+
+        if (type.Assembly == typeof(Color).Assembly && text is ['(' or '[', .. var numbers, ')' or ']'])
+            text = numbers;
+        return m_parser.Parse(text, type) switch
+        {
+            int whole => whole,
+            float number when float.IsFinite(number) => number,
+            _ => text,
+        };
+    }
+
+    private JsonArray CompileList(SourceNode node, Type element)
+    {
+        JsonArray list = Placed(new JsonArray(), node);
+        foreach (SourceNode item in ToItems(node, element))
+            Guarded(item.Place, $"item {list.Count}", () => list.Add(Set(null, element, [], item)));
+        return list;
+    }
+
+    private static IEnumerable<SourceNode> ToItems(SourceNode node, Type element)
+    {
+        if (node is not TextNode { Text: var text })
+            return node is ListNode list ? list.Items : [node];
+
+        // "[atk]*2, [atk]*3" is a list without brackets of its own. Items that can't hold a blank need no commas.
+        text = IsEnclosed(text, '[', ']') ? text[1..^1].Trim() : text;
+        bool blanksDivide = element.IsPrimitive || element.IsEnum || (element != typeof(string) && text is ['(' or '{', ..]);
+        return TableParser.Split(text, letter => letter == ',' || (blanksDivide && letter == ' '))
+            .Where(item => item.Length > 0)
+            .Select(item => new TextNode(item, node.Place));
+    }
+
+    private static MapNode ToMap(SourceNode node, Type type)
+    {
+        if (node is MapNode map)
+            return map;
+
+        string? text = (node as TextNode)?.Text;
+        if (text is not null && (text.Length == 0 || IsEnclosed(text, '{', '}')))
+            return new MapNode(InlineFields(text, node.Place), node.Place);
+
+        // A record that is a list with some trimmings, as a table function or a set of tags, is written as that list.
+        Field[] fields = StoredFields(type);
+        if (fields is [var first, ..] && IsList(first.type) && fields.Count(field => IsList(field.type)) == 1)
+            return new MapNode([(first.name, node)], node.Place);
+
+        List<string> values = text is not null && IsEnclosed(text, '(', ')')
+            ? TableParser.Split(text[1..^1], letter => letter == ',')
+            : throw new FormatException($"a {type.Name} is written as a block of fields, as {{field: value}} or as (value, value)");
+        return values.Count <= fields.Length
+            ? new MapNode([.. fields.Zip(values, (field, value) => (field.name, (SourceNode)new TextNode(value, node.Place)))], node.Place)
+            : throw new FormatException($"a {type.Name} has only {fields.Length} fields");
+    }
+
+    private static List<(string, SourceNode)> InlineFields(string text, Place place) =>
+    [
+        .. TableParser.Split(text.Length > 0 ? text[1..^1] : "", letter => letter == ',').Where(piece => piece.Length > 0).Select(piece =>
+            TableParser.SplitField(piece) is var (key, value)
+                ? (key, (SourceNode)new TextNode(value, place))
+                : throw new FormatException($"expected \"field: value\", not \"{piece}\"")),
+    ];
+
+    /// <summary>The marked fields in the order they are declared; all of them, where none is marked.</summary>
+    private static Field[] StoredFields(Type type)
+    {
+        Field[] all = [.. Fields.Names(type).Select(name => Fields.Find(type, name)!)];
+        Field[] marked = [.. all.Where(field => field.owner.GetMember(field.name, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
+            .Any(member => member.IsDefined(typeof(SerializeAttribute)) || member.IsDefined(typeof(MemberAttribute))))];
+        return marked.Length > 0 ? marked : all;
+    }
+
+    private static bool IsList(Type type) => type != typeof(string) && Fields.ElementOf(type) is not null;
+
+    /// <summary>Whether the first bracket closes at the very end.</summary>
+    private static bool IsEnclosed(string text, char open, char close)
+    {
+        if (!text.StartsWith(open) || !text.EndsWith(close))
+            return false;
+
+        int depth = 0;
+        return text[..^1].All(letter => (depth += letter == open ? 1 : letter == close ? -1 : 0) > 0);
+    }
+
+    private T Placed<T>(T json, SourceNode source) where T : JsonNode
+    {
+        Places[json] = source.Place;
+        return json;
+    }
+
+    private sealed class UnknownFieldException(string message) : FormatException(message);
+}

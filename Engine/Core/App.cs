@@ -80,6 +80,7 @@ public static partial class App
         Time.Reset();
         Backend.UseNull();
         Rendering.Reset();
+        Audio.Reset();
         Switches.Set();
         if (keepProfile)
             Prefs.Save();

@@ -43,6 +43,8 @@ internal static class Frame
         Routine.RunAll();
 
         // 9. Animators, clip players, particles.
+        Animator.AdvanceAll(inFixedStep: false);
+        ClipPlayer.AdvanceAll();
         Rendering.Simulate();
 
         // 10. Starts of what this frame has made.
@@ -53,6 +55,7 @@ internal static class Frame
 
         // 12. What was destroyed is never drawn again.
         World.RemoveDoomed();
+        Audio.Frame();
         FrameStats.End(FrameStats.Phase.Logic);
 
         // 13. Layout and geometry of the interface.
@@ -80,6 +83,7 @@ internal static class Frame
         World.fixedStep.Run();
 
         // Animators in fixed mode, then contacts.
+        Animator.AdvanceAll(inFixedStep: true);
         ContactWorld.EndStep();
         Interpolation.EndStep();
         Time.inFixedStep = false;

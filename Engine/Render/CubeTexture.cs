@@ -12,6 +12,8 @@ public sealed class CubeTexture(int size) : Asset
 
     public int size { get; private set; } = size;
 
+    protected internal override long byteSize => m_pixels.Length * 4L;
+
     internal static CubeTexture black => field ? field : field = new CubeTexture(1);
 
     /// <summary>Where a point of a face lies; <paramref name="u"/> runs to the right and <paramref name="v"/> down, from -1 to 1.</summary>
@@ -46,6 +48,8 @@ public sealed class CubeTexture(int size) : Asset
             m_handle.Create(GpuKind.Cube, new GpuDesc { width = size, height = size }, MemoryMarshal.AsBytes(m_pixels.AsSpan()));
         return m_handle.id;
     }
+
+    protected override void OnUnused() => m_handle.Free();
 
     protected override void OnDestroy() => m_handle.Free();
 }

@@ -47,6 +47,11 @@ public sealed class Mesh : Asset
 
     public Bounds bounds => m_bounds ??= Measure();
 
+    protected internal override long byteSize => vertices.Length * (long)Marshal.SizeOf<Vertex>() + m_parts.Sum(part => part.Length * 4L);
+
+    /// <summary>One of the <see cref="Shapes"/>; this is how templates find them.</summary>
+    public static Mesh? Find(string name) => Shapes.Named(name);
+
     public int[] GetTriangles(int subMesh) => m_parts[subMesh];
 
     public void SetTriangles(int[] indices, int subMesh)

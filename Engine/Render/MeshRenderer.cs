@@ -21,7 +21,7 @@ public sealed class MeshRenderer : Renderer
             m_copy.CopyFrom(sharedMesh);
             return sharedMesh = m_copy;
         }
-        set => (sharedMesh, m_assigned) = (value, string.IsNullOrEmpty(value?.path) ? value : null);
+        set => (sharedMesh, m_assigned) = (value, value?.path == "" ? value : null);
     }
 
     public override Bounds bounds => sharedMesh ? sharedMesh.bounds.Transformed(transform.toWorld) : new Bounds(transform.position, Vector3.zero);

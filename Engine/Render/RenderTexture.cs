@@ -48,4 +48,9 @@ public sealed class RenderTexture(int width, int height, int depthBits, int samp
             m_handle.Create(GpuKind.Target, Describe() with { samples = samples, depth = depthBits > 0, mipmaps = false }, default);
         return m_handle.id;
     }
+
+    // Its picture could not be made again.
+    protected override void OnUnused()
+    {
+    }
 }

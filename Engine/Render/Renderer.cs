@@ -94,11 +94,11 @@ public abstract class Renderer : Component
     private protected abstract void Collect(DrawList into);
 
     // A destroyed material still draws: a clone may share the private copy of an original that has gone.
-    private protected Material MaterialAt(int index) => (index < m_materials.Length ? m_materials[index] : null) ?? defaultMaterial;
+    internal Material MaterialAt(int index) => (index < m_materials.Length ? m_materials[index] : null) ?? defaultMaterial;
 
     private Material? Adopt(Material? value)
     {
-        if (value is not null && string.IsNullOrEmpty(value.path) && !IsOwn(value))
+        if (value is not null && value.path == "" && !IsOwn(value))
             (m_assigned ??= []).Add(value);
         return value;
     }

@@ -3,9 +3,6 @@ namespace Engine;
 /// <summary>A program for the graphics card with its default values. Each set of keywords is compiled at its first draw.</summary>
 public sealed class Shader : Asset
 {
-    /// <summary>Where the built-in bundle keeps shaders.</summary>
-    public const string FOLDER = "shaders/";
-
     private static readonly List<Shader> s_all = [];
     private static readonly Lock s_lock = new();
 
@@ -38,8 +35,9 @@ public sealed class Shader : Asset
     internal static ShaderValues globals { get; } = new();
     internal ShaderSource source { get; private set; }
 
-    /// <summary>By the name in its header.</summary>
-    public static Shader? Find(string name) => Known(name);
+    /// <summary>By the name in its header: one of the engine's, or one in an open bundle.</summary>
+    public static Shader? Find(string name) =>
+        Known(name) ?? Assets.Paths(AssetKind.Shader).Select(Assets.Find<Shader>).FirstOrDefault(shader => shader?.source.name == name);
 
     public static void SetGlobal(string name, Vector4 value) => globals.Set(name, value);
 
@@ -86,7 +84,7 @@ public sealed class Shader : Asset
             "white" => Texture.white,
             "black" => Texture.black,
             "gray" => Texture.gray,
-            _ => Assets.BuiltIn<Asset>(path),
+            _ => (Asset?)Assets.Find<Texture>(path) ?? Assets.Find<CubeTexture>(path),
         };
     }
 

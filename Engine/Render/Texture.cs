@@ -30,6 +30,8 @@ public class Texture : Asset
     /// <summary>Keeps smaller copies, so that it doesn't glitter when drawn much smaller than it is.</summary>
     public bool mipmaps { get; set => Resample(ref field, value); }
 
+    protected internal override long byteSize => (long)width * height * 4;
+
     private Color32[] pixels => m_pixels ??= new Color32[width * height];
 
     /// <summary>Null when the file is no picture that we can read.</summary>
@@ -90,6 +92,8 @@ public class Texture : Asset
         (m_firstChangedRow, m_changedRowsEnd) = (int.MaxValue, 0);
         return m_handle.id;
     }
+
+    protected override void OnUnused() => m_handle.Free();
 
     protected override void OnDestroy()
     {

@@ -1,10 +1,29 @@
-// Shell: the bodies are still to come.
 namespace Engine;
 
-public sealed class AudioClip : Asset {
-  public float length => default!;
-  public int samples => default!;
-  public int rate => default!;
-  public int channels => default!;
-  public static AudioClip Create(float[] samples, int rate, int channels) => default!;
+/// <summary>A sound in memory, mono or stereo.</summary>
+public sealed class AudioClip : Asset
+{
+    internal AudioClip(Waveform waveform) => Replace(waveform);
+
+    public float length => samples / (float)rate;
+
+    /// <summary>Per channel.</summary>
+    public int samples => waveform.samples.Length / channels;
+
+    public int rate => waveform.rate;
+    public int channels => waveform.channels;
+
+    /// <summary>Replaced as a whole, because the mixer reads it on its own thread.</summary>
+    internal Waveform waveform { get; private set; } = null!;
+
+    protected internal override long byteSize => waveform.samples.Length * sizeof(float);
+
+    /// <param name="samples">From -1 to 1, the channels in turn.</param>
+    public static AudioClip Create(float[] samples, int rate, int channels) => new(new Waveform(samples, rate, channels));
+
+    internal void Replace(Waveform sound) => waveform = sound is { rate: > 0, channels: 1 or 2 }
+        ? sound
+        : throw new InvalidDataException($"A sound has one or two channels and a rate, not {sound.channels} at {sound.rate} Hz.");
+
+    protected override void OnDestroy() => waveform = waveform with { samples = [] };
 }

@@ -1,21 +1,135 @@
-// Shell: the bodies are still to come.
 namespace Engine;
 
-public sealed class AudioSource : Component {
-  public AudioClip? clip { get => default!; set {} }
-  public float volume { get => default!; set {} }
-  public float pitch { get => default!; set {} }
-  public float spatial { get => default!; set {} }
-  public bool loop { get => default!; set {} }
-  public bool mute { get => default!; set {} }
-  public bool playOnWake { get => default!; set {} }
-  public int sample { get => default!; set {} }
-  public bool isPlaying => default!;
-  public void Play() { }
-  public void PlayOnce(AudioClip clip, float volume = 1) { }
-  public void Pause() { }
-  public void Resume() { }
-  public void Stop() { }
-  public static float masterVolume { get => default!; set {} }
-  public static bool masterMute { get => default!; set {} }
+/// <summary>Who may drown out whom when much sounds at once.</summary>
+public enum SoundRank
+{
+    /// <summary>The interface, and all that names no rank: played exactly as asked.</summary>
+    Plain,
+
+    Music,
+
+    /// <summary>Shots and hits; refused when all voices are busy.</summary>
+    Routine,
+
+    Ability,
+
+    /// <summary>A ship explodes, a shield breaks; presses the ranks below down for a moment.</summary>
+    Event,
+
+    /// <summary>A wave, the victory; like an event, but never varied.</summary>
+    Story,
+}
+
+/// <summary>Plays clips. It ignores the time scale, and falls silent when it is disabled.</summary>
+public sealed class AudioSource : Component
+{
+    private const float PAN_REACH = 0.6f;
+
+    private Voice? m_voice;
+    private AudioClip? m_held;
+    private int m_startSample;
+
+    public static float masterVolume { get; set; } = 1;
+    public static bool masterMute { get; set; }
+
+    [Serialize] public AudioClip? clip { get; set; }
+    [Serialize] public float volume { get; set; } = 1;
+    [Serialize] public float pitch { get; set; } = 1;
+
+    /// <summary>From 0 to 1: how much its place on the screen and its distance from the main camera count.</summary>
+    [Serialize] public float spatial { get; set; }
+
+    /// <summary>From -1, left, to 1.</summary>
+    [Serialize] public float pan { get; set; }
+
+    /// <summary>Up to this distance it keeps its volume; at twice the distance it has half.</summary>
+    [Serialize] public float reach { get; set; } = 40;
+
+    [Serialize] public bool loop { get; set; }
+    [Serialize] public bool mute { get; set; }
+    [Serialize] public SoundRank rank { get; set; }
+
+    /// <summary>Plays whenever it is enabled.</summary>
+    [Serialize] public bool playOnWake { get; set; }
+
+    /// <summary>Where it is in its clip; set before playing, where it will start.</summary>
+    public int sample
+    {
+        get => m_voice is { ended: false } ? (int)m_voice.position : m_startSample;
+        set
+        {
+            if (m_voice is { ended: false })
+                Audio.mixer.Seek(m_voice, Math.Max(0, value));
+            else
+                m_startSample = Math.Max(0, value);
+        }
+    }
+
+    /// <summary>Whether <see cref="clip"/>, or one given to <see cref="PlayOnce"/>, sounds.</summary>
+    public bool isPlaying => !paused && Audio.mixer.Sounds(this);
+
+    internal bool paused { get; private set; }
+
+    /// <summary>Starts <see cref="clip"/> anew.</summary>
+    public void Play()
+    {
+        var start = m_startSample;
+        m_voice?.Stop();
+        (m_voice, m_startSample, paused) = (null, 0, false);
+        if (!live || !clip)
+            return;
+
+        Hold(clip);
+        m_voice = Audio.Start(new Voice(this, clip, isMain: true) { position = start });
+    }
+
+    /// <summary>Beside whatever it plays already.</summary>
+    public void PlayOnce(AudioClip clip, float volume = 1)
+    {
+        if (live && clip)
+            Audio.Start(new Voice(this, clip, isMain: false) { gain = volume });
+    }
+
+    public void Pause() => paused = true;
+
+    public void Resume() => paused = false;
+
+    public void Stop()
+    {
+        Audio.mixer.Stop(this);
+        (m_voice, m_startSample, paused) = (null, 0, false);
+    }
+
+    /// <summary>How loud it is on the left and on the right.</summary>
+    internal Vector2 Gains()
+    {
+        var (side, level) = (pan, mute ? 0 : MathF.Max(0, volume));
+        if (spatial > 0 && Camera.main is { } listener)
+        {
+            var seen = listener.WorldToViewport(transform.position);
+            var distance = Vector3.Distance(listener.transform.position, transform.position);
+            side += Mathf.Clamp((seen.x * 2 - 1) * MathF.Sign(seen.z), -1, 1) * PAN_REACH * spatial;
+            level *= Mathf.Lerp(1, distance > reach ? reach / distance : 1, spatial);
+        }
+        return new Vector2(Mathf.Clamp01(1 - side), Mathf.Clamp01(1 + side)) * level;
+    }
+
+    protected override void OnEnable()
+    {
+        if (playOnWake)
+            Play();
+    }
+
+    protected override void OnDisable() => Stop();
+
+    protected override void OnDestroy() => Hold(null);
+
+    private void Hold(AudioClip? next)
+    {
+        if (next)
+            Assets.Hold(next);
+        if (m_held)
+            Assets.Release(m_held);
+        m_held = next;
+    }
 }

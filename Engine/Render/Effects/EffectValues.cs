@@ -5,6 +5,13 @@ public readonly record struct Between(float min, float max)
 {
     public static implicit operator Between(float value) => new(value, value);
 
+    public static Between Parse(string text) => new ValueParser().Parse(text.Replace("..", " "), typeof(float[])) switch
+    {
+        float[] and [var only] => only,
+        float[] and [var from, var to] when text.Contains("..") => new Between(from, to),
+        _ => throw new FormatException($"\"{text}\" should be a number, or two joined by \"..\""),
+    };
+
     public float At(float share) => min + (max - min) * share;
 }
 
@@ -14,11 +21,16 @@ public sealed class Ramp(params float[] keys)
     public static Ramp zero { get; } = new(0);
     public static Ramp one { get; } = new(1);
 
+    public static Ramp Parse(string text) => new(Keys<float>(text));
+
     public float At(float share)
     {
         var (index, rest) = Locate(keys.Length, share);
         return rest == 0 ? keys[index] : keys[index] + (keys[index + 1] - keys[index]) * rest;
     }
+
+    internal static T[] Keys<T>(string text) =>
+        new ValueParser().Parse(text, typeof(T[])) is T[] { Length: > 0 } keys ? keys : throw new FormatException("it needs at least one value");
 
     /// <summary>The key at or before a share of the whole, and how far it is from there to the next.</summary>
     internal static (int Index, float Beyond) Locate(int count, float share)
@@ -32,6 +44,8 @@ public sealed class Ramp(params float[] keys)
 public sealed class Gradient(params Color[] keys)
 {
     public static Gradient white { get; } = new(Color.white);
+
+    public static Gradient Parse(string text) => new(Ramp.Keys<Color>(text));
 
     public Color At(float share)
     {

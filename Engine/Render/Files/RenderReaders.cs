@@ -1,0 +1,66 @@
+using System.Text;
+
+namespace Engine;
+
+/// <summary>Reads an asset in two steps, and renews a living one by the second.</summary>
+internal abstract class RenewingReader<TAsset, TDecoded>(AssetKind kind) : AssetReader(kind, typeof(TAsset)) where TAsset : Asset
+{
+    public sealed override EngineObject Make(object decoded, string path, ContentReport report) => Make((TDecoded)decoded, path);
+
+    public sealed override bool Reload(EngineObject living, object decoded, string path, ContentReport report)
+    {
+        Renew((TAsset)living, (TDecoded)decoded);
+        return true;
+    }
+
+    protected static Picture32 Picture(byte[] file) => Backend.codec.Decode(file) ?? throw new InvalidDataException("it is no PNG file");
+
+    protected abstract TAsset Make(TDecoded decoded, string path);
+
+    protected abstract void Renew(TAsset living, TDecoded decoded);
+}
+
+/// <summary>Pictures in a folder "ui" or "atlases" are drawn as they are; all others are for the scene, where they tile and shrink.</summary>
+internal sealed class TextureReader() : RenewingReader<Texture, Picture32>(AssetKind.Texture)
+{
+    public override object Decode(byte[] bytes) => Picture(bytes);
+
+    protected override Texture Make(Picture32 picture, string path)
+    {
+        var texture = Texture.FromPicture(picture);
+        texture.repeat = texture.mipmaps = !path.Split('/').Any(folder => folder is "ui" or "atlases");
+        return texture;
+    }
+
+    protected override void Renew(Texture living, Picture32 picture) => living.Write(picture);
+}
+
+internal sealed class CubeReader() : RenewingReader<CubeTexture, Picture32>(AssetKind.Cube)
+{
+    public override object Decode(byte[] bytes) => Picture(bytes);
+
+    protected override CubeTexture Make(Picture32 strip, string path)
+    {
+        var cube = new CubeTexture(1);
+        cube.Write(strip);
+        return cube;
+    }
+
+    protected override void Renew(CubeTexture living, Picture32 strip) => living.Write(strip);
+}
+
+internal sealed class ShaderReader() : RenewingReader<Shader, string>(AssetKind.Shader)
+{
+    public override object Decode(byte[] bytes) => Encoding.UTF8.GetString(bytes);
+
+    protected override Shader Make(string text, string path) => new(text);
+
+    protected override void Renew(Shader living, string text) => living.Replace(text);
+}
+
+internal sealed class MeshReader() : RenewingReader<Mesh, byte[]>(AssetKind.Mesh)
+{
+    protected override Mesh Make(byte[] file, string path) => MeshFile.Read(file);
+
+    protected override void Renew(Mesh living, byte[] file) => living.CopyFrom(MeshFile.Read(file));
+}

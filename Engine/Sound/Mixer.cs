@@ -1,0 +1,141 @@
+namespace Engine;
+
+/// <summary>Sums the voices into one stereo stream, and decides who is heard when many sound at once.</summary>
+internal sealed class Mixer
+{
+    public const int RATE = 48_000;
+    public const int VOICES = 16;
+
+    private const int BLOCK = 256 * 2;
+    private const double SAME_SOUND = 1 / 15.0, CROWDED = 0.5, BUSY = 1.2;
+    private const float COPY_DB = -3, SPREAD_DB = 1, SPREAD_SEMITONES = 0.6f;
+    private const float DUCK_DB = -4, ABILITY_DUCK_DB = -2, DUCK_IN = 0.05f, DUCK_OUT = 1, DUCK_END = 1.4f;
+
+    private readonly Lock m_lock = new();
+    private readonly List<Voice> m_voices = [];
+    private readonly float[] m_bus = new float[BLOCK];
+    private readonly Dynamics m_dynamics = new(RATE);
+    private readonly Random m_random = new(1);
+    private float m_duck, m_sinceEvent = DUCK_END;
+
+    public static float FromDecibels(float decibels) => MathF.Pow(10, decibels / 20);
+
+    /// <summary>False when the rules leave it out.</summary>
+    public bool Add(Voice voice)
+    {
+        lock (m_lock)
+        {
+            if (voice.rank >= SoundRank.Routine && !voice.isLoop && !Admit(voice))
+                return false;
+
+            m_voices.Add(voice);
+            return true;
+        }
+    }
+
+    public bool Sounds(AudioSource source)
+    {
+        lock (m_lock)
+        {
+            foreach (var voice in m_voices)
+            {
+                if (ReferenceEquals(voice.source, source) && !voice.ended)
+                    return true;
+            }
+            return false;
+        }
+    }
+
+    public void Stop(AudioSource source)
+    {
+        lock (m_lock)
+        {
+            foreach (var voice in m_voices)
+            {
+                if (ReferenceEquals(voice.source, source))
+                    voice.Stop();
+            }
+        }
+    }
+
+    public void Seek(Voice voice, int sample)
+    {
+        lock (m_lock)
+            voice.position = sample;
+    }
+
+    /// <summary>Takes over the settings of the sources. Without a device, time passes here.</summary>
+    public void Tune(float master, float unheardSeconds)
+    {
+        lock (m_lock)
+        {
+            foreach (var voice in m_voices)
+            {
+                if (voice.ended)
+                    continue;
+                voice.Tune(master);
+                voice.Skip(unheardSeconds);
+            }
+            if (unheardSeconds > 0)
+                m_voices.RemoveAll(static voice => voice.ended);
+        }
+    }
+
+    /// <summary>On the output thread; allocates nothing.</summary>
+    public void Fill(Span<float> output)
+    {
+        for (; !output.IsEmpty; output = output[Math.Min(BLOCK, output.Length)..])
+        {
+            lock (m_lock)
+                FillBlock(output[..Math.Min(BLOCK, output.Length)]);
+        }
+    }
+
+    private bool Admit(Voice voice)
+    {
+        int busy = 0, copies = 0;
+        foreach (var other in m_voices)
+        {
+            var age = voice.startedAt - other.startedAt;
+            if (other.ended || other.rank < SoundRank.Routine || other.isLoop)
+                continue;
+            if (other.clip == voice.clip && age < SAME_SOUND)
+                return false;
+            busy += age < BUSY ? 1 : 0;
+            copies += other.clip == voice.clip && age < CROWDED ? 1 : 0;
+        }
+        if (busy >= VOICES && voice.rank == SoundRank.Routine)
+            return false;
+
+        var variety = voice.rank == SoundRank.Story ? 0 : 1;
+        voice.gain *= FromDecibels(COPY_DB * copies + Spread(SPREAD_DB) * variety);
+        voice.detune = MathF.Pow(2, Spread(SPREAD_SEMITONES) * variety / 12);
+        if (voice.rank >= SoundRank.Event)
+            m_sinceEvent = 0;
+        return true;
+    }
+
+    private float Spread(float reach) => (m_random.NextSingle() * 2 - 1) * reach;
+
+    private void FillBlock(Span<float> output)
+    {
+        var seconds = output.Length / 2f / RATE;
+        m_sinceEvent += seconds;
+        m_duck = MathF.Min(m_duck + seconds / DUCK_IN, Mathf.SmoothStep(0, 1, Mathf.Clamp01((DUCK_END - m_sinceEvent) / DUCK_OUT)));
+
+        var bus = m_bus.AsSpan(0, output.Length);
+        bus.Clear();
+        output.Clear();
+        foreach (var voice in m_voices)
+        {
+            var depth = voice.rank switch { SoundRank.Music or SoundRank.Routine => DUCK_DB, SoundRank.Ability => ABILITY_DUCK_DB, _ => 0 };
+            if (voice.tuned)
+                voice.MixInto(voice.rank == SoundRank.Plain ? output : bus, RATE, FromDecibels(depth * m_duck));
+        }
+        m_voices.RemoveAll(static voice => voice.ended);
+
+        m_dynamics.Process(bus);
+        for (var i = 0; i < output.Length; i++)
+            output[i] = Math.Clamp(output[i] + bus[i], -1, 1);
+    }
+}

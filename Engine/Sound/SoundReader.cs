@@ -1,0 +1,20 @@
+namespace Engine;
+
+internal sealed class SoundReader() : AssetReader(AssetKind.Sound, typeof(AudioClip))
+{
+    public override object Decode(byte[] bytes) => Backend.codec.DecodeSound(bytes) ?? throw new InvalidDataException("it is no WAV, QOA or Ogg file");
+
+    public override EngineObject Make(object decoded, string path, ContentReport report) => new AudioClip((Waveform)decoded);
+
+    public override bool Reload(EngineObject living, object decoded, string path, ContentReport report)
+    {
+        ((AudioClip)living).Replace((Waveform)decoded);
+        return true;
+    }
+}
+
+/// <summary><c>sound</c> in a template: an object with an <see cref="AudioSource"/>.</summary>
+internal sealed class SoundElement() : TemplateElement("sound")
+{
+    public override void Create(TemplateNode node) => node.Add<AudioSource>();
+}

@@ -1,0 +1,73 @@
+namespace Engine;
+
+/// <summary>One sounding of a clip. The main thread sets how it sounds, once a frame; the mixer moves it on.</summary>
+internal sealed class Voice(AudioSource source, AudioClip clip, bool isMain)
+{
+    private Vector2 m_wanted;
+    private Vector2? m_heard;
+    private float m_pitch;
+    private bool m_loops, m_paused;
+
+    public AudioSource source { get; } = source;
+    public AudioClip clip { get; } = clip;
+    public SoundRank rank { get; } = source.rank;
+    public double startedAt { get; } = Time.real;
+    public bool isLoop { get; } = isMain && source.loop;
+    public float gain { get; set; } = 1;
+    public float detune { get; set; } = 1;
+
+    /// <summary>In samples of the clip.</summary>
+    public double position { get; set; }
+
+    /// <summary>It has reached its end or was stopped; then it still takes one block to fade, or it would click.</summary>
+    public bool ended { get; private set; }
+
+    /// <summary>False until the end of the frame in which it began: its caller may still be setting up the source.</summary>
+    public bool tuned { get; private set; }
+
+    public void Stop() => ended = true;
+
+    public void Tune(float master) =>
+        (m_wanted, m_pitch, m_loops, m_paused, tuned) =
+        (source.Gains() * (gain * master), MathF.Max(0, source.pitch) * detune, isMain && source.loop, source.paused, true);
+
+    /// <summary>Moves on without being heard.</summary>
+    public void Skip(double seconds)
+    {
+        if (!m_paused)
+            MoveTo(position + seconds * clip.rate * m_pitch, clip.samples);
+    }
+
+    /// <summary>Adds its next samples to a stereo block. Changes of volume are spread over the block.</summary>
+    public void MixInto(Span<float> block, int rate, float duck)
+    {
+        var wanted = ended || m_paused ? Vector2.zero : m_wanted * duck;
+        var level = m_heard ?? wanted;
+        m_heard = wanted;
+        if (level == Vector2.zero && wanted == Vector2.zero)
+        {
+            Skip(block.Length / 2.0 / rate);
+            return;
+        }
+
+        var (data, clipRate, channels) = clip.waveform;
+        var (count, step, change) = (data.Length / channels, (double)m_pitch * clipRate / rate, (wanted - level) / (block.Length / 2f));
+        for (var i = 0; i < block.Length && position < count; i += 2, level += change)
+        {
+            var index = (int)position;
+            var share = (float)(position - index);
+            int here = index * channels, next = (index + 1 < count ? index + 1 : m_loops ? 0 : index) * channels, right = channels - 1;
+            block[i] += (data[here] + (data[next] - data[here]) * share) * level.x;
+            block[i + 1] += (data[here + right] + (data[next + right] - data[here + right]) * share) * level.y;
+            MoveTo(position + step, count);
+        }
+        ended |= position >= count;
+    }
+
+    private void MoveTo(double next, int count)
+    {
+        position = next >= count && m_loops && count > 0 ? next % count : next;
+        if (position >= count)
+            ended = true;
+    }
+}

@@ -16,3 +16,4 @@ global using Serializer;
 global using AsAttribute = Serializer.Rududa.AsAttribute;
 global using KeyAttribute = Serializer.Rududa.KeyAttribute;
 global using MemberAttribute = Serializer.Rududa.MemberAttribute;
+global using Timer = Game.Core.Timer;

@@ -63,5 +63,6 @@ public sealed partial class GameCore : Component
 
     private static void SaveAll()
     {
+        DataSync.LocalSaveAll();
     }
 }

@@ -1,4 +1,14 @@
-// Shell: the login and what it brings are still to come.
+// Shell: login, session data, inbox and chat.
 namespace Game.Net;
 
-public sealed class LogicSession;
+/// <summary>The logged-in account, for one run of the game.</summary>
+public sealed class LogicSession
+{
+    public int ClientId { get; set; } = SharedConsts.INVALID_CLIENT_ID;
+    public string? NameTag { get; set; }
+
+    /// <summary>Null until the login has been answered.</summary>
+    public ClientConfig? ClientConfig { get; set; }
+
+    public LeaderboardsManager LeaderboardsManager { get; } = new();
+}

@@ -16,7 +16,7 @@ public static class TestData
     public const int EPISODE_1 = 1001, EPISODE_2 = 1002;
     public const int GUNSHIP = 1, TANK = 2;
 
-    /// <summary>Puts fresh copies of all unit, ability and campaign tables and of the game parameters in force.</summary>
+    /// <summary>Puts fresh copies of all unit, ability, campaign and item tables and of the game parameters in force.</summary>
     public static void Install()
     {
         InstallGameParams();
@@ -24,6 +24,7 @@ public static class TestData
         InstallAbilities();
         InstallUnits();
         InstallCampaign();
+        TestItems.Install();
     }
 
     /// <summary>Adds records to a table in force.</summary>

@@ -15,6 +15,9 @@ public abstract class Unit(IUnitInstance instance, UnitDataBase data)
     public long DamageReceived => 0;
     public long ShieldDamageReceived => 0;
     public bool CanUsePassiveAbility => true;
+    public float ModelScale { get; set; } = 1;
+
+    public void AddChargeTime01(AbilityType type, float value01) { }
 
     public virtual bool CanUseActiveAbility(int abilityIndex) => true;
 

@@ -69,6 +69,20 @@ public sealed partial class EventManager
 
     public static void SendCrewMemberBoost(object crewMember, object boostType, int boostCount) { }
 
+    public static void SendVipObtained(int vipLevel) { }
+
+    public static void SendDestroyerUpgrade(UnitParam param, int abilityIndex, int level, int cost) { }
+
+    public static void SendShipsFactoryStart(HeroUpgrade.Type type, int heroId, int level) { }
+
+    public static void SendShipsFactorySpeedBuff(HeroUpgrade.Type type, int heroId, int cost) { }
+
+    public static void SendShipsFactoryCompleteBuff(HeroUpgrade.Type type, int heroId, int cost) { }
+
+    public static void SendShipsFactoryCancel(HeroUpgrade.Type type, int heroId) { }
+
+    public static void SendShipsFactoryEnd(HeroUpgrade.Type type, int heroId, int level) { }
+
     public static void SendPurchaseRedirectDetailsTriggered() { }
 
     public static EventBuilder CreateInnerPurchaseDone(object shopType, object? toRemove, object? toAdd, bool itemsAlreadyAddedToInventory = false) => new();

@@ -1,8 +1,17 @@
-// Shell: members and table.
 namespace Game.Core;
 
-/// <summary>The design record of one kind of item.</summary>
+/// <summary>A part that fills one of a module's three slots.</summary>
 public sealed class EquipmentData : ItemData
 {
-    public static new EquipmentData? Get(int id) => ItemData.Get(id) as EquipmentData;
+    /// <summary>The lowest module level that can take this part.</summary>
+    [Member(1)] public int RequiredLevel { get; set; } = 1;
+
+    [Member(2)] public int Rank { get; set; } = 1;
+
+    public override string Name => TextStorage.Items_Equipment.Item(Id).Name;
+    public override string Desc => TextStorage.Items_Equipment.Item(Id).Desc;
+
+    public static new EquipmentData? Get(int id) => EquipmentStorage.Instance.Get(id);
+
+    public static new bool Exist(int id) => EquipmentStorage.Instance.Contains(id);
 }

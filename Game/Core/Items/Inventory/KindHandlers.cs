@@ -1,0 +1,215 @@
+namespace Game.Core;
+
+/// <summary>What happens to items that are more than a count. All of it acts on the player's working copy.</summary>
+internal static class KindHandlers
+{
+    private static PlayerData Player => PlayerData.Current;
+    private static Inventory Inventory => Player.Inventory;
+
+    /// <summary>The order matters: the first handler that does not pass a gain on ends it.</summary>
+    public static Inventory.Handler[] Create() =>
+    [
+        new(item => item is HeroTicketData, HandleHeroTicket),
+        new(item => item is CampaignProgressData, ProcessCampaignProgressPurchase),
+        new(item => item is HeroSkinData skin && !Owns(skin), HandleFirstHeroSkins, itemPackPredicate: pack => pack.Count > 1),
+        new(item => item is HeroSkinData skin && Owns(skin), HandleExcessHeroSkin),
+        new(item => item.Id == CurrencyStorage.Const.DynamicCurrency, AddDynamicCurrency, RemoveDynamicCurrency, GetDynamicCurrency),
+        new(IsCrewExpPack, HandleCrewExp),
+        new(item => item is PlayerTitleData, AddTitleReward, RemoveTitleReward, addItemToInventory: true),
+        new(item => item.Id == CurrencyStorage.Const.BattlepassPremiumId, HandleBattlepassPremium),
+        new(item => item.Id == CurrencyStorage.Const.BattlepassExpId, HandleBattlepassExp, onGetCount: _ => GetBattlePassExp()),
+        new(item => item.Id == CurrencyStorage.Const.VipPointsId, HandleVipPoints),
+        new(item => CurrencyStorage.GetResourceType(item.Id, out _), HandleStoreFreeze, addItemToInventory: true),
+    ];
+
+    public static void HandleCapped(ItemPack pack)
+    {
+        bool isMutedToday = Player.InventoryCappedTs >= TimeConverter.ConvertDateTimeToUnixTime(TimeManager.CurrentDayStart);
+        if (pack.ItemData is { } item && !isMutedToday && !InventoryCapWarningWindowTask.IsQueued(item))
+            InventoryCapWarningWindowTask.Queue(item);
+    }
+
+    private static void HandleHeroTicket(ItemPack pack, bool notify)
+    {
+        HeroTicketData? ticket = HeroTicketData.Get(pack.Id);
+        if (ticket?.HeroData is not { } data)
+        {
+            KzLog.Error(ticket == null ? $"Ticket with id {pack.Id} not found" : $"Ticket with id {pack.Id} doesn't have a valid hero");
+            return;
+        }
+
+        HeroCollection ships = Player.HeroCollection;
+        int spare = ships.Contains(data.Id) ? pack.Count : pack.Count - 1;
+        HeroInstance ship = ships.TryGet(data.Id) ?? ships.Add(ticket);
+        if (spare < 1)
+            return;
+        if (data.Blueprint == null)
+        {
+            KzLog.Error($"Hero {data.Id} doesn't have a valid blueprint");
+            return;
+        }
+
+        int perTicket = HeroStorage.Const.GetBlueprintsCountForTicketForRank(ticket.Rank);
+        var blueprints = new ItemPack(data.BlueprintId, Saturating.Multiply(perTicket, spare));
+        Inventory.Add(blueprints, notify: notify);
+        Inventory.AddResource(CurrencyType.Silver, GetSilverToReach(ship, ticket.Rank));
+        ships.OnHeroFromTicketAdded?.Invoke(ticket, blueprints);
+    }
+
+    /// <summary>A ticket of a higher rank than the owned ship also pays the silver for the steps between them.</summary>
+    private static int GetSilverToReach(HeroInstance ship, int ticketRank)
+    {
+        int silver = 0;
+        for (int rank = ship.Rank; rank < Math.Min(ticketRank, UnitInstanceBase.MAX_RANK); rank++)
+        {
+            int steps = HeroStorage.Const.GetUpgradeCountForRank(rank + 1);
+            for (int step = rank == ship.Rank ? ship.RankUpgradeCount : 0; step < steps; step++)
+                silver = Saturating.Add(silver, HeroStorage.Const.GetSilverForRankUpgrade(rank, step));
+        }
+
+        return silver;
+    }
+
+    private static void ProcessCampaignProgressPurchase(ItemPack pack, bool notify)
+    {
+        if (CampaignProgressData.Get(pack.Id) is { } progress && EpisodeData.Get(progress.EpisodeId) is { } episode)
+            GameCore.PurchaseEpisodeProgress(episode, progress.MissionDifficulty);
+        else
+            KzLog.Error($"Campaign progress {pack.Id} names no episode");
+    }
+
+    private static bool Owns(HeroSkinData skin) => Player.HasHeroSkin(skin.HeroId, skin.SkinIndex);
+
+    private static void HandleFirstHeroSkins(ItemPack pack, bool notify)
+    {
+        if (GetValidSkin(pack) == null)
+            return;
+
+        // The first copy makes the skin owned, which sends the others on to become skin parts.
+        Inventory.Add(new ItemPack(pack.Id), notify: notify);
+        Inventory.Add(new ItemPack(pack.Id, pack.Count - 1), notify: notify);
+    }
+
+    private static void HandleExcessHeroSkin(ItemPack pack, bool notify)
+    {
+        if (GetValidSkin(pack) is not { } skin)
+            return;
+
+        var parts = new ItemPack(skin.SkinBlueprintId, Saturating.Multiply(skin.SkinRequiredBlueprints, pack.Count));
+        Inventory.Add(parts, notify: notify);
+        Player.HeroCollection.OnSkinPartsAdded?.Invoke(parts);
+    }
+
+    private static HeroSkinData? GetValidSkin(ItemPack pack)
+    {
+        HeroSkinData? skin = HeroSkinData.Get(pack.Id);
+        if (skin == null)
+            KzLog.Error($"Skin with id {pack.Id} not found");
+        else if (!CurrencyData.Exist(skin.SkinBlueprintId))
+            KzLog.Error($"Skin with id {pack.Id}({skin.Name}) doesn't have a valid skin part");
+        else if (skin.HeroData is not { } hero || hero.Skins.Count < skin.SkinIndex)
+            KzLog.Error($"Hero {skin.HeroData?.Name} doesn't have skin '{skin.Name}' with id {pack.Id}");
+        else
+            return skin;
+        return null;
+    }
+
+    private static void AddDynamicCurrency(ItemPack pack, bool notify)
+    {
+        if (GetScheduledCurrency() is { } currency)
+            Inventory.AddResource(currency, pack.Count, notify: notify);
+    }
+
+    private static int RemoveDynamicCurrency(ItemPack pack, bool notify) =>
+        GetScheduledCurrency() is { } currency ? Inventory.ReduceResource(currency, pack.Count, notify) : 0;
+
+    private static int GetDynamicCurrency(int itemId) => GetScheduledCurrency() is { } currency ? Inventory.GetResource(currency) : 0;
+
+    private static CurrencyType? GetScheduledCurrency()
+    {
+        DynamicCurrencyEntry? entry = GeneralData.Current.DynamicCurrencyConfig.GetCurrentSchedule(TimeManager.CurrentTimeGMT0);
+        if (entry is { Currency: not CurrencyType.DynamicCurrency })
+            return entry.Currency;
+
+        KzLog.Error(entry == null ? "Dynamic currency isn't assigned right now" : "Invalid dynamic currency setting");
+        return null;
+    }
+
+    private static bool IsCrewExpPack(ItemData item)
+    {
+        CrewStorage.Constants crew = CrewStorage.Const;
+        return item.Id == crew.SmallExpPackId || item.Id == crew.MediumExpPackId || item.Id == crew.BigExpPackId;
+    }
+
+    private static void HandleCrewExp(ItemPack pack, bool notify)
+    {
+        if (!IsCurrency(pack, "Currency"))
+            return;
+
+        int size = CrewStorage.Const.GetExpPackSize(pack.Id, Player.VIPLevel);
+        Inventory.Add(new ItemPack(CrewStorage.Const.ExpCurrencyId, Saturating.Multiply(size, pack.Count)), notify: notify);
+    }
+
+    private static IEnumerable<int> GetTitleRewards(ItemPack pack) =>
+        PlayerTitleData.Get(pack.Id) is { } title ? title.AvatarIds.Concat(title.FrameIds) : [];
+
+    private static void AddTitleReward(ItemPack pack, bool notify)
+    {
+        foreach (int id in GetTitleRewards(pack))
+            Inventory.Add(new ItemPack(id), notify: notify);
+    }
+
+    /// <summary>Takes the title's avatars and frames. The title itself stays, so nothing counts as removed.</summary>
+    private static int RemoveTitleReward(ItemPack pack, bool notify)
+    {
+        foreach (int id in GetTitleRewards(pack))
+            Inventory.RemoveAll(id);
+        return 0;
+    }
+
+    private static void HandleBattlepassPremium(ItemPack pack, bool notify)
+    {
+        if (Player.Battlepass.HasPremium || !IsCurrency(pack, "Item") || GeneralData.Current.Battlepass.CurrentSeason is not { } season)
+            return;
+
+        Player.Battlepass.HasPremium = true;
+        Inventory.AddRange(season.PremiumBuyRewards);
+    }
+
+    private static void HandleBattlepassExp(ItemPack pack, bool notify)
+    {
+        if (!IsCurrency(pack, "Item"))
+            return;
+
+        Player.Battlepass.AddExperience(pack.Count);
+        GameEventManager.SendEvent(new BattlepassExpEarnedEvent(pack.Count));
+    }
+
+    private static int GetBattlePassExp() => GeneralData.Current.Battlepass.CurrentSeason is { } season
+        ? Saturating.Add(Player.Battlepass.Experience, Saturating.Multiply(season.LevelExp, Player.Battlepass.Level))
+        : 0;
+
+    private static void HandleVipPoints(ItemPack pack, bool notify)
+    {
+        if (IsCurrency(pack, "Item"))
+            Player.AddVIPExperience(pack.Count);
+    }
+
+    private static void HandleStoreFreeze(ItemPack pack, bool notify)
+    {
+        if (PlayerData.WorkingCopy is not { } player || !CurrencyStorage.GetResourceType(pack.Id, out CurrencyType currency))
+            return;
+
+        foreach (IAPStoreOfferSlotState offer in player.IAPStore.OfferSlots)
+            offer.CheckCurrencyValue(currency, pack.Count);
+    }
+
+    private static bool IsCurrency(ItemPack pack, string kind)
+    {
+        if (CurrencyData.Exist(pack.Id))
+            return true;
+
+        KzLog.Error($"{kind} with id {pack.Id} not found");
+        return false;
+    }
+}

@@ -1,0 +1,13 @@
+namespace Game.Core;
+
+/// <summary>A record of which the server keeps numbered revisions.</summary>
+public interface IVersioned
+{
+    int Revision { get; set; }
+
+    /// <summary>The time of the last commit, in UTC ticks.</summary>
+    long Ts { get; set; }
+
+    /// <summary>Whether a copy that was found on the device may be used.</summary>
+    bool IsValid { get; }
+}

@@ -1,0 +1,21 @@
+namespace Game.Core;
+
+/// <summary>What records need of the logged-in session. Without one (offline, in tests, on the server) reports are skipped.</summary>
+public static class PlayerSession
+{
+    private static readonly ClientConfig s_defaults = new();
+
+    public static ClientConfig Config => Session?.ClientConfig ?? s_defaults;
+    public static int ClientId => Session?.ClientId ?? SharedConsts.INVALID_CLIENT_ID;
+    public static string? NameTag => Session?.NameTag;
+
+    private static LogicSession? Session => GameCore.Instance?.Session;
+
+    public static void PostScore(LeaderboardType type) => Session?.LeaderboardsManager.PostScore(type);
+
+    public static void ReportToChannel(string eventName)
+    {
+        if (Session != null)
+            GatelineReportingAnalyticsController.SendEvent(eventName);
+    }
+}

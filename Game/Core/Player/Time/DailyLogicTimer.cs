@@ -1,0 +1,49 @@
+namespace Game.Core;
+
+/// <summary>Announces each new game day and each new UTC day, once however long the player was away.</summary>
+public static class DailyLogicTimer
+{
+    public static event Action? OnDayStart;
+    public static event Action? OnDayStartGMT0;
+
+    /// <summary>Once a second, with the seconds until the next game day.</summary>
+    public static event Action<int>? Tick;
+
+    public static event Action<int>? TickGMT0;
+
+    public static void Init()
+    {
+        UpdateTimer();
+        UpdateTimerGMT0();
+    }
+
+    public static void UpdateTimer() => Arm(Source.DailyLogic, TimeManager.NextDayStart, StartDay, CountDown);
+
+    public static void UpdateTimerGMT0() =>
+        Arm(Source.DailyLogicGMT0, TimeManager.NextDayStartGMT0.AddSeconds(PlayerData.Current.TimeZone), StartDayGMT0, CountDownGMT0);
+
+    private static void Arm(Source source, DateTime nextStart, CompletedTimerNotifier onCompleted, TickTimerNotifier onTick)
+    {
+        TimerManager.AddOrUpdateDailyTimer(source, nextStart);
+        TimerManager.Handlers.RemoveCompletedHandler(source, onCompleted);
+        TimerManager.Handlers.AppendCompletedHandlerToFront(source, onCompleted);
+        TimerManager.Handlers.RemoveTickHandler(source, onTick);
+        TimerManager.Handlers.AppendTickHandler(source, onTick);
+    }
+
+    private static void StartDay(CompletedTimerData data)
+    {
+        OnDayStart?.Invoke();
+        UpdateTimer();
+    }
+
+    private static void StartDayGMT0(CompletedTimerData data)
+    {
+        OnDayStartGMT0?.Invoke();
+        UpdateTimerGMT0();
+    }
+
+    private static void CountDown(string id) => Tick?.Invoke((int)(TimeManager.NextDayStart - TimeManager.CurrentDateTime).TotalSeconds);
+
+    private static void CountDownGMT0(string id) => TickGMT0?.Invoke((int)(TimeManager.NextDayStartGMT0 - TimeManager.CurrentDateTimeGMT0).TotalSeconds);
+}

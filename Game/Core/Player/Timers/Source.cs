@@ -1,0 +1,35 @@
+namespace Game.Core;
+
+/// <summary>The feature that owns a timer; it decides which handlers hear of it. The name is the timer's default id.</summary>
+public enum Source
+{
+    None = 0,
+    ModuleUpgrade = 1,
+    ArenaLives = 2,
+    Containers = 3,
+    RandomStore = 4,
+    Exchanger = 5,
+    Campaign = 6,
+    TitanLives = 7,
+    Stamina = 8,
+    TitanFriends = 9,
+    Mine_Cd = 10,
+    Mine_Res = 11,
+    Mine_Atk = 12,
+    Encounter = 13,
+    Loot = 20,
+    DailyLogic = 21,
+    Dreadnought_Cd = 22,
+    Offer = 23,
+    Ad = 24,
+    DailyLogicGMT0 = 25,
+    HalloweenLoot = 26,
+    CyberpunkLoot = 27,
+    BattlePassSeason = 28,
+    GameplayEvents = 29,
+    NewGameplayEvents = 30,
+    SpringEventLoot = 31,
+    StoreLifetimeRestricted = 32,
+    SpaceLoot = 33,
+    DailyRatings = 34,
+}

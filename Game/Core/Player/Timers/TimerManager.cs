@@ -1,0 +1,139 @@
+// Shell: requests that wait for the server's time, and timers that fire once at a time of day.
+namespace Game.Core;
+
+/// <summary>Checks the player's timers once a second and tells their sources' handlers. A null id stands for the source's name.</summary>
+public sealed class TimerManager : Component
+{
+    private const double CHECK_PERIOD = 1;
+
+    private static TimerManager? s_instance;
+
+    private double m_lastCheck;
+
+    public static TimerHandlersManager Handlers { get; private set; } = new();
+
+    private static Dictionary<string, Timer> Timers => PlayerData.Current.Timers;
+    private static Dictionary<string, PostponedTimerNotification> Notifications => PlayerData.Current.TimerNotifications;
+
+    /// <summary>Starts the checks, and forgets all handlers.</summary>
+    public static void Init()
+    {
+        if (s_instance == null)
+            s_instance = new SceneObject(nameof(TimerManager)) { keep = true }.Add<TimerManager>();
+        Handlers = new TimerHandlersManager();
+    }
+
+    public static void AddTimer(Source src, int length, Perk mask, string? id = null) =>
+        Timers[id ?? src.ToString()] = mask.HasFlag(Perk.Scheduled)
+            ? throw new NotImplementedException($"Case for {mask} not implemented")
+            : Timer.CreateTimer(src, length, mask);
+
+    public static bool AddOrUpdateSimpleTimer(Source src, int length, string? id = null) => AddOrUpdate(src, length, Perk.None, id ?? src.ToString());
+
+    public static bool AddOrUpdateCyclicTimer(Source src, int length, string? id = null) => AddOrUpdate(src, length, Perk.Cyclic, id ?? src.ToString());
+
+    public static bool AddOrUpdateDailyTimer(Source src, DateTime scheduledTime, string? id = null)
+    {
+        id ??= src.ToString();
+        if (Timers.TryAdd(id, Timer.CreateSheduledCycledTimer(src, scheduledTime, DailyTimeLimit.SECONDS_IN_DAY)))
+            return true;
+        return Timers[id].lengthSec == DailyTimeLimit.SECONDS_IN_DAY
+            ? SetTimerScheduledTime(id, scheduledTime)
+            : Refuse($"Can't update a daily timer id={id}");
+    }
+
+    public static bool SetTimerCycleLength(string id, int cycleLength)
+    {
+        if (!Timers.TryGetValue(id, out Timer? timer))
+            return false;
+        if (timer.GotPerk(Perk.Scheduled))
+            return Refuse($"Failed to update a timer cycle length id={id}, perk={timer.mask}");
+
+        if (timer.lengthSec != cycleLength)
+            timer.ChangeLength(cycleLength);
+        return true;
+    }
+
+    public static bool SetTimerScheduledTime(string id, DateTime scheduledTime)
+    {
+        if (!Timers.TryGetValue(id, out Timer? timer))
+            return false;
+        if (!timer.GotPerk(Perk.Scheduled) || scheduledTime < TimeManager.CurrentDateTime)
+            return Refuse($"Can't change scheduled time of timer {id}");
+
+        timer.legacyCycles = timer.CyclesCount;
+        timer.scheduledTs = TimeConverter.ConvertDateTimeToUnixTime(scheduledTime);
+        timer.startTS = TimeManager.CurrentTime;
+        return true;
+    }
+
+    /// <summary>Also drops a completion of the timer that has not been delivered.</summary>
+    public static bool RemoveTimer(string id)
+    {
+        if (!Timers.Remove(id))
+            return false;
+
+        Notifications.Remove(id);
+        return true;
+    }
+
+    /// <summary>Reports what has run out, most overdue first, without waiting for the next check.</summary>
+    public static void ForceNotifications()
+    {
+        if (PlayerData.WorkingCopy == null)
+            return;
+
+        foreach ((string id, Timer timer) in Timers.Where(entry => entry.Value.Completed || entry.Value.legacyCycles > 0).ToList())
+            QueueCompletion(id, timer);
+        foreach (string id in Notifications.OrderBy(entry => entry.Value.data.timeLeft).Select(entry => entry.Key).ToList())
+            Deliver(id);
+    }
+
+    protected override void OnFrame()
+    {
+        if (Time.real - m_lastCheck < CHECK_PERIOD || PlayerData.WorkingCopy == null)
+            return;
+
+        m_lastCheck = Time.real;
+        foreach (string id in Timers.Keys.ToList())
+        {
+            if (Timers.TryGetValue(id, out Timer? timer))
+                Handlers.TickHandlers.GetValueOrDefault(timer.source)?.Invoke(id);
+        }
+
+        ForceNotifications();
+    }
+
+    private static bool AddOrUpdate(Source src, int length, Perk mask, string id) =>
+        Timers.TryAdd(id, Timer.CreateTimer(src, length, mask)) || SetTimerCycleLength(id, length);
+
+    private static bool Refuse(string reason)
+    {
+        KzLog.Error(reason);
+        return false;
+    }
+
+    private static void QueueCompletion(string id, Timer timer)
+    {
+        CompletedTimerData data = timer.mask == Perk.None ? new CompletedTimerData() : new CycledTimerData { times = timer.CyclesCount };
+        (data.id, data.startTS, data.timeLeft, data.lengthSec) = (id, timer.startTS, timer.TimeLeft, timer.lengthSec);
+        if (data is CycledTimerData cycles && Notifications.GetValueOrDefault(id)?.data is CycledTimerData waiting)
+            (cycles.startTS, cycles.times, cycles.timeLeft) = (waiting.startTS, waiting.times + cycles.times, waiting.timeLeft + cycles.timeLeft);
+        Notifications[id] = new PostponedTimerNotification { source = timer.source, data = data };
+
+        if (timer.GotPerk(Perk.Cyclic))
+            timer.ResetStartTime();
+        else
+            Timers.Remove(id);
+    }
+
+    // Taken off the queue first: a handler that saves must not store the completion as still to be paid.
+    private static void Deliver(string id)
+    {
+        if (Notifications.GetValueOrDefault(id) is not { } completion || Handlers.CompletedHandlers.GetValueOrDefault(completion.source) is not { } handler)
+            return;
+
+        Notifications.Remove(id);
+        handler(completion.data);
+    }
+}

@@ -1,0 +1,18 @@
+namespace Game.Core;
+
+public enum GameServerStatusTypes { Ok = 0, Busy = 1, Maintenance = 2 }
+
+/// <summary>An entry of the master server's list of game servers. The members are named as in that list's JSON.</summary>
+public sealed class GameServerInfo
+{
+    public string ID { get; set; } = "";
+    public string Address { get; set; } = "";
+    public GameServerStatusTypes Status { get; set; }
+    public string PurchaseProcessingURI { get; set; } = "";
+    public string StatusCheckURI { get; set; } = "";
+    public bool IsNew { get; set; }
+    public bool IsMaintenance { get; set; }
+
+    public void UpdateStatus() =>
+        Status = IsMaintenance ? GameServerStatusTypes.Maintenance : IsNew ? GameServerStatusTypes.Ok : GameServerStatusTypes.Busy;
+}

@@ -1,0 +1,37 @@
+namespace Game.Core;
+
+/// <summary>A slot of the ship factory, as it is saved. <see cref="HeroUpgrade"/> derives its state from this and the clock.</summary>
+public sealed class HeroUpgradeSlot
+{
+    [Member(1), Key("heroId")] public int HeroId { get; private set; } = HeroCollection.INVALID_ID;
+    [Member(2), Key("startTime")] public long StartUnixTime { get; private set; }
+
+    /// <summary>The seconds that speed-ups have taken off the wait.</summary>
+    [Member(4), Key("speedBuffTime")] public long SpeedBuffTime { get; private set; }
+
+    [Member(5), Key("speedBuffCount")] public int SpeedBuffCount { get; private set; }
+
+    public bool IsEmpty => HeroId == HeroCollection.INVALID_ID;
+
+    public bool Start(int heroId, long startUnixTime)
+    {
+        if (!IsEmpty)
+            return false;
+
+        (HeroId, StartUnixTime) = (heroId, startUnixTime);
+        return true;
+    }
+
+    public bool SpeedBuff(long seconds)
+    {
+        if (!IsEmpty && seconds > 0)
+        {
+            SpeedBuffTime += seconds;
+            SpeedBuffCount++;
+        }
+
+        return !IsEmpty;
+    }
+
+    public void Reset() => (HeroId, StartUnixTime, SpeedBuffTime, SpeedBuffCount) = (HeroCollection.INVALID_ID, 0, 0, 0);
+}

@@ -1,0 +1,11 @@
+// Shell: bosses, gifts, prices and seasons.
+namespace Game.Data;
+
+/// <summary>The rules of clans.</summary>
+public sealed class ClansData
+{
+    /// <summary>The percentage by which a member's factory steps are shorter.</summary>
+    [Member(5), Key("fc_bt")] public float FactoryTimerBoost { get; set; } = 10;
+
+    [Member(7), Key("maxSize")] public int MaxSize { get; set; } = 15;
+}

@@ -1,0 +1,8 @@
+// Shell: asking the server; the player has no clan so far.
+namespace Game.Modes;
+
+/// <summary>Keeps the description of the player's clan up to date.</summary>
+public sealed class ClanDescriptionObserverTask
+{
+    public static PlayerClanDescription? Data { get; set; }
+}

@@ -1,0 +1,15 @@
+// Shell: waves, tries, rewards and making the picks.
+namespace Game.Modes;
+
+/// <summary>The player's progress in the destroyer mode, and the abilities picked in the current run.</summary>
+public sealed class DestroyerState
+{
+    [Member(3), Key("max_waves")] public int MaxWavesCompleted { get; set; }
+
+    public List<AbilityModifiersHandle> ActiveAbilities { get; } = [];
+    public List<AbilityModifiersHandle> ActivePassiveAbilities { get; } = [];
+    public List<AbilityModifiersHandle> PassiveAbilities { get; } = [];
+
+    /// <summary>The active picks as they lie in the four ability places of the battle interface.</summary>
+    public List<AbilityModifiersHandle?> CachedAbilitiesMask { get; } = [null, null, null, null];
+}

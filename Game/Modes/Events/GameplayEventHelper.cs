@@ -1,0 +1,11 @@
+// Shell: answers as if no event were running.
+namespace Game.Modes;
+
+/// <summary>How running live events change drops, prices and gains.</summary>
+public static class GameplayEventHelper
+{
+    public static float GetFactoryDiscount01() => 0;
+
+    /// <summary>The factor on one kind of gain: 1 plus the largest boost in force.</summary>
+    public static float GetPromotionBoost(Func<PromotionEvent, float> getBoost) => 1;
+}

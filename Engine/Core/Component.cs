@@ -99,6 +99,9 @@ public abstract class Component : EngineObject
     /// <summary>A child of the active object came, went, changed its place in the order, or was switched on or off.</summary>
     protected virtual void OnChildrenChanged() { }
 
+    /// <summary>Like <see cref="OnChildrenChanged"/>, but also on an inactive object: windows are laid out before they show.</summary>
+    internal virtual void NoteChildrenChanged() { }
+
     internal void Attach(SceneObject owner)
     {
         obj = owner;

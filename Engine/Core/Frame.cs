@@ -23,6 +23,7 @@ internal static class Frame
         World.RunStarts();
 
         // 4. Pointer and key events go to the interface.
+        UiEvents.Dispatch();
         FrameStats.End(FrameStats.Phase.Input);
 
         // 5. Fixed steps; a frame that would need too many drops the rest.
@@ -59,6 +60,8 @@ internal static class Frame
         FrameStats.End(FrameStats.Phase.Logic);
 
         // 13. Layout and geometry of the interface.
+        UiFrame.Refresh();
+        Dev.FillOverlay();
         FrameStats.End(FrameStats.Phase.Interface);
 
         // 14. Cameras, overlay canvases, development overlay.

@@ -205,8 +205,13 @@ public sealed class SceneObject : EngineObject
 
     internal void Notify(Callbacks callback)
     {
-        for (int i = 0; active && i < m_components.Count; i++)
-            m_components[i].Call(callback);
+        for (int i = 0; i < m_components.Count; i++)
+        {
+            if (callback == Callbacks.ChildrenChanged)
+                m_components[i].NoteChildrenChanged();
+            if (active)
+                m_components[i].Call(callback);
+        }
     }
 
     /// <summary>Turns a finished template into an object of the scene, not yet woken.</summary>

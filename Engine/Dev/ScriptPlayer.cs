@@ -159,9 +159,9 @@ internal sealed partial class ScriptPlayer(string source, TextWriter output)
     {
         Vector3 point = target.Get<Collider>()?.bounds.center
             ?? (target.Get<Widget>()?.worldCorners is [var low, _, var high, _] ? (low + high) / 2 : target.transform.position);
-        if (target.InParents<Canvas>() is { overlay: true })
-            return point;
-        Camera camera = (target.InParents<IRaysOnly>() is null ? Camera.main : null) ?? UiCamera.ForLayer(target.layer)?.camera
+        if (target.InParents<Panel>())
+            return UiCamera.ToPixel(target, point);
+        Camera camera = Camera.main ?? UiCamera.ForLayer(target.layer)?.camera
             ?? throw new ScriptException($"no camera shows {ScriptPath.Describe(target)}");
         return camera.WorldToScreen(point);
     }

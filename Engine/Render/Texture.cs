@@ -32,6 +32,9 @@ public class Texture : Asset
 
     protected internal override long byteSize => (long)width * height * 4;
 
+    /// <summary>Its colours are multiplied by their alpha already, so they filter without fringes. The interface's shader asks.</summary>
+    public bool premultiplied { get; set; }
+
     private Color32[] pixels => m_pixels ??= new Color32[width * height];
 
     /// <summary>Null when the file is no picture that we can read.</summary>

@@ -1,13 +1,49 @@
-// Shell: the bodies are still to come.
 namespace Engine;
 
-public sealed class Font : Asset {
-  public FontFace face => default!;
-  public Font? replacement { get => default!; set {} }
-  public Font? fallback { get => default!; set {} }
-  public bool baked => default!;
-  public bool halfScale => default!;
-  public int size => default!;
-  public int charHeight => default!;
-  public Texture? page => default!;
+/// <summary>A face with the fonts that stand in for it: entirely (<see cref="replacement"/>) or for missing characters.</summary>
+public sealed class Font(FontFace face) : Asset
+{
+    /// <summary>The faces built into the engine.</summary>
+    public static readonly IReadOnlyList<string> NAMES = ["regular", "medium", "bold", "black"];
+
+    private static readonly Dictionary<string, Font> s_builtIn = [];
+
+    public static Font regular => Find("regular")!;
+
+    public FontFace face { get => replacement?.face ?? field; } = face;
+    public Font? replacement { get; set; }
+
+    /// <summary>Asked for characters that the face lacks, before the system's fonts are.</summary>
+    public Font? fallback { get; set; }
+
+    /// <summary>The texture that holds every glyph printed so far.</summary>
+    public Texture page => GlyphPage.texture;
+
+    /// <summary>The built-in font of that name, or null.</summary>
+    public static Font? Find(string name)
+    {
+        if (s_builtIn.TryGetValue(name, out Font? font))
+            return font;
+        using Stream? stream = typeof(Font).Assembly.GetManifestResourceStream($"fonts/{name}.ttf");
+        if (stream is null)
+            return null;
+        var bytes = new byte[stream.Length];
+        stream.ReadExactly(bytes);
+        return s_builtIn[name] = new Font(new FontFace(bytes) { name = name }) { name = name };
+    }
+
+    /// <summary>The face that draws a character. When none has it, the font's own draws its box.</summary>
+    internal FontFace FaceFor(int character)
+    {
+        FontFace own = face;
+        if (own.Has(character))
+            return own;
+        FontFace? other = fallback is null ? SystemFonts.wide : fallback.FaceFor(character);
+        return other is not null && other.Has(character) ? other : own;
+    }
+
+    private sealed class Reader() : AssetReader(AssetKind.Font, typeof(Font))
+    {
+        public override EngineObject Make(object decoded, string path, ContentReport report) => new Font(new FontFace((byte[])decoded));
+    }
 }

@@ -1,12 +1,21 @@
-// Shell: the bodies are still to come.
 namespace Engine;
 
-public interface ISymbol  {
-  string token { get;   }
-  float scale { get;   }
-  int offsetX { get;   }
-  int offsetY { get;   }
-  int Width(int fontSize);
-  int Height(int fontSize);
-  int Advance(int fontSize);
+/// <summary>A picture that stands in a line of text for a bracketed token. The text makes room; somebody else draws it.</summary>
+public interface ISymbol
+{
+    string token { get; }
+    float scale { get; }
+    int offsetX { get; }
+    int offsetY { get; }
+
+    int Width(int fontSize);
+    int Height(int fontSize);
+    int Advance(int fontSize);
+}
+
+/// <summary>A printed symbol and the first of its four vertices: bottom left, top left, top right, bottom right.</summary>
+public struct SymbolQuad
+{
+    public ISymbol symbol;
+    public int firstVertex;
 }

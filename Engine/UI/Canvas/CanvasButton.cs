@@ -1,8 +1,21 @@
-// Shell: the bodies are still to come.
 namespace Engine;
 
-public class CanvasButton : Component {
-  public bool interactable { get => default!; set {} }
-  public event Action clicked { add {} remove {} }
-  public void ClearClicked() { }
+/// <summary>A plain button. A press that slides over from another one counts for this.</summary>
+public class CanvasButton : CanvasControl
+{
+    public event Action? clicked;
+
+    public void ClearClicked() => clicked = null;
+
+    private void OnClick()
+    {
+        if (answers)
+            clicked?.Invoke();
+    }
+
+    private void OnDrop(SceneObject dragged)
+    {
+        if (dragged.Get<CanvasButton>() && UiEvents.touch.click != ClickMode.None)
+            OnClick();
+    }
 }

@@ -1,8 +1,13 @@
-// Shell: the bodies are still to come.
 namespace Engine;
 
-public class CanvasGroup : Component {
-  public float alpha { get => default!; set {} }
-  public bool interactable { get => default!; set {} }
-  public bool blocksHits { get => default!; set {} }
+/// <summary>Fades all below its object, and can take it out of play.</summary>
+public class CanvasGroup : Component
+{
+    [Serialize] public float alpha { get; set; } = 1;
+
+    /// <summary>Off: canvas buttons, sliders and toggles below don't answer.</summary>
+    [Serialize] public bool interactable { get; set; } = true;
+
+    /// <summary>Off: the pointer passes through.</summary>
+    [Serialize] public bool blocksHits { get; set; } = true;
 }

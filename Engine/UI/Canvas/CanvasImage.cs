@@ -1,7 +1,11 @@
-// Shell: the bodies are still to come.
 namespace Engine;
 
-public class CanvasImage : Sprite {
-  public SpriteAsset? sprite { get => default!; set {} }
-  public bool keepAspect { get => default!; set {} }
+/// <summary>A sprite that is chosen by asset instead of by name.</summary>
+public class CanvasImage : Sprite
+{
+    public SpriteAsset? sprite
+    {
+        get => field is not null && ReferenceEquals(field.atlas, atlas) && field.sprite == spriteName ? field : null;
+        set => (field, atlas, spriteName) = (value, value?.atlas, value?.sprite ?? "");
+    }
 }

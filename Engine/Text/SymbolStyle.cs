@@ -1,3 +1,0 @@
-namespace Engine;
-
-public enum SymbolStyle { None, Normal, Colored }

@@ -1,3 +1,0 @@
-namespace Engine;
-
-public enum TextAlign { Automatic, Left, Center, Right, Justified }

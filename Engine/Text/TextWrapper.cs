@@ -1,0 +1,98 @@
+using System.Text;
+
+namespace Engine;
+
+/// <summary>Breaks a text into lines: at blanks, around ideographs, and inside a word only when it fills a line alone.</summary>
+internal static class TextWrapper
+{
+    private const float TOLERANCE = 0.01f;
+    private const string NEVER_FIRST = "，。、！？：；）」』】…ー,.!?:;)%";
+
+    private static readonly StringBuilder s_result = new();
+
+    private enum Break { TextEnd, LineFeed, Blank, Between, InsideWord }
+
+    /// <summary>Whether the last wrap had to break a word; a label rather shrinks than does that.</summary>
+    public static bool brokeWord { get; private set; }
+
+    public static bool Wrap(TextSetup setup, string text, out string wrapped, bool keepLength, List<int>? sources)
+    {
+        s_result.Clear();
+        sources?.Clear();
+        brokeWord = false;
+        bool fits = AppendLines(setup, text, keepLength, sources);
+        wrapped = s_result.Equals(text.AsSpan()) ? text : s_result.ToString();
+        return fits;
+    }
+
+    private static bool AppendLines(TextSetup setup, string text, bool keepLength, List<int>? sources)
+    {
+        int linesLeft = setup.width < 1 || setup.lineHeight < 1 ? 0 : (int)(setup.height / setup.lineHeight + TOLERANCE);
+        if (setup.maxLines > 0)
+            linesLeft = Math.Min(linesLeft, setup.maxLines);
+
+        var cursor = new TextCursor(setup, text);
+        for (int start = 0; linesLeft > 0; linesLeft--)
+        {
+            Break kind = FindBreak(ref cursor, setup.width + TOLERANCE);
+            int end = kind switch { Break.TextEnd => text.Length, Break.LineFeed or Break.Blank => cursor.start, _ => cursor.end };
+            Append(text, start, end, sources);
+            brokeWord |= kind == Break.InsideWord;
+            if (kind == Break.TextEnd)
+                return true;
+            if (linesLeft == 1)
+                return text.AsSpan(end).IsWhiteSpace();
+
+            if (kind == Break.Blank)
+            {
+                while (cursor.end < text.Length && text[cursor.end] == ' ')
+                    cursor.Next();
+                if (keepLength)
+                    Append(text, end, end = cursor.start, sources);
+            }
+            s_result.Append('\n');
+            sources?.Add(kind is Break.LineFeed or Break.Blank ? end : -1);
+            start = cursor.end;
+            cursor.StartLine();
+        }
+        return text.Length == 0;
+    }
+
+    /// <summary>Leaves the cursor on the blank or line feed that ends the line, or else on its last item.</summary>
+    private static Break FindBreak(ref TextCursor cursor, float width)
+    {
+        TextCursor best = cursor, previous = cursor;
+        Break kind = Break.InsideWord;
+        for (bool first = true; cursor.Next(); first = false, previous = cursor)
+        {
+            if (cursor.isLineFeed)
+                return Break.LineFeed;
+            if (first)
+                continue;
+
+            if (cursor.isBlank && !previous.isBlank)
+                (best, kind) = (cursor, Break.Blank);
+            else if (!cursor.isBlank && !previous.isBlank && MayBreakBetween(previous.character, cursor.character))
+                (best, kind) = (previous, Break.Between);
+
+            if (cursor.right > width)
+            {
+                cursor = kind == Break.InsideWord ? previous : best;
+                return kind;
+            }
+        }
+        return Break.TextEnd;
+    }
+
+    private static bool MayBreakBetween(int before, int after) =>
+        (IsIdeograph(before) || IsIdeograph(after)) && (after > char.MaxValue || !NEVER_FIRST.Contains((char)after));
+
+    private static bool IsIdeograph(int character) => character is (>= 0x2E80 and <= 0x9FFF) or (>= 0xF900 and <= 0xFFEF) or >= 0x20000;
+
+    private static void Append(string text, int start, int end, List<int>? sources)
+    {
+        s_result.Append(text, start, end - start);
+        for (int i = start; sources is not null && i < end; i++)
+            sources.Add(i);
+    }
+}

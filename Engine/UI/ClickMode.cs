@@ -1,3 +1,0 @@
-namespace Engine;
-
-public enum ClickMode { None, Always, SmallMovement }

@@ -1,3 +1,0 @@
-namespace Engine;
-
-public enum Clipping { None = 0, Soft = 3 }

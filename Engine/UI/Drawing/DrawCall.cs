@@ -1,0 +1,19 @@
+namespace Engine;
+
+/// <summary>A run of a panel's quads that share material and texture; or the place that a widget keeps for a mesh or particles.</summary>
+public sealed class DrawCall
+{
+    internal DrawCall(Panel panel) => this.panel = panel;
+
+    public Panel panel { get; }
+
+    /// <summary>Whatever carries this number in its material is drawn right after the run.</summary>
+    public int renderQueue { get; internal set; }
+    public Material material => ownMaterial ?? UiShaders.material;
+
+    internal Material? ownMaterial { get; set; }
+    internal Texture? texture { get; set; }
+    internal int firstQuad { get; set; }
+    internal int quads { get; set; }
+    internal ShaderValues values { get; } = new();
+}

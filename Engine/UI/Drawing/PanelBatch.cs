@@ -1,0 +1,220 @@
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>What an object takes over from those above it.</summary>
+internal readonly record struct Inherited(Color tint, int depth, IWidgetOwner? form, bool takesHits);
+
+/// <summary>
+/// The geometry of one panel. Every frame it walks the panel's objects and notes what each shows, in the panel's space;
+/// only when that differs from the frame before is the buffer written anew. So moving the panel itself, as scrolling does, costs nothing.
+/// </summary>
+internal sealed class PanelBatch(Panel panel) : IDisposable
+{
+    private readonly QuadBuffer m_buffer = new();
+    private readonly List<DrawCall> m_spareCalls = [];
+
+    // Draw calls, hit areas and the panels drawn in between, in drawing order.
+    private readonly List<object> m_sequence = [];
+    private List<Entry> m_entries = [], m_previous = [];
+    private bool m_unsorted;
+
+    public Panel panel { get; } = panel;
+    public List<DrawCall> drawCalls { get; } = [];
+    public ClipRegion clip { get; private set; }
+    public int layer { get; private set; }
+    public int formDepth { get; private set; }
+    public int depth { get; private set; }
+
+    /// <summary>The overlay canvas that the panel stands in; null when a camera draws it.</summary>
+    public Canvas? overlay { get; private set; }
+
+    public void Dispose() => m_buffer.Dispose();
+
+    /// <summary>Takes over from the panel around this one. True when this one is drawn in its place there.</summary>
+    public bool Join(PanelBatch? outer)
+    {
+        formDepth = panel.formDepth != 0 || panel.form is not null ? panel.formDepth : outer?.formDepth ?? 0;
+        depth = panel.depth != 0 || outer is null || formDepth != outer.formDepth ? panel.depth : outer.depth;
+        layer = panel.obj.layer != 0 ? panel.obj.layer : outer?.layer ?? UiRoot.UI_LAYER;
+        overlay = panel is Canvas { overlay: true } canvas ? canvas : outer?.overlay;
+        return outer is not null && formDepth == outer.formDepth && depth == outer.depth && ReferenceEquals(overlay, outer.overlay);
+    }
+
+    public void Refresh(Inherited inherited, ClipRegion outerClip)
+    {
+        panel.Get<Widget>()?.layout.Settle();
+        clip = panel.clipping == Clipping.None ? outerClip : OwnClip().Transformed(panel.transform.toWorld).Within(outerClip);
+        (m_entries, m_previous, m_unsorted) = (m_previous, m_entries, false);
+        m_entries.Clear();
+
+        Color tint = inherited.tint.WithAlpha(inherited.tint.a * panel.alpha);
+        Visit(panel.transform, Matrix.identity, inherited with { tint = tint, depth = 0, form = panel.form ?? inherited.form }, outerClip);
+        if (m_unsorted)
+            CollectionsMarshal.AsSpan(m_entries).Sort();
+        if (!CollectionsMarshal.AsSpan(m_entries).SequenceEqual(CollectionsMarshal.AsSpan(m_previous)))
+            Rebuild();
+    }
+
+    /// <summary>Hands the draw calls and hit areas over to the frame, in order.</summary>
+    public void Enlist()
+    {
+        foreach (object item in m_sequence)
+        {
+            if (item is DrawCall call)
+                UiFrame.Enlist(call);
+            else if (item is PanelBatch inner)
+                inner.Enlist();
+            else
+                UiFrame.hitAreas.Add(new HitArea((Collider)item, this));
+        }
+    }
+
+    /// <param name="toTarget">From the world to the space that the list draws in.</param>
+    public void Draw(DrawCall call, DrawList list, in Matrix place, in Matrix toTarget)
+    {
+        UiShaders.Set(call.values, call.texture, clip.Transformed(toTarget));
+        list.Add(m_buffer, call.firstQuad, call.quads, call.material, place, call.renderQueue, call.values);
+    }
+
+    private ClipRegion OwnClip() => panel.Get<ScrollView>()?.clipRegion
+        ?? ClipRegion.Of(panel.localRect, new Vector4(panel.softness.x, panel.softness.y, panel.softness.x, panel.softness.y));
+
+    private void Visit(Transform transform, in Matrix place, Inherited inherited, in ClipRegion outerClip)
+    {
+        Widget? widget = transform.Get<Widget>();
+        if (transform.Get<CanvasGroup>() is { enabled: true } group)
+            inherited = inherited with { tint = Faded(inherited.tint, group.alpha), takesHits = inherited.takesHits && group.blocksHits };
+        if (widget is not null)
+            inherited = VisitWidget(widget, place, inherited);
+        if (inherited.takesHits && transform.Get<Collider>() is { enabled: true } collider)
+            Add(new Entry { item = collider, depth = inherited.depth });
+
+        for (int i = 0; i < transform.childCount; i++)
+        {
+            Transform child = transform.GetChild(i);
+            if (!child.obj.activeSelf)
+                continue;
+            if (child.Get<Panel>() is not { } inner)
+                Visit(child, place * WidgetBounds.LocalMatrix(child), inherited, outerClip);
+            else if (inner.enabled)
+                VisitPanel(inner, inherited, outerClip);
+        }
+    }
+
+    private Inherited VisitWidget(Widget widget, in Matrix place, Inherited inherited)
+    {
+        widget.layout.WatchFreeChildren();
+        widget.layout.Settle();
+        try
+        {
+            if (widget.enabled)
+                widget.Refresh(inherited.form);
+        }
+        catch (Exception error)
+        {
+            Log.Write(error);
+        }
+
+        Color tint = Faded(inherited.tint, widget.opacity);
+        inherited = inherited with { tint = tint, depth = inherited.depth + widget.depth, form = widget.owner };
+        if (widget.isShown && tint.a > 0 && (widget.ownDrawCall || widget.hasVertices))
+        {
+            widget.drawnAt = UiFrame.serial;
+            Add(new Entry
+            {
+                item = widget, depth = inherited.depth, version = widget.version, place = Snapped(widget, place), tint = tint,
+                saturation = widget.finalSaturation, material = widget.material, texture = widget.shownTexture,
+            });
+        }
+        return widget.GetType() == typeof(Widget) ? inherited with { tint = tint * widget.color } : inherited;
+    }
+
+    private void VisitPanel(Panel inner, Inherited inherited, in ClipRegion outerClip)
+    {
+        Widget? widget = inner.Get<Widget>();
+        if (inner.batch.Join(this))
+            Add(new Entry { item = inner.batch, depth = inherited.depth + (widget?.depth ?? 0) });
+        else
+            UiFrame.stack.Add(inner.batch);
+        inner.batch.Refresh(inherited, widget is { pinned: true } ? outerClip : clip);
+    }
+
+    private static Color Faded(Color tint, float alpha) => tint.WithAlpha(tint.a * alpha);
+
+    /// <summary>Moves an upright widget by less than a pixel, so that its glyphs or its edges meet whole ones.</summary>
+    private static Matrix Snapped(Widget widget, Matrix place)
+    {
+        if (place.numeric.M12 != 0)
+            return place;
+        float unit = UiRoot.unitsPerPixel;
+        Vector3 anchor = widget.printsGlyphs ? place.position : place.MultiplyPoint(widget.localRect.min);
+        place.numeric.M41 += MathF.Floor(anchor.x / unit + 0.5f) * unit - anchor.x;
+        place.numeric.M42 += MathF.Floor(anchor.y / unit + 0.5f) * unit - anchor.y;
+        return place;
+    }
+
+    private void Add(Entry entry)
+    {
+        m_unsorted |= m_entries.Count > 0 && entry.depth < m_entries[^1].depth;
+        entry.order = m_entries.Count;
+        m_entries.Add(entry);
+    }
+
+    private void Rebuild()
+    {
+        m_buffer.Clear();
+        m_sequence.Clear();
+        drawCalls.Clear();
+        DrawCall? open = null;
+        foreach (ref Entry entry in CollectionsMarshal.AsSpan(m_entries))
+        {
+            if (entry.item is not Widget widget)
+            {
+                m_sequence.Add(entry.item);
+                open = entry.item is PanelBatch ? null : open;
+                continue;
+            }
+
+            // Glyphs come from a second texture, so a text fits into any run.
+            Texture? texture = widget.printsGlyphs ? null : entry.texture ?? Texture.white;
+            bool fitsRun = open is not null && ReferenceEquals(open.ownMaterial, entry.material) && !widget.ownDrawCall
+                && (texture is null || open.texture is null || ReferenceEquals(open.texture, texture));
+            widget.lastDrawCall = open = fitsRun ? open! : OpenCall(entry.material);
+            if (widget.ownDrawCall || widget.geometry is null)
+            {
+                open = null;
+                continue;
+            }
+
+            open.texture ??= texture;
+            UiShaders.Write(m_buffer, widget.geometry, entry.place, entry.tint, entry.saturation, widget.printsGlyphs);
+            open.quads = m_buffer.count - open.firstQuad;
+        }
+    }
+
+    private DrawCall OpenCall(Material? material)
+    {
+        if (m_spareCalls.Count == drawCalls.Count)
+            m_spareCalls.Add(new DrawCall(panel));
+        DrawCall call = m_spareCalls[drawCalls.Count];
+        (call.ownMaterial, call.texture, call.firstQuad, call.quads) = (material, null, m_buffer.count, 0);
+        drawCalls.Add(call);
+        m_sequence.Add(call);
+        return call;
+    }
+
+    /// <summary>A widget as it is shown, a hit area, or an inner panel.</summary>
+    private record struct Entry : IComparable<Entry>
+    {
+        public object item;
+        public int depth, order, version;
+        public Matrix place;
+        public Color tint;
+        public float saturation;
+        public Material? material;
+        public Texture? texture;
+
+        public readonly int CompareTo(Entry other) => depth != other.depth ? depth.CompareTo(other.depth) : order.CompareTo(other.order);
+    }
+}

@@ -1,0 +1,51 @@
+namespace Engine;
+
+/// <summary>Pointer and keys in this frame. Pixels count from the bottom left; mouse buttons are keys.</summary>
+public static class Input
+{
+    private const float TILT_STRENGTH = 4;
+
+    public static Vector3 pointer => Backend.input.pointer;
+    public static Vector3 pointerDelta => Backend.input.pointerDelta;
+
+    /// <summary>Notches, positive away from the player.</summary>
+    public static float wheel => Backend.input.wheel;
+    public static string typed => Backend.input.typed;
+    public static int touchCount => Backend.input.touchCount;
+    public static bool shift => Held(Key.LeftShift) || Held(Key.RightShift);
+    public static bool control => Held(Key.LeftControl) || Held(Key.RightControl);
+
+    /// <summary>In place of a tilt sensor: follows the pointer softly, from -1 to 1 across the window.</summary>
+    public static Vector3 tilt { get; private set; }
+
+    public static bool cursorVisible
+    {
+        get => Backend.window.cursor == CursorMode.Visible;
+        set => Backend.window.cursor = value ? CursorMode.Visible : cursorLocked ? CursorMode.Locked : CursorMode.Hidden;
+    }
+
+    public static bool cursorLocked
+    {
+        get => Backend.window.cursor == CursorMode.Locked;
+        set
+        {
+            if (value != cursorLocked)
+                Backend.window.cursor = value ? CursorMode.Locked : CursorMode.Visible;
+        }
+    }
+
+    public static bool Held(Key key) => Backend.input.Held(key);
+
+    public static bool Down(Key key) => Backend.input.Down(key);
+
+    public static bool Up(Key key) => Backend.input.Up(key);
+
+    internal static void FollowPointer()
+    {
+        // A pointer that has never moved stands at the origin, which is no reason to lean.
+        var goal = pointer == Vector3.zero
+            ? Vector3.zero
+            : new Vector3(Mathf.Clamp(2 * pointer.x / Screen.width - 1, -1, 1), Mathf.Clamp(2 * pointer.y / Screen.height - 1, -1, 1), 0);
+        tilt = Vector3.Lerp(tilt, goal, Spring.Share(TILT_STRENGTH));
+    }
+}

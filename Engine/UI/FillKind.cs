@@ -1,3 +1,0 @@
-namespace Engine;
-
-public enum FillKind { Horizontal, Vertical, Radial90, Radial180, Radial360 }

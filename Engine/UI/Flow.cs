@@ -1,3 +1,0 @@
-namespace Engine;
-
-public enum Flow { Row, Column, Grid }

@@ -1,0 +1,62 @@
+namespace Engine;
+
+/// <summary>Equal cells, filled row by row. A child stands in the middle of its cell, or fills it.</summary>
+internal sealed class GridArrangement : Arrangement
+{
+    public override float Measure(LayoutNode node, int axis)
+    {
+        int count = CountOf(node);
+        int cells = axis == 0 ? (node.table.columns > 0 ? node.table.columns : count) : (count + Columns(node) - 1) / Columns(node);
+        return count == 0 ? 0 : cells * (Largest(node, axis) + node.table.gap[axis]) - node.table.gap[axis] + node.Padding(axis);
+    }
+
+    public override void Arrange(LayoutNode node, int axis)
+    {
+        PlaceOutOfTurn(node, axis);
+        int columns = Columns(node), index = 0;
+        float cell = Cell(node, axis, columns), step = cell + node.table.gap[axis], first = node.PaddingBefore(axis);
+        if (axis == 0)
+        {
+            float left = MathF.Max(node.inside.x + node.table.gap.x - columns * step, 0);
+            first += left * Share(node.table.pack);
+            step += node.table.pack == Align.Spread && columns > 1 ? left / (columns - 1) : 0;
+        }
+
+        foreach (LayoutNode child in node.children)
+        {
+            if (!InTurn(node, child))
+                continue;
+            float length = child.Resolve(axis, cell);
+            child.Assign(axis, length, first + (axis == 0 ? index % columns : index / columns) * step + (cell - length) / 2, Hold.InTurn);
+            index++;
+        }
+    }
+
+    private static int CountOf(LayoutNode node)
+    {
+        int count = 0;
+        foreach (LayoutNode child in node.children)
+            count += InTurn(node, child) ? 1 : 0;
+        return count;
+    }
+
+    private static int Columns(LayoutNode node) => node.table.columns > 0
+        ? node.table.columns
+        : Math.Max(1, (int)((node.inside.x + node.table.gap.x) / MathF.Max(Largest(node, 0) + node.table.gap.x, 1)));
+
+    private static float Cell(LayoutNode node, int axis, int columns)
+    {
+        bool shared = axis == 0 && node.table.cell.x <= 0 && node.children.Exists(child => child.widget.horizontalExtent.sizing == Sizing.Fill);
+        return shared ? MathF.Floor((node.inside.x + node.table.gap.x) / columns - node.table.gap.x) : Largest(node, axis);
+    }
+
+    private static float Largest(LayoutNode node, int axis)
+    {
+        float largest = node.table.cell[axis];
+        if (largest > 0)
+            return largest;
+        foreach (LayoutNode child in node.children)
+            largest = InTurn(node, child) ? MathF.Max(largest, child.Wanted(axis)) : largest;
+        return largest;
+    }
+}

@@ -1,3 +1,0 @@
-namespace Engine;
-
-public enum Overflow { Shrink, Clamp, ResizeFreely, ResizeHeight }

@@ -1,3 +1,0 @@
-namespace Engine;
-
-public enum Pivot { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight }

@@ -1,3 +1,0 @@
-namespace Engine;
-
-public enum SpriteKind { Simple, Sliced, Tiled, Filled }

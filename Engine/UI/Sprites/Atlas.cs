@@ -1,0 +1,107 @@
+namespace Engine;
+
+/// <summary>Named sprites on one texture. Several atlases may share the texture, and with it their draw calls.</summary>
+public sealed class Atlas(Texture? page, float unitsPerPixel, IEnumerable<SpriteData> sprites) : Asset
+{
+    /// <summary>The folder of the built-in bundle in which atlases lie.</summary>
+    public const string FOLDER = "ui/atlases/";
+
+    private static readonly Dictionary<string, Atlas?> s_named = new(StringComparer.OrdinalIgnoreCase);
+    private static Bundle? s_namedIn;
+
+    private Dictionary<string, SpriteData> m_sprites = sprites.ToDictionary(sprite => sprite.name, StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>An atlas that answers in place of this one.</summary>
+    public Atlas? replacement { get; set; }
+    public Texture? texture => replacement is null ? page : replacement.texture;
+
+    /// <summary>Canvas units per pixel of the page.</summary>
+    public float pixelSize => replacement?.pixelSize ?? unitsPerPixel;
+
+    /// <summary>Null: the interface's own.</summary>
+    public Material? material { get => replacement is null ? field : replacement.material; set; }
+    public IEnumerable<string> spriteNames => replacement?.spriteNames ?? m_sprites.Keys;
+
+    /// <summary>Counts the hot reloads of all atlases.</summary>
+    internal static int revision { get; private set; }
+
+    /// <summary>The built-in atlas of that name, or null.</summary>
+    public static Atlas? Named(string name)
+    {
+        if (!ReferenceEquals(s_namedIn, Assets.builtIn))
+            s_named.Clear();
+        s_namedIn = Assets.builtIn;
+        if (!s_named.TryGetValue(name, out Atlas? atlas) || atlas is { exists: false })
+            s_named[name] = atlas = Assets.BuiltIn<Atlas>(FOLDER + name);
+        return atlas;
+    }
+
+    /// <summary>Finds a sprite by its whole name, "atlas/sprite".</summary>
+    public static (Atlas atlas, SpriteData data)? Locate(string wholeName)
+    {
+        int slash = wholeName.IndexOf('/');
+        return slash > 0 && Named(wholeName[..slash]) is { } atlas && atlas.Get(wholeName[(slash + 1)..]) is { } data ? (atlas, data) : null;
+    }
+
+    public SpriteData? Get(string sprite) => replacement is null ? m_sprites.GetValueOrDefault(sprite) : replacement.Get(sprite);
+
+    /// <summary>The texture coordinates of a sprite.</summary>
+    public Rect UvOf(SpriteData sprite)
+    {
+        float width = texture?.width ?? 1, height = texture?.height ?? 1;
+        return new Rect(sprite.area.x / width, 1 - sprite.area.yMax / height, sprite.area.width / width, sprite.area.height / height);
+    }
+
+    /// <summary>The bytes of a bundle entry.</summary>
+    /// <param name="page">The path of the texture, whose colours are multiplied by their alpha.</param>
+    public static byte[] Pack(string page, float unitsPerPixel, IReadOnlyCollection<SpriteData> sprites)
+    {
+        using var bytes = new MemoryStream();
+        using var writer = new BinaryWriter(bytes);
+        writer.Write(page);
+        writer.Write(unitsPerPixel);
+        writer.Write(sprites.Count);
+        foreach (SpriteData sprite in sprites)
+        {
+            writer.Write(sprite.name);
+            foreach (Vector4 four in (Vector4[])[new(sprite.area.x, sprite.area.y, sprite.area.width, sprite.area.height), sprite.border, sprite.padding])
+            {
+                for (int i = 0; i < 4; i++)
+                    writer.Write(four[i]);
+            }
+        }
+        return bytes.ToArray();
+    }
+
+    internal static IEnumerable<string> WholeNames() => Assets.Paths(AssetKind.Atlas)
+        .Select(path => Path.GetFileNameWithoutExtension(path))
+        .SelectMany(name => Named(name)?.spriteNames.Select(sprite => $"{name}/{sprite}") ?? []);
+
+    private sealed class Reader() : AssetReader(AssetKind.Atlas, typeof(Atlas))
+    {
+        public override EngineObject Make(object decoded, string path, ContentReport report)
+        {
+            using var reader = new BinaryReader(new MemoryStream((byte[])decoded));
+            string pagePath = reader.ReadString();
+            Texture page = Assets.Find<Texture>(pagePath) ?? throw new ContentException($"its page \"{pagePath}\" is missing");
+            (page.mipmaps, page.premultiplied) = (true, true);
+            Assets.Hold(page);
+            return new Atlas(page, reader.ReadSingle(), [.. Enumerable.Range(0, reader.ReadInt32()).Select(_ => ReadSprite())]);
+
+            Vector4 Four() => new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());
+
+            SpriteData ReadSprite()
+            {
+                (string name, Vector4 area) = (reader.ReadString(), Four());
+                return new SpriteData { name = name, area = new Rect(area.x, area.y, area.z, area.w), border = Four(), padding = Four() };
+            }
+        }
+
+        public override bool Reload(EngineObject living, object decoded, string path, ContentReport report)
+        {
+            ((Atlas)living).m_sprites = ((Atlas)Make(decoded, path, report)).m_sprites;
+            revision++;
+            return true;
+        }
+    }
+}

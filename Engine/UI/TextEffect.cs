@@ -1,3 +1,0 @@
-namespace Engine;
-
-public enum TextEffect { None, Shadow, Outline }

@@ -1,3 +1,0 @@
-namespace Engine;
-
-public enum TweenStyle { Once, Loop, PingPong }

@@ -1,2 +1,6 @@
 App.product = "emberwake";
-App.Run(args, typeof(GameStart).Assembly, GameStart.Begin);
+Switches.Set(args);
+if (Switches.Has("read-log"))
+    Environment.ExitCode = LogReader.Print(Switches.Value("read-log")) ? 0 : 1;
+else
+    App.Run(args, typeof(GameStart).Assembly, GameStart.Begin);

@@ -15,10 +15,12 @@ public sealed partial class GameCore
             core.CurrentStartUpStage = StartUpStage.CoreSystemsInit;
 
             core.CurrentStartUpStage = StartUpStage.Session;
+            KzTween.Prepare();
 
             core.CurrentStartUpStage = StartUpStage.PlayerData;
 
             core.CurrentStartUpStage = StartUpStage.GameSystemsInit;
+            CheckAndroidThermalStatusTask.Start();
             if (!Dev.opensOneThing && !Switches.Has("run"))
                 yield return core.ChangeGameState(GameState.Lobby);
             core.CurrentStartUpStage = StartUpStage.Completed;

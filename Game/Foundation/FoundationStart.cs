@@ -1,6 +1,6 @@
 namespace Game.Foundation;
 
-/// <summary>What must stand before any other game code runs: seeds, the log and the way onto the main thread.</summary>
+/// <summary>What must stand before any other game code runs: seeds, the log, the way onto the main thread, error capture.</summary>
 public static class FoundationStart
 {
     public static void Begin()
@@ -9,10 +9,24 @@ public static class FoundationStart
             SeededRandom.SeedAll(Switches.Number("seed", 0));
 
         // A scratch profile can't hold the flag file, and an unattended run without its errors would tell nothing.
-        if (App.automated && !Switches.Has("profile"))
+        if (App.automated && !Switches.Has("profile") && !Switches.Has("home"))
             InitKzLog.EnableLogs();
         InitKzLog.OnRuntimeMethodLoad();
         LogManager.Init();
         _ = ActionsForMainThread.Instance;
+
+        Component host = Unloadable.CreateHost("Diagnostics");
+        host.Add<ErrorReporter>().KeepsGoing = Switches.Has("keep-going") || Switches.Has("screenshot") || Switches.Has("watch");
+        host.Add<FPSCounter>().enabled = false;
+        host.Add<AndroidThermometer>();
+    }
+
+    /// <summary>Switches the diagnostics that an account may see; for the session, when the login has answered.</summary>
+    public static void ApplyPerks(SharedConsts.GameMasterPerks perks)
+    {
+        FPSCounter.Instance.Alive()?.enabled = perks.HasFlag(SharedConsts.GameMasterPerks.FpsVisible);
+        AndroidThermometer.Instance.Alive()?.GuiEnabled = perks.HasFlag(SharedConsts.GameMasterPerks.TemperatureVisible);
+        if (perks.HasFlag(SharedConsts.GameMasterPerks.LogsEnabled))
+            InitKzLog.EnableLogs();
     }
 }

@@ -11,4 +11,8 @@ public sealed class LogicSession
     public ClientConfig? ClientConfig { get; set; }
 
     public LeaderboardsManager LeaderboardsManager { get; } = new();
+
+    public SharedConsts.GameMasterPerks GMPerks { get; set; }
+
+    public bool HasGMPerk(SharedConsts.GameMasterPerks perk) => (GMPerks & perk) == perk;
 }

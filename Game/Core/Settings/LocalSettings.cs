@@ -12,6 +12,12 @@ public sealed class LocalSettings
         set => Prefs.Set(nameof(CurrentLanguage), (int)value);
     }
 
+    public FpsValue Fps
+    {
+        get => (FpsValue)Prefs.Get(nameof(Fps), (int)FpsValue.Sixty);
+        set => Prefs.Set(nameof(Fps), (int)value);
+    }
+
     public int CdnIndex
     {
         get => Prefs.Get(nameof(CdnIndex), 0);

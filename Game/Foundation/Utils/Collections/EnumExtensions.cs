@@ -8,10 +8,13 @@ public static class EnumExtensions
 {
     static EnumExtensions()
     {
-        string[] keys = ["BattleSide", "BattlePos", "UnitParam", "ConditionType", "ActionSide", "ActionTarget", "ActionType"];
-        var register = typeof(EnumExtensions).GetMethod(nameof(Register))!;
-        foreach (Type type in typeof(EnumExtensions).Assembly.GetTypes().Where(type => type.IsEnum && keys.Contains(type.Name)))
-            register.MakeGenericMethod(type).Invoke(null, null);
+        Register<BattleSide>();
+        Register<BattlePos>();
+        Register<UnitParam>();
+        Register<ConditionType>();
+        Register<ActionSide>();
+        Register<ActionTarget>();
+        Register<ActionType>();
     }
 
     /// <summary>Forces the registration, so that the first battle doesn't pay for it.</summary>

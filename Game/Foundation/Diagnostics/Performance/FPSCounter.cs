@@ -1,0 +1,49 @@
+namespace Game.Foundation;
+
+/// <summary>Measures the frame rate and shows it, outside the lobby with the version, to accounts that have the perk.</summary>
+public sealed class FPSCounter : OverlayComponent
+{
+    public const double UpdateInterval = 0.5;
+
+    private double m_lastInterval;
+    private int m_frames;
+    private double m_fps;
+
+    public static FPSCounter? Instance { get; private set; }
+
+    public static double Fps => Instance ? Instance.m_fps : 0;
+
+    /// <summary>Made once a measurement, so that drawing allocates nothing.</summary>
+    public string Text { get; private set; } = "";
+
+    protected override void OnWake() => Instance = this;
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        (m_lastInterval, m_frames) = (Time.real, 0);
+    }
+
+    protected override void OnFrame()
+    {
+        if (GameCore.Instance?.Session?.HasGMPerk(SharedConsts.GameMasterPerks.FpsVisible) == false)
+        {
+            enabled = false;
+            return;
+        }
+
+        m_frames++;
+        if (Time.real > m_lastInterval + UpdateInterval)
+            Measure();
+    }
+
+    protected override void OnOverlay() => DebugGuiDrawer.Label(new Rect(0, 20, Screen.width, 30), Text, Pivot.BottomRight, Pivot.Right);
+
+    private void Measure()
+    {
+        m_fps = m_frames / (Time.real - m_lastInterval);
+        (m_lastInterval, m_frames) = (Time.real, 0);
+        string version = GameCore.Instance?.GameState == GameState.Lobby ? "" : $" {VersionNumber.DebugVersionString}_{VersionNumber.AppSign.ToString()[0]}";
+        Text = FormattableString.Invariant($"{m_fps:F1}{version}");
+    }
+}

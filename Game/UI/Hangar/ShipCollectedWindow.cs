@@ -1,0 +1,11 @@
+// Shell: the presentation is still to come.
+
+namespace Game.UI;
+
+/// <summary>Presents a ship that the player has just got.</summary>
+public sealed class ShipCollectedWindow : Window
+{
+    public static bool TestSceneMode { get; set; }
+
+    public HeroInstance? HeroInstance { get; set; }
+}

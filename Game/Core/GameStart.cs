@@ -6,6 +6,12 @@ public static class GameStart
     public static void Begin()
     {
         FoundationStart.Begin();
+        if (BattleCommand.IsRequested)
+        {
+            App.Quit(BattleCommand.RunInConsole());
+            return;
+        }
+
         Routine content = BundleManager.Instance.StartRoutine(GameContent.Start(LocalSettings.Instance.CurrentLanguage));
         Dev.starting = () => !content.done;
         TaskBase start = new GameCore.InitGameTask(GameCore.Create()).Run();

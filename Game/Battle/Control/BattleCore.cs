@@ -5,4 +5,6 @@ namespace Game.Battle;
 public static class BattleCore
 {
     public static BattleType BattleType => BattleType.Unknown;
+    public static BattleInstance? BattleInstance => null;
+    public static StarsConditionData? StarsCondition => null;
 }

@@ -1,0 +1,304 @@
+namespace Game.Battle;
+
+public delegate void UnitReplacedEventHandler(Unit newUnit, Unit? oldUnit);
+
+/// <summary>
+/// The board: four cells a side, the defender's first. Behind each cell stands a ring of forms,
+/// of which one at a time is the primary cell. Lists are snapshots, made anew when a cell changes.
+/// </summary>
+public sealed class Battlefield : IDisposable
+{
+    public const int WIDTH = 4;
+    public const int HEIGHT = 2;
+    public const int CELL_COUNT = WIDTH * HEIGHT;
+
+    private readonly Cell[] m_cells = new Cell[CELL_COUNT];
+    private readonly RingList<Cell>[] m_rings = new RingList<Cell>[CELL_COUNT];
+    private readonly Snapshot<Cell>[] m_cellsBySide = new Snapshot<Cell>[HEIGHT];
+    private readonly Snapshot<Unit>[] m_unitsBySide = new Snapshot<Unit>[HEIGHT];
+    private Snapshot<Cell> m_allCells = [];
+    private Snapshot<Unit> m_allUnits = [];
+
+    public Battlefield()
+    {
+        for (int i = 0; i < CELL_COUNT; i++)
+        {
+            m_cells[i] = new Cell(this, i < WIDTH ? BattleSide.Defender : BattleSide.Agressor, (BattlePos)(i % WIDTH), RebuildLists);
+            m_rings[i] = new RingList<Cell>();
+            m_rings[i].Add(m_cells[i]);
+        }
+
+        RebuildLists();
+        View = BattleHost.Current.CreateView(this);
+    }
+
+    public event UnitReplacedEventHandler? UnitReplaced;
+
+    public IBattlefieldView View { get; }
+
+    public static int PositionToArrayIndex(BattleSide side, BattlePos position)
+    {
+        ArgumentOutOfRangeException.ThrowIfGreaterThanOrEqual((uint)position, (uint)WIDTH, nameof(position));
+        return (int)position + (side == BattleSide.Agressor ? WIDTH : 0);
+    }
+
+    public static BattlefieldRow GetDefaultRow(BattlePos position) => position switch
+    {
+        BattlePos.Front => BattlefieldRow.Front,
+        BattlePos.Left or BattlePos.Right => BattlefieldRow.Middle,
+        BattlePos.Back => BattlefieldRow.Back,
+        _ => throw BattleErrors.UnknownCase(position),
+    };
+
+    public Cell GetCell(BattleSide side, BattlePos position) => m_cells[PositionToArrayIndex(side, position)];
+
+    public RingList<Cell> GetCellRingList(BattleSide side, BattlePos position) => m_rings[PositionToArrayIndex(side, position)];
+
+    public bool InRingList(Cell cell) => GetCellRingList(cell.Side, cell.Position).Contains(cell);
+
+    public Snapshot<Cell> GetAllCells() => m_allCells;
+
+    public Snapshot<Cell> GetAllCells(BattleSide side) => m_cellsBySide[(int)side];
+
+    /// <summary>The units on the board in cell order, dead ones included.</summary>
+    public Snapshot<Unit> GetAllUnits() => m_allUnits;
+
+    /// <inheritdoc cref="GetAllUnits()"/>
+    public Snapshot<Unit> GetAllUnits(BattleSide side) => m_unitsBySide[(int)side];
+
+    public IReadOnlyList<Unit> GetAliveUnits() => [.. m_allUnits.Where(unit => !unit.IsDead)];
+
+    public IReadOnlyList<Unit> GetAliveUnits(BattleSide side) => [.. GetAllUnits(side).Where(unit => !unit.IsDead)];
+
+    public IReadOnlyList<Unit> GetActiveUnits(BattleSide side) => [.. GetAllUnits(side).Where(unit => unit.IsActive)];
+
+    /// <summary>Like <see cref="GetActiveUnits"/>, into the caller's list.</summary>
+    public void FillActiveUnits(BattleSide side, List<Unit> units)
+    {
+        units.Clear();
+        foreach (var unit in GetAllUnits(side))
+        {
+            if (unit.IsActive)
+                units.Add(unit);
+        }
+    }
+
+    /// <summary>The mean position of a side's ships, wrecks included. Auras reach from here.</summary>
+    public Vector3 GetDeckCenter(BattleSide side)
+    {
+        var units = GetAllUnits(side);
+        var sum = Vector3.zero;
+        foreach (var unit in units)
+            sum += unit.GetWorldPosition();
+
+        return units.Count == 0 ? sum : sum * (1f / units.Count);
+    }
+
+    /// <summary>Puts a unit on the board; false when the view cannot show it.</summary>
+    public bool AddUnit(Unit unit, BattlePos position)
+    {
+        if ((uint)position >= WIDTH)
+            throw new ArgumentException("1");
+
+        if (unit.IsDead)
+            throw new ArgumentException($"4, id: {unit.Data.Id}");
+
+        var cell = GetCell(unit.Side, position);
+        if (!cell.IsEmpty)
+            throw new ArgumentException("5");
+
+        cell.SetUnit(unit);
+        return Show(unit, null);
+    }
+
+    /// <summary>Puts a unit into the ring of a position, right behind the form that is on the board.</summary>
+    public bool AddUnitForm(Unit? unit, BattlePos position)
+    {
+        if (unit == null || unit.IsDead || GetCell(unit.Side, position).IsEmpty)
+            return false;
+
+        var ring = GetCellRingList(unit.Side, position);
+        if (unit.Cell != null && ring.Contains(unit.Cell))
+            throw new ArgumentException($"Unit form '{unit.Name}', id: {unit.Data.Id}, already added");
+
+        var cell = new Cell(this, unit.Side, position, RebuildLists);
+        ring.Insert(cell);
+        cell.SetUnit(unit);
+        return true;
+    }
+
+    public void RemoveUnit(BattleSide side, BattlePos position) => GetCell(side, position).RemoveUnit();
+
+    /// <summary>Switches to the next living form, or with <paramref name="reset"/> to a fresh unit of the very next one.</summary>
+    public bool SetNextUnit(BattleSide side, BattlePos position, bool reset) =>
+        SwitchForm(side, position, GetCellRingList(side, position).Index, 1, reset);
+
+    public bool SetPrevUnit(BattleSide side, BattlePos position, bool reset) =>
+        SwitchForm(side, position, GetCellRingList(side, position).Index, -1, reset);
+
+    public bool SetFirstUnit(BattleSide side, BattlePos position, bool reset) =>
+        GetCellRingList(side, position).Index == 0 || SwitchForm(side, position, -1, 1, reset);
+
+    /// <summary>Puts a new unit in the place of the one at a position, which stays in the ring as a form.</summary>
+    public void ReplaceUnit(IUnitInstance? newUnitInstance, Player? player, BattlePos position, Action? onComplete = null)
+    {
+        if (newUnitInstance == null || player == null)
+            return;
+
+        var oldUnit = player.GetUnitAt(position);
+        player.RemoveUnit(position);
+        var newUnit = player.AddUnit(newUnitInstance, position);
+
+        if (oldUnit == null)
+        {
+            AddUnit(newUnit, position);
+            UnitReplaced?.Invoke(newUnit, null);
+        }
+        else if (AddUnitForm(newUnit, position) && SetNextUnit(player.Side, position, false))
+        {
+            UnitReplaced?.Invoke(newUnit, oldUnit);
+        }
+
+        onComplete?.Invoke();
+    }
+
+    public void OnRoundBegin()
+    {
+        foreach (var ring in m_rings)
+        {
+            foreach (var cell in ring)
+                cell.Unit?.ResetPassiveCharges();
+        }
+    }
+
+    /// <summary>Moves only the picture of a ship: cells and positions stay.</summary>
+    public void ShiftShipToRow(Cell cell, BattlefieldRow row, float delay)
+    {
+        if (cell.IsLiving)
+            View.ShiftShipToRow(cell, row, delay);
+    }
+
+    /// <summary>Disposes all units and forms of a side and leaves its cells ready for the next team.</summary>
+    public void Clear(BattleSide side)
+    {
+        foreach (var primary in GetAllCells(side))
+        {
+            var ring = GetCellRingList(side, primary.Position);
+            foreach (var cell in ring)
+            {
+                cell.Unit?.Dispose();
+                cell.RemoveUnit();
+            }
+
+            ring.Clear();
+            ring.Add(primary);
+        }
+    }
+
+    public void Dispose()
+    {
+        Clear(BattleSide.Defender);
+        Clear(BattleSide.Agressor);
+        View.Dispose();
+    }
+
+    private static Cell? FindForm(RingList<Cell> ring, int from, int direction, bool reset)
+    {
+        for (int step = 1; step <= ring.Count; step++)
+        {
+            var cell = ring[(from + step * direction + ring.Count) % ring.Count];
+            if (cell == ring.Current)
+                break;
+
+            if (cell.IsLiving || (reset && !cell.IsEmpty))
+                return cell;
+        }
+
+        return null;
+    }
+
+    private static void Renew(Cell cell, Player player)
+    {
+        var oldUnit = cell.Unit!;
+        var newUnit = BattleHost.Current.CreateUnit(oldUnit.Instance);
+        newUnit.SetPlayer(player);
+        oldUnit.Dispose();
+        cell.RemoveUnit();
+        cell.SetUnit(newUnit);
+    }
+
+    private bool SwitchForm(BattleSide side, BattlePos position, int from, int direction, bool reset)
+    {
+        int index = PositionToArrayIndex(side, position);
+        var ring = m_rings[index];
+        if (FindForm(ring, from, direction, reset) is not { Unit.Player: { } player } target)
+            return false;
+
+        var oldUnit = m_cells[index].Unit;
+        var pose = oldUnit == null ? null : View.GetPose(oldUnit);
+        if (reset)
+            Renew(target, player);
+
+        oldUnit?.Dispose();
+        while (ring.Current != target)
+            ring.Next();
+
+        m_cells[index] = target;
+        RebuildLists();
+
+        player.RemoveUnit(position);
+        player.AddUnit(target.Unit!, position);
+        return Show(target.Unit!, pose);
+    }
+
+    private bool Show(Unit unit, ShipPose? pose)
+    {
+        if (!View.PlaceUnit(unit, pose))
+            return false;
+
+        unit.PostKilled += CloseRanks;
+        return true;
+    }
+
+    private void RebuildLists()
+    {
+        m_allCells = new(m_cells);
+        m_allUnits = new(m_cells.Select(cell => cell.Unit).OfType<Unit>());
+        foreach (var side in (ReadOnlySpan<BattleSide>)[BattleSide.Agressor, BattleSide.Defender])
+        {
+            var cells = m_cellsBySide[(int)side] = new(m_cells.Where(cell => cell.Side == side));
+            m_unitsBySide[(int)side] = new(cells.Select(cell => cell.Unit).OfType<Unit>());
+        }
+
+        foreach (var unit in m_allUnits)
+            unit.Auras.UpdateAllSources();
+    }
+
+    /// <summary>Moves the survivors forward when a death has emptied a row and nobody stands in front.</summary>
+    private void CloseRanks(Unit killed, DamageOut damage)
+    {
+        if (killed.Cell is not { Side: var side, Position: var position })
+            return;
+
+        // A wreck may come back as a phantom and needs its place.
+        var living = GetAliveUnits(side);
+        if (living.Append(killed).Any(unit => unit.HasTag(UnitTags.Type.PhantomSpawner)))
+            return;
+
+        bool IsOccupied(BattlefieldRow row) => living.Any(unit => GetDefaultRow(unit.Cell!.Position) == row);
+
+        if (IsOccupied(GetDefaultRow(position)) || IsOccupied(BattlefieldRow.Front))
+            return;
+
+        if (IsOccupied(BattlefieldRow.Middle))
+        {
+            ShiftShipToRow(GetCell(side, BattlePos.Left), BattlefieldRow.Front, 0);
+            ShiftShipToRow(GetCell(side, BattlePos.Right), BattlefieldRow.Front, 0);
+            ShiftShipToRow(GetCell(side, BattlePos.Back), BattlefieldRow.Middle, View.SecondShiftDelay);
+        }
+        else
+        {
+            ShiftShipToRow(GetCell(side, BattlePos.Back), BattlefieldRow.Front, 0);
+        }
+    }
+}

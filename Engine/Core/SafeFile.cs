@@ -22,6 +22,17 @@ public static class SafeFile
     }
 
     /// <summary>Makes sure of a folder that only its owner can enter.</summary>
-    public static string Folder(string path) =>
-        (OperatingSystem.IsWindows() ? Directory.CreateDirectory(path) : Directory.CreateDirectory(path, OWNER_ONLY | UnixFileMode.UserExecute)).FullName;
+    public static string Folder(string path)
+    {
+        try
+        {
+            _ = OperatingSystem.IsWindows() ? Directory.CreateDirectory(path) : Directory.CreateDirectory(path, OWNER_ONLY | UnixFileMode.UserExecute);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // Whoever writes there will fail and say so; merely asking for the path must not end the game.
+        }
+
+        return Path.GetFullPath(path);
+    }
 }

@@ -12,18 +12,19 @@ internal static class Overlay
     private static readonly QuadBuffer s_buffer = new();
     private static readonly Geometry s_geometry = new();
     private static readonly ShaderValues s_values = new();
-    private static readonly List<Rect> s_buttons = [];
+    private static readonly List<Rect> s_boxes = [];
     private static int s_frame = -1;
     private static float s_nextLine;
 
-    /// <summary>Whether the pointer is over one of the last picture's buttons, which then keeps it from the interface below.</summary>
-    public static bool hasPointer => s_frame >= Time.frame - 1 && s_buttons.Exists(static button => button.Contains(pointer));
+    /// <summary>Whether the pointer is over one of the last picture's boxes, which then keeps it from the interface below.</summary>
+    public static bool hasPointer => s_frame >= Time.frame - 1 && s_boxes.Exists(static box => box.Contains(pointer));
 
     private static Vector2 pointer => new(Input.pointer.x, Screen.height - Input.pointer.y);
 
     public static void Box(Rect pixels, Color color)
     {
         Begin();
+        s_boxes.Add(pixels);
         s_geometry.Quad(new Rect(pixels.x, Screen.height - pixels.yMax, pixels.width, pixels.height), new Rect(0, 0, 1, 1), color);
         UiShaders.Write(s_buffer, s_geometry, Matrix.identity, Color.white, 1, glyphs: false);
     }
@@ -49,7 +50,6 @@ internal static class Overlay
         Rect place = NextPlace(caption);
         bool hovered = place.Contains(pointer);
         Plate(place, caption, hovered ? s_hovered : s_button);
-        s_buttons.Add(place);
         s_nextLine += 2;
         return hovered && Input.Down(Key.Mouse0);
     }
@@ -69,7 +69,7 @@ internal static class Overlay
             return;
         (s_frame, s_nextLine) = (Time.frame, MARGIN);
         s_buffer.Clear();
-        s_buttons.Clear();
+        s_boxes.Clear();
     }
 
     private static Rect NextPlace(string text)

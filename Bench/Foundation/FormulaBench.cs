@@ -12,7 +12,9 @@ public sealed class FormulaBench : IBenchmark
         Measurement ours = report.Measure("check and evaluate", () => StringCalculator.Evaluate(FORMULA), "2 µs, 0 B");
 
         // Without its cache: a formula's text changes with every value that is put into it.
-        Measurement peer = report.Measure("NCalc: parse and evaluate", () => new NCalc.Expression(FORMULA, NCalc.ExpressionOptions.NoCache).Evaluate());
+        Measurement peer = report.Measure("NCalc: parse and evaluate",
+            () => new NCalc.Expression(FORMULA, NCalc.ExpressionOptions.NoCache).Evaluate());
+        report.Measure("NCalc: evaluate a text that it has parsed before", () => new NCalc.Expression(FORMULA).Evaluate());
         report.Row("faster than NCalc", $"{peer.Seconds / ours.Seconds:0.#} times", "10 times");
     }
 }

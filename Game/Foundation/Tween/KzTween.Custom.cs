@@ -23,7 +23,8 @@ public sealed partial class KzTween
     {
         Transform host = EnsureSingletonExist().transform;
         Stop(id);
-        s_customTweensById[id] = new CustomTween(host, new Course(time, delay, ignoreTimeScale, easeTypeCurve, onStart, null, onComplete), onUpdate);
+        s_customTweensById[id] =
+            new CustomTween(host, new Course(time, delay, ignoreTimeScale, easeTypeCurve, onStart, null, onComplete), onUpdate);
     }
 
     /// <summary>An id that no custom tween has at this moment. Reserve it once and reuse it.</summary>

@@ -48,10 +48,12 @@ public sealed partial class KzTween
         }
 
         /// <summary>Stops a component's float tweens, or only that of one path.</summary>
-        public void StopValue(Component component, string? memberName = null) => StopMembers(m_valueTweens, entry => entry.Is(component, memberName));
+        public void StopValue(Component component, string? memberName = null) =>
+            StopMembers(m_valueTweens, entry => entry.Is(component, memberName));
 
         /// <summary>Stops a component's colour tweens, or only that of one path.</summary>
-        public void StopColor(Component component, string? memberName = null) => StopMembers(m_colorTweens, entry => entry.Is(component, memberName));
+        public void StopColor(Component component, string? memberName = null) =>
+            StopMembers(m_colorTweens, entry => entry.Is(component, memberName));
 
         internal void StopPath(Type type, string memberName) => Entry(type, memberName)?.Tween.Stop();
 

@@ -83,7 +83,8 @@ public sealed partial class KzTween
     {
         private readonly Vector3 m_start = target.localScale;
 
-        protected override void OnUpdate(float currentTime, float eased) => Target.localScale = Vector3.LerpUnclamped(m_start, end, Math.Min(eased, 1));
+        protected override void OnUpdate(float currentTime, float eased) =>
+            Target.localScale = Vector3.LerpUnclamped(m_start, end, Math.Min(eased, 1));
     }
 
     // Without a member these two still run their course and their callbacks.

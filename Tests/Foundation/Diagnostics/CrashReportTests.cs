@@ -39,11 +39,13 @@ public sealed class CrashReportTests : EngineTest
         Dictionary<string, byte[]> form = Task.Run(ReceiveForm).WaitAsync(TimeSpan.FromSeconds(20)).Result;
         Until(() => App.exitCode == 1);
 
-        Assert.That(form.Keys, Is.EqualTo(new[] { "Id", "Comments", "ProductName", "Platform", "Additional", "Stacktrace", "upload_file_minidump" }));
+        Assert.That(form.Keys, Is.EqualTo(new[] { "Id", "Comments", "ProductName", "Platform", "Additional", "Stacktrace",
+            "upload_file_minidump" }));
         Assert.That(Encoding.UTF8.GetString(form["Comments"]), Is.EqualTo("Exception: InvalidOperationException: first"));
         Assert.That(Encoding.UTF8.GetString(form["Additional"]), Does.Match(";version-type=\\w+;device-id=.+;uid=0;serverversion=[\\d.]+;$"));
         Assert.That(Encoding.ASCII.GetString(Unpack(form["upload_file_minidump"])), Does.Contain("?? before").And.EndWith("first\r\n"));
-        Assert.That(File.ReadAllText(Directory.GetFiles(Dumps).Single()), Does.Contain("ёж before").And.Contain("first").And.Not.Contain("second"));
+        Assert.That(File.ReadAllText(Directory.GetFiles(Dumps).Single()),
+            Does.Contain("ёж before").And.Contain("first").And.Not.Contain("second"));
         Assert.That(m_collector.Pending(), Is.False);
     }
 
@@ -115,7 +117,8 @@ public sealed class CrashReportTests : EngineTest
         await reader.ReadBlockAsync(body);
         client.GetStream().Write("HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n"u8);
 
-        var parts = new MultipartReader(head.Single(line => line.Contains("boundary")).Split('"')[1], new MemoryStream(Encoding.Latin1.GetBytes(body)));
+        var parts = new MultipartReader(head.Single(line => line.Contains("boundary")).Split('"')[1],
+            new MemoryStream(Encoding.Latin1.GetBytes(body)));
         var form = new Dictionary<string, byte[]>();
         while (await parts.ReadNextSectionAsync() is { } part)
         {

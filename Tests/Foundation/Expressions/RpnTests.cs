@@ -100,6 +100,7 @@ public sealed class RpnTests
             _ => null,
         };
 
-        public RpnOperand CallFunc(string id, RpnOperand[] args) => new($"[{string.Join('|', args.Select(arg => arg.IsNull ? "null" : arg.StrValue))}]");
+        public RpnOperand CallFunc(string id, RpnOperand[] args) =>
+            new($"[{string.Join('|', args.Select(arg => arg.IsNull ? "null" : arg.StrValue))}]");
     }
 }

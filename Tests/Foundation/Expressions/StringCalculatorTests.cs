@@ -23,7 +23,8 @@ public sealed class StringCalculatorTests
     [TestCase("1/0", double.PositiveInfinity)]
     [TestCase("rnd(5, 1)", 1)]
     [TestCase("chance(0.5) + chance(100) + 2*chance(1)", 2)]
-    public void Evaluates(string formula, double expected) => Assert.That(StringCalculator.Evaluate(formula), Is.EqualTo(expected).Within(1e-12));
+    public void Evaluates(string formula, double expected) =>
+        Assert.That(StringCalculator.Evaluate(formula), Is.EqualTo(expected).Within(1e-12));
 
     [Test]
     public void FractionsAreScaledStepByStep() => Assert.That(StringCalculator.Evaluate("0.0932"), Is.EqualTo(932 / 10.0 / 10.0 / 10.0 / 10.0));
@@ -69,7 +70,8 @@ public sealed class StringCalculatorTests
     [TestCase("[[a]]", ExpectedResult = CurlyBracketsCountOpening)]
     [TestCase("a]+1", ExpectedResult = CurlyBracketsCountClosing)]
     [TestCase("1+[a", ExpectedResult = CurlyBracketsCount)]
-    public StringCalculator.ErrorType? ChecksParameters(string formula) => StringCalculator.IsParamsValid(formula) ? null : StringCalculator.LastErrorType;
+    public StringCalculator.ErrorType? ChecksParameters(string formula) =>
+        StringCalculator.IsParamsValid(formula) ? null : StringCalculator.LastErrorType;
 
     [TestCase("[hp]*2", 1.5f, ExpectedResult = "1.5*2")]
     [TestCase("10+[hp]", -5f, ExpectedResult = "10+(-5)")]

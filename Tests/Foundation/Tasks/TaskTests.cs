@@ -24,7 +24,8 @@ public sealed class TaskTests : EngineTest
     [Test]
     public void FinishedChildrenAndEmptyWaitsCostNoFrame()
     {
-        TaskBase task = DelegateTask.Run(Steps(new DelegateTask((IEnumerator?)null), new WaitForRealTime(0), new QueueTask(), new WaitForTimerTask(0)));
+        TaskBase task = DelegateTask.Run(Steps(new DelegateTask((IEnumerator?)null), new WaitForRealTime(0), new QueueTask(),
+            new WaitForTimerTask(0)));
         Assert.That(task.State, Is.EqualTo(TaskState.Completed));
     }
 

@@ -147,7 +147,20 @@ public sealed class KzTweenTests : EngineTest
     }
 
     [Test]
-    public void AMissingMemberIsLoggedAndTheCallbacksStillRun([Values("Count", "Volume", "nothing", "Color.", "Other.Color.a", "Color")] string path)
+    public void PathsReachShaderValuesOfTheMaterialThatWasThereAtTheRequest()
+    {
+        var lamp = m_target.Add<Lamp>();
+        Material material = lamp.Glass = new Material(Shader.Find("Engine/Flat")!);
+        KzTween.ColorTo(lamp, "Glass._Color", Color.black, 1);
+        KzTween.ValueTo(lamp, "Glass._Glow", 4, 1);
+        lamp.Glass = null;
+        Pass(STEP + 0.5f);
+        Assert.That((material.GetColor("_Color"), material.GetFloat("_Glow")), Is.EqualTo((new Color(0.5f, 0.5f, 0.5f), 2)));
+    }
+
+    [Test]
+    public void AMissingMemberIsLoggedAndTheCallbacksStillRun([Values("Count", "Volume", "nothing", "Color.", "Other.Color.a",
+        "Color")] string path)
     {
         KzTween.ValueTo(m_target.Add<Lamp>(), path, 1, 0, onComplete: Note("done"));
         Pass(STEP);
@@ -168,7 +181,8 @@ public sealed class KzTweenTests : EngineTest
         Pass(1);
         Assert.That((m_trace.Count, m_target.position.z, KzTween.IsPlaying(m_target)), Is.EqualTo((2, 5, false)));
 
-        void Swing(float to) => KzTween.ValueTo(m_target, "position.x", to, STEP * 2, onStart: Note($"towards {to}"), onComplete: () => Swing(-to));
+        void Swing(float to) =>
+            KzTween.ValueTo(m_target, "position.x", to, STEP * 2, onStart: Note($"towards {to}"), onComplete: () => Swing(-to));
     }
 
     [Test]
@@ -229,7 +243,8 @@ public sealed class KzTweenTests : EngineTest
             App.Step(STEP);
     }
 
-    private static void AssertNear(Vector3 actual, Vector3 expected) => Assert.That(Vector3.Distance(actual, expected), Is.LessThan(1e-3), $"{actual}");
+    private static void AssertNear(Vector3 actual, Vector3 expected) =>
+        Assert.That(Vector3.Distance(actual, expected), Is.LessThan(1e-3), $"{actual}");
 
     private Action Note(string text) => () => m_trace.Add($"{Time.frame - m_firstFrame} {text}");
 
@@ -247,6 +262,8 @@ public sealed class KzTweenTests : EngineTest
         public Bounds Area { get; set; }
 
         public int Count { get; set; }
+
+        public Material? Glass { get; set; }
 
         public Lamp? Other { get; set; }
     }

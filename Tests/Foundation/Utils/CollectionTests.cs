@@ -31,15 +31,18 @@ public sealed class CollectionTests
         Assert.That(() => map[Side.Back], Throws.Exception.Message.EqualTo("The given key is not exist"));
         Assert.That(() => map.Add(Side.Left, 2), Throws.Exception.Message.EqualTo("An element with the same key already exists"));
         Assert.That(() => map.ContainsKey((Side)9), Throws.Exception.Message.EqualTo("The key 9 is not defined in the Enum type 'Side'."));
-        Assert.That(() => new EnumCollection<Unregistered, int>(), Throws.Exception.Message.EqualTo("Comparer for Enum of type 'Unregistered' not exist"));
+        Assert.That(() => new EnumCollection<Unregistered, int>(),
+            Throws.Exception.Message.EqualTo("Comparer for Enum of type 'Unregistered' not exist"));
         Assert.That(() => new LimitedList<string>(2)[2], Throws.Exception.Message.EqualTo("Index 2 is out of range 1"));
     }
 
     [Test]
     public void EnumHelpersTakeNamesAndBitsOnly()
     {
-        Assert.That(new[] { "Left", "4", "left" }.Select(text => Side.Back.TryParse(text, out Side _)), Is.EqualTo(new[] { true, false, false }));
-        Assert.That(new object[] { Side.Left, 0, Side.Front, "4" }.Select(value => Side.Left.Has(value)), Is.EqualTo(new[] { true, true, false, false }));
+        Assert.That(new[] { "Left", "4", "left" }.Select(text => Side.Back.TryParse(text, out Side _)),
+            Is.EqualTo(new[] { true, false, false }));
+        Assert.That(new object[] { Side.Left, 0, Side.Front, "4" }.Select(value => Side.Left.Has(value)),
+            Is.EqualTo(new[] { true, true, false, false }));
     }
 
     [TestCase("", "ab", ExpectedResult = "2: a b -")]

@@ -68,7 +68,8 @@ public sealed class MathsTests : EngineTest
     public string Merge(string shapes) =>
         Polygon.Merge([.. shapes.Split('|').Select(Shape)]) is { } union ? Text(union.Vertices) : TakeLogged(LogKind.Error).Single();
 
-    private static TestCaseData Row(double actual, double expected, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(actual))] string call = "") =>
+    private static TestCaseData Row(double actual, double expected,
+        [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(actual))] string call = "") =>
         new TestCaseData(actual, expected).SetArgDisplayNames(call);
 
     private static Polygon Shape(string points) => new([.. points.Split(' ').Select(point => point.ParseStringToVector2())]);

@@ -47,7 +47,8 @@ public sealed class TextValueTests : EngineTest
     public void DigestsMatchThePublishedVectors()
     {
         var hash = new Hash { Key = "Jefe"u8.ToArray() };
-        Assert.That(Convert.ToHexString(hash.CalculateHash("what do ya want for nothing?!!"u8.ToArray(), 28)), Is.EqualTo("750C783E6AB0B503EAA86E310A5DB738"));
+        Assert.That(Convert.ToHexString(hash.CalculateHash("what do ya want for nothing?!!"u8.ToArray(), 28)),
+            Is.EqualTo("750C783E6AB0B503EAA86E310A5DB738"));
         Assert.That(Hash.CalculateHash("abc"), Is.EqualTo("kAFQmDzST7DWlj99KOF/cg=="));
         Assert.That(new Hash().CalculateHash([1]), Is.Not.EqualTo(new Hash().CalculateHash([1])));
     }

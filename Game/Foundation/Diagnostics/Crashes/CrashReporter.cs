@@ -34,8 +34,8 @@ public static class CrashReporter
         Uri.TryCreate(address, UriKind.Absolute, out Uri? uri) && uri is { Scheme: "https" } or { Scheme: "http", IsLoopback: true };
 
     /// <summary>Differs from report to report: the digest's key is random.</summary>
-    public static string CalcGuid(string stacktrace, string condition) =>
-        Convert.ToHexString(new Hash().CalculateHash(Encoding.ASCII.GetBytes($"{stacktrace}{condition}{DateTimeOffset.UtcNow.ToUnixTimeSeconds()}")));
+    public static string CalcGuid(string stacktrace, string condition) => Convert.ToHexString(
+        new Hash().CalculateHash(Encoding.ASCII.GetBytes($"{stacktrace}{condition}{DateTimeOffset.UtcNow.ToUnixTimeSeconds()}")));
 
     public static string GetVersion() => VersionNumber.ClientVersionString;
 
@@ -56,7 +56,8 @@ public static class CrashReporter
     public static byte[] PackData(byte[] data) => Lz4Block.Encode(data);
 
     /// <summary>The log as packed ASCII; null when it is empty.</summary>
-    public static byte[]? ReadLogFile(StringBuilder debugText) => debugText.Length == 0 ? null : PackData(Encoding.ASCII.GetBytes(debugText.ToString()));
+    public static byte[]? ReadLogFile(StringBuilder debugText) =>
+        debugText.Length == 0 ? null : PackData(Encoding.ASCII.GetBytes(debugText.ToString()));
 
     private static MultipartFormDataContent MakeForm(string condition, string stacktrace, LogKind type, StringBuilder debugText)
     {
@@ -84,7 +85,8 @@ public static class CrashReporter
     private static async Task Post(Uri address, HttpContent form)
     {
         // No redirects: they could lead the log to where the check of the address never looked.
-        using var client = new HttpClient(new SocketsHttpHandler { AllowAutoRedirect = false, UseProxy = !address.IsLoopback }) { Timeout = s_timeout };
+        var handler = new SocketsHttpHandler { AllowAutoRedirect = false, UseProxy = !address.IsLoopback };
+        using var client = new HttpClient(handler) { Timeout = s_timeout };
         try
         {
             using HttpResponseMessage response = await client.PostAsync(address, form);

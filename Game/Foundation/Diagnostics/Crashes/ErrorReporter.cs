@@ -11,7 +11,8 @@ public sealed class ErrorReporter : Component
 {
     public const int MAX_LOG_SIZE = 655360;
 
-    private const string CrashFormat = "------------------------------------------------------------------------------\r\n{0} {1}[{2}]\r\n{3}\r\n{4}";
+    private const string CrashFormat =
+        "------------------------------------------------------------------------------\r\n{0} {1}[{2}]\r\n{3}\r\n{4}";
     private const string ANALYTICS_FORMAT = "{0} [{1}] [{2}] [{3}] {4}";
     private const float FAREWELL_SECONDS = 4;
 
@@ -93,8 +94,10 @@ public sealed class ErrorReporter : Component
     private static IEnumerator SendErrorToTAnalytics(string message, Task report)
     {
         Guard("Telling analytics", () => EventManager.ShutdownOnException(message.Replace('\r', ' ').Replace('\n', ' ')));
-        for (float left = FAREWELL_SECONDS; left > 0 && !(report.IsCompleted && EventManager.Instance.EventCount == 0); left -= Time.unscaledDelta)
+        for (float left = FAREWELL_SECONDS; left > 0 && !HasAllLeft(); left -= Time.unscaledDelta)
             yield return null;
+
+        bool HasAllLeft() => report.IsCompleted && EventManager.Instance.EventCount == 0;
     }
 
     private static byte[]? SerializePlayerData()
@@ -143,8 +146,9 @@ public sealed class ErrorReporter : Component
             KzLog.Warning($"Screenshot size: {screenshot.Length}");
         }
 
+        GameState state = GameCore.Instance?.GameState ?? GameState.None;
         CrashReportsServiceProxy.RemoteInstance.ProcessCrashData(
-            Device.name, Device.model, "none", DebugText.ToString(), m_crashCallstack, $"{GameCore.Instance?.GameState ?? GameState.None}", screenshot,
+            Device.name, Device.model, "none", DebugText.ToString(), m_crashCallstack, state.ToString(), screenshot,
             justDebug, CrashReporter.GetVersionType().ToLowerInvariant(), VersionNumber.DebugVersionString, SerializePlayerData(),
             code => KzLog.Info($"Debug report: {code}"));
     }

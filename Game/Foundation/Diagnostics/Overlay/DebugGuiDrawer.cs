@@ -74,7 +74,8 @@ public static class DebugGuiDrawer
         int result = selected;
         for (int i = 0; i < texts.Count; i++)
         {
-            if (DrawButton(new Rect(position.min + Vector2.Scale(cell, new Vector2(i % xCount, i / xCount)), cell), texts[i], null, i == selected))
+            var place = new Rect(position.min + Vector2.Scale(cell, new Vector2(i % xCount, i / xCount)), cell);
+            if (DrawButton(place, texts[i], null, i == selected))
                 result = i;
         }
 
@@ -84,11 +85,13 @@ public static class DebugGuiDrawer
     public static string TextField(Rect position, string text, Pivot anchor) => TextField(position, text, int.MaxValue, anchor);
 
     /// <summary>One line that takes the keys after a click; returns the text after this frame.</summary>
-    public static string TextField(Rect position, string text, int maxLength, Pivot anchor) => Edit(position, text, maxLength, anchor, isArea: false);
+    public static string TextField(Rect position, string text, int maxLength, Pivot anchor) =>
+        Edit(position, text, maxLength, anchor, isArea: false);
 
     public static string TextArea(Rect position, string text, Pivot anchor) => TextArea(position, text, int.MaxValue, anchor);
 
-    public static string TextArea(Rect position, string text, int maxLength, Pivot anchor) => Edit(position, text, maxLength, anchor, isArea: true);
+    public static string TextArea(Rect position, string text, int maxLength, Pivot anchor) =>
+        Edit(position, text, maxLength, anchor, isArea: true);
 
     /// <summary>Turns units from an anchor into pixels from the top left.</summary>
     public static void ScalePosition(ref Rect position, Pivot anchor)
@@ -129,7 +132,9 @@ public static class DebugGuiDrawer
         bool isFocused = s_focused == position;
         if (isFocused)
         {
-            text = Input.Down(Key.Backspace) && text.Length > 0 ? text[..^1] : text + Input.typed + (isArea && Input.Down(Key.Enter) ? "\n" : "");
+            text = Input.Down(Key.Backspace) && text.Length > 0
+                ? text[..^1]
+                : text + Input.typed + (isArea && Input.Down(Key.Enter) ? "\n" : "");
             text = text[..Math.Min(text.Length, maxLength)];
         }
 
@@ -145,5 +150,6 @@ public static class DebugGuiDrawer
             Dev.Text(pixels with { y = pixels.y - pixels.height }, tooltip, ScaledFontSize, Pivot.BottomLeft, Color.yellow);
     }
 
-    private static Rect Inset(Rect pixels, float margin) => Rect.MinMax(pixels.xMin + margin, pixels.yMin + margin, pixels.xMax - margin, pixels.yMax - margin);
+    private static Rect Inset(Rect pixels, float margin) =>
+        Rect.MinMax(pixels.xMin + margin, pixels.yMin + margin, pixels.xMax - margin, pixels.yMax - margin);
 }

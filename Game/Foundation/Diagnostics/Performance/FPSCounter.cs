@@ -43,7 +43,9 @@ public sealed class FPSCounter : OverlayComponent
     {
         m_fps = m_frames / (Time.real - m_lastInterval);
         (m_lastInterval, m_frames) = (Time.real, 0);
-        string version = GameCore.Instance?.GameState == GameState.Lobby ? "" : $" {VersionNumber.DebugVersionString}_{VersionNumber.AppSign.ToString()[0]}";
+        string version = GameCore.Instance?.GameState == GameState.Lobby
+            ? ""
+            : $" {VersionNumber.DebugVersionString}_{VersionNumber.AppSign.ToString()[0]}";
         Text = FormattableString.Invariant($"{m_fps:F1}{version}");
     }
 }

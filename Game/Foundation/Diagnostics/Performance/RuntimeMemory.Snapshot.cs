@@ -22,7 +22,7 @@ public sealed partial class RuntimeMemory
             new("Clips", Loaded<AnimationClip>),
             new("Sounds", Loaded<AudioClip>),
             new("Shaders", Loaded<Shader>),
-            new("Bundles", () => Assets.bundles.Select(bundle => new ObjectInfo(bundle.name, new FileInfo(bundle.file) is { Exists: true } file ? file.Length : 0))),
+            new("Bundles", Bundles),
             new("Heap", HeapSize),
             new("Heap in use", () => GC.GetTotalMemory(forceFullCollection: false)),
             new("Working set", () => Environment.WorkingSet),
@@ -55,6 +55,9 @@ public sealed partial class RuntimeMemory
             Assets.All(assets);
             return assets.Select(asset => new ObjectInfo(asset.name, Assets.Size(asset)));
         }
+
+        private static IEnumerable<ObjectInfo> Bundles() =>
+            Assets.bundles.Select(bundle => new ObjectInfo(bundle.name, File.Exists(bundle.file) ? new FileInfo(bundle.file).Length : 0));
 
         // Only counted: their clips are assets of their own.
         private static IEnumerable<ObjectInfo> Animators()

@@ -51,11 +51,13 @@ public sealed partial class RuntimeMemory : OverlayComponent
         {
             DrawColumn(10, 100, [.. first.Types.Select(kind => kind.Name), "Time", "Name"]);
             foreach ((int index, Snapshot snapshot) in snapshots.Index())
-                DrawColumn(COLUMN_WIDTH * (index + 1), COLUMN_WIDTH, [.. snapshot.Types.Select(kind => $"{kind}"), snapshot.When, snapshot.Name]);
+                DrawColumn(COLUMN_WIDTH * (index + 1), COLUMN_WIDTH,
+                    [.. snapshot.Types.Select(kind => $"{kind}"), snapshot.When, snapshot.Name]);
         }
     }
 
-    private static bool Button(float x, string text, Color? color = null) => DebugGuiDrawer.Button(new Rect(x, 0, 100, 40), text, Pivot.BottomLeft, color);
+    private static bool Button(float x, string text, Color? color = null) =>
+        DebugGuiDrawer.Button(new Rect(x, 0, 100, 40), text, Pivot.BottomLeft, color);
 
     private static void DrawColumn(float x, float width, string[] cellsUpwards)
     {

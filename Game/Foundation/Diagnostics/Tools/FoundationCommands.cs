@@ -58,7 +58,9 @@ internal static class FoundationCommands
     {
         FPSCounter.Instance.Alive()?.enabled = true;
         PerformanceLogger.Instance.StartRecording();
-        return PerformanceLogger.Instance.IsRecording ? PerformanceLogger.Instance.FilePath : throw new IOException("The performance log can't be written");
+        return PerformanceLogger.Instance.IsRecording
+            ? PerformanceLogger.Instance.FilePath
+            : throw new IOException("The performance log can't be written");
     }
 
     [DevCommand("perf stop")]

@@ -37,7 +37,10 @@ public static partial class StringCalculator
         var walk = new FormulaWalk();
         for (int index = 0; index < text.Length - 1;)
         {
-            if (walk.Step(text, ref index) is { } fault)
+            // Most of a formula is digits followed by digits, which need no check.
+            if (IsNumber(text[index]) && IsNumber(text[index + 1]))
+                index++;
+            else if (walk.Step(text, ref index) is { } fault)
                 return fault;
         }
 

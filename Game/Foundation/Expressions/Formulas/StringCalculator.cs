@@ -218,22 +218,23 @@ public static partial class StringCalculator
         return value;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static double ReadDigits(ReadOnlySpan<char> text, ref int index, int maxDigits, out int digits)
     {
         double value = 0;
-        digits = 0;
-        for (; (index = SkipBlanks(text, index)) < text.Length && IsNumber(text[index]); index++)
+        int count = 0;
+        int at = index;
+        for (; at < text.Length && (IsNumber(text[at]) || text[at] is ' ' or '\t'); at++)
         {
-            if (digits == maxDigits)
-                continue;
-
-            value = value * 10 + (text[index] - '0');
-            digits++;
+            if (IsNumber(text[at]) && count < maxDigits)
+                (value, count) = (value * 10 + (text[at] - '0'), count + 1);
         }
 
+        (index, digits) = (at, count);
         return value;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static int SkipBlanks(ReadOnlySpan<char> text, int index)
     {
         while (index < text.Length && text[index] is ' ' or '\t')

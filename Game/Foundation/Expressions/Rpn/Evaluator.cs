@@ -80,7 +80,8 @@ public static class Evaluator
             OperatorGroup.Comparison => new RpnOperand(Holds(operation.OpType, Compare(left, right)) ? 1 : 0),
             OperatorGroup.Logical => new RpnOperand(Logical(operation.OpType, left.NumValue, right.NumValue) ? 1 : 0),
             OperatorGroup.Bitwise when hasText => throw new RpnException("Bitwise operation not defined for strings"),
-            OperatorGroup.Bitwise => new RpnOperand(Bitwise(operation.OpType, (long)Math.Floor(left.NumValue), (long)Math.Floor(right.NumValue))),
+            OperatorGroup.Bitwise =>
+                new RpnOperand(Bitwise(operation.OpType, (long)Math.Floor(left.NumValue), (long)Math.Floor(right.NumValue))),
             OperatorGroup.Assignment => new RpnOperand(Assign(operation.OpType, left.FieldName, right.NumValue)),
             _ => throw new RpnException("Invalid operator: " + operation),
         };

@@ -129,7 +129,8 @@ public sealed partial class MathParser : ITokeniser
             _ => precedence == ASSIGNMENT_PRECEDENCE ? ElementType.Assignment : ElementType.Operator,
         };
         bool isRight = text is "?" or "**" || type == ElementType.Assignment;
-        return new RpnToken(type, text) { Precedence = precedence, Association = isRight ? Association.Right : Association.Left, Negate = negate };
+        Association association = isRight ? Association.Right : Association.Left;
+        return new RpnToken(type, text) { Precedence = precedence, Association = association, Negate = negate };
     }
 
     private static RpnToken? Literal(string part) => part switch

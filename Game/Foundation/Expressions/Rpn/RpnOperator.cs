@@ -1,6 +1,9 @@
 namespace Game.Foundation;
 
-public enum OperatorGroup { Unknown = 0, Arithmetic = 1, Comparison = 2, Logical = 3, Bitwise = 4, Conditional = 5, Assignment = 6, StructField = 7 }
+public enum OperatorGroup
+{
+    Unknown = 0, Arithmetic = 1, Comparison = 2, Logical = 3, Bitwise = 4, Conditional = 5, Assignment = 6, StructField = 7,
+}
 
 /// <summary>Unique only within an <see cref="OperatorGroup"/>.</summary>
 public enum OperatorType

@@ -28,11 +28,13 @@ public sealed class TweenGallery : OverlayComponent
     protected override void OnStart()
     {
         Fly();
-        Swing((side, back) => KzTween.RotateTo(m_spinner, new Vector3(0, 80, 40) * side, SWING_SECONDS, 0, false, Space.Local, m_ease, onComplete: back));
+        Swing((side, back) => KzTween.RotateTo(m_spinner, new Vector3(0, 80, 40) * side, SWING_SECONDS, 0, false, Space.Local, m_ease,
+            onComplete: back));
         Swing((side, back) => KzTween.LookAt(m_pointer, m_pointer.position + new Vector3(side, 0.6f, 0.4f), SWING_SECONDS, onComplete: back));
         Swing((side, back) => KzTween.ScaleTo(m_pulsar, Vector3.one * (1.2f + 0.5f * side), SWING_SECONDS, 0, false, m_ease, onComplete: back));
         Swing((side, back) => KzTween.ValueTo(m_panel, "Color.a", 0.6f - 0.4f * side, SWING_SECONDS, onComplete: back));
-        Swing((side, back) => KzTween.ColorTo(m_lamp, "m_material._Color", side > 0 ? Color.yellow : Color.cyan, SWING_SECONDS, onComplete: back));
+        Swing((side, back) => KzTween.ColorTo(m_lamp, "m_material._Color", side > 0 ? Color.yellow : Color.cyan, SWING_SECONDS,
+            onComplete: back));
 
         // A second writer on the panel's colour: neither undoes the other's channel.
         int pulse = KzTween.GetRandomId();
@@ -55,7 +57,8 @@ public sealed class TweenGallery : OverlayComponent
     protected override void OnOverlay()
     {
         DebugGuiDrawer.Label(new Rect(24, 16, 900, 24), KEYS, Pivot.TopLeft, Pivot.Left);
-        DebugGuiDrawer.Label(new Rect(24, 44, 400, 120), string.Join('\n', m_lines.TakeLast(LINES_SHOWN)), Pivot.TopLeft, Pivot.TopLeft, Color.gray);
+        DebugGuiDrawer.Label(new Rect(24, 44, 400, 120), string.Join('\n', m_lines.TakeLast(LINES_SHOWN)), Pivot.TopLeft, Pivot.TopLeft,
+            Color.gray);
         Caption(m_spinner, "RotateTo");
         Caption(m_pointer, "LookAt");
         Caption(m_pulsar, "ScaleTo");

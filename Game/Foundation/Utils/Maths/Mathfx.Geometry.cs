@@ -64,5 +64,6 @@ public static partial class Mathfx
         while (hullPoints.Count < maxPoints);
     }
 
-    private static float AlongLine(Vector3 start, Vector3 end, Vector3 point) => Vector3.Dot(point - start, end - start) / start.SquareDistance(end);
+    private static float AlongLine(Vector3 start, Vector3 end, Vector3 point) =>
+        Vector3.Dot(point - start, end - start) / start.SquareDistance(end);
 }

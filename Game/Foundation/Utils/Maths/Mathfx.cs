@@ -45,11 +45,14 @@ public static partial class Mathfx
         return MathF.Abs(result - target) < snapEpsilon ? target : result;
     }
 
-    public static Vector2 Damp(Vector2 source, Vector2 target, float smoothing, float dt) => Vector2.Lerp(source, target, DampFactor(smoothing, dt));
+    public static Vector2 Damp(Vector2 source, Vector2 target, float smoothing, float dt) =>
+        Vector2.Lerp(source, target, DampFactor(smoothing, dt));
 
-    public static Vector3 Damp(Vector3 source, Vector3 target, float smoothing, float dt) => Vector3.Lerp(source, target, DampFactor(smoothing, dt));
+    public static Vector3 Damp(Vector3 source, Vector3 target, float smoothing, float dt) =>
+        Vector3.Lerp(source, target, DampFactor(smoothing, dt));
 
-    public static Vector4 Damp(Vector4 source, Vector4 target, float smoothing, float dt) => Vector4.Lerp(source, target, DampFactor(smoothing, dt));
+    public static Vector4 Damp(Vector4 source, Vector4 target, float smoothing, float dt) =>
+        Vector4.Lerp(source, target, DampFactor(smoothing, dt));
 
     public static Color Damp(Color source, Color target, float smoothing, float dt) => Color.Lerp(source, target, DampFactor(smoothing, dt));
 

@@ -32,7 +32,8 @@ public static class ReflectionHelper
     public static IEnumerable<MethodInfo> GetAllMethods(Type? type) => GetAllMembers(type).OfType<MethodInfo>();
 
     // Class by class, because the runtime's own list leaves out the private members of base classes.
-    public static IEnumerable<MemberInfo> GetAllMembers(Type? type) => type == null ? [] : type.GetMembers(DECLARED).Concat(GetAllMembers(type.BaseType));
+    public static IEnumerable<MemberInfo> GetAllMembers(Type? type) =>
+        type == null ? [] : type.GetMembers(DECLARED).Concat(GetAllMembers(type.BaseType));
 
     private static FieldInfo Field(object target, string name) => Named(GetAllFields(target.GetType()), target, name);
 

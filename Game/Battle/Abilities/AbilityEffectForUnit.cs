@@ -225,7 +225,7 @@ public sealed class AbilityEffectForUnit
         if (action.TryGetParam(SequenceParam.Random, out float chance) && (s_random.NextDouble() > chance || chance <= 0))
             return;
 
-        if (ConditionFactory.Create(action, m_caster, Target, m_ability) is not { } condition)
+        if (CreateCondition(action) is not { } condition)
             return;
 
         if (condition.Type == ConditionType.TeutonicShield)
@@ -238,13 +238,25 @@ public sealed class AbilityEffectForUnit
         (m_addedConditions ??= []).Add(new AddedCondition(condition, m_cause));
     }
 
+    /// <summary>A value that the kind refuses costs this one action; the others of the batch still land.</summary>
+    private ConditionBase? CreateCondition(AbilityAction action)
+    {
+        try
+        {
+            return ConditionFactory.Create(action, m_caster, Target, m_ability);
+        }
+        catch (ArgumentException error) when (m_caster.Player?.BattleInstance is { } battle)
+        {
+            battle.ReportFailure(m_caster, m_ability, error);
+            return null;
+        }
+    }
+
     private void RemoveConditions(ConditionType type)
     {
-        var block = Target.Conditions.Get<BlockConditionRemove>(ConditionType.BlockConditionRemove);
-        var virusBlock = Target.Conditions.Get<BlockVirusRemove>(ConditionType.BlockVirusRemove);
-        foreach (var kind in type == ConditionType.All ? ConditionBase.Types : [type])
+        foreach (var kind in type == ConditionType.All ? ConditionBase.Kinds : [type])
         {
-            if (kind is not (ConditionType.None or ConditionType.All) && block?.Condition != kind && virusBlock?.IsConditionBlocked(kind) != true)
+            if (kind != ConditionType.None && Target.Conditions.FindRemovalBlock(kind) == null)
                 (m_removedConditions ??= []).Add(new RemovedCondition(kind, m_cause));
         }
     }

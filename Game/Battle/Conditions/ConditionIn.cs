@@ -1,6 +1,6 @@
 namespace Game.Battle;
 
-/// <summary>A request to add a condition, and afterwards the entry that holds it.</summary>
+/// <summary>The request to add a condition, and the manager's entry once it is added.</summary>
 public sealed class ConditionIn(ConditionBase condition, Unit caster, Unit target, UnitActionCause cause)
 {
     public ConditionBase Condition { get; set; } = condition;
@@ -11,8 +11,16 @@ public sealed class ConditionIn(ConditionBase condition, Unit caster, Unit targe
     public override string ToString() => $"Caster:{Caster.Name}, Target:{Target.Name}, Condition:{Condition.Type}, Cause:{Cause}";
 }
 
-/// <summary>A condition that an ability effect is about to add.</summary>
-public sealed record AddedCondition(ConditionBase Condition, UnitActionCause Cause);
+/// <summary>A condition that an ability effect has built and not yet offered.</summary>
+public sealed class AddedCondition(ConditionBase condition, UnitActionCause cause)
+{
+    public ConditionBase Condition { get; set; } = condition;
+    public UnitActionCause Cause { get; set; } = cause;
+}
 
-/// <summary>A request to remove all conditions of a type.</summary>
-public sealed record RemovedCondition(ConditionType Type, UnitActionCause Cause);
+/// <summary>The request to remove all conditions of a type.</summary>
+public sealed class RemovedCondition(ConditionType type, UnitActionCause cause)
+{
+    public ConditionType Type { get; set; } = type;
+    public UnitActionCause Cause { get; set; } = cause;
+}

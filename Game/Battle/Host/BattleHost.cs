@@ -23,6 +23,15 @@ public enum BattleEffect
 
     /// <summary>On a boss each time damage feeds its rage aura; the shell comes up only once.</summary>
     BossRage,
+
+    /// <summary>On the holder of a zealot shield at each hit, and on every ally that takes a share, even a deadly one.</summary>
+    ZealotShield,
+
+    /// <summary>Where a ship with a breakout virus was destroyed; it stays behind when the wreck goes.</summary>
+    KrisDeath,
+
+    /// <summary>The wave that runs from that place.</summary>
+    KrisDeathWave,
 }
 
 /// <summary>

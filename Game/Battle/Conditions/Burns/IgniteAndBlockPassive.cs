@@ -1,0 +1,16 @@
+namespace Game.Battle;
+
+/// <summary>An ignite that also blocks the passive abilities and perks of the ship.</summary>
+public sealed class IgniteAndBlockPassive(
+    int value, Unit caster, Unit target, float duration, float fixedTickTime, AbilityBase ability, bool isInquisitor)
+    : IgniteBase(value, caster, target, duration, fixedTickTime, ability, null)
+{
+    public override ConditionType Type => ConditionType.IgniteAndBlockPassive;
+    public bool IsInquisitor => isInquisitor;
+
+    /// <summary>A cleanse clears this and lets the fire burn on.</summary>
+    public bool BlockPassive { get; set; } = true;
+
+    protected override ConditionBase Recreate() =>
+        new IgniteAndBlockPassive(m_value, Caster, Target, Duration, FixedTickTime, Ability, IsInquisitor);
+}

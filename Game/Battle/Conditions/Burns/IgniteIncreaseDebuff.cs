@@ -1,0 +1,34 @@
+namespace Game.Battle;
+
+/// <summary>Raises the matching ignites on the ship by a percentage, and by a flat amount per tick.</summary>
+public sealed class IgniteIncreaseDebuff(
+    float value, float duration, AbilityType type, int index, bool resetStack, int absoluteValue, ActionGroup? group, Unit? owner, bool multiple)
+    : ValueCondition<float>(nameof(IgniteIncreaseDebuff), value, duration, type, index, actionGroup: group)
+{
+    public override ConditionType Type => ConditionType.IgniteIncreaseDebuff;
+    public override bool SupportMultiple => multiple;
+
+    /// <summary>A fraction, where the constructor takes a percentage.</summary>
+    public override float Value => m_value / 100;
+    public int AbsoluteValue => absoluteValue;
+
+    /// <summary>The stack starts anew when the owner does not burn.</summary>
+    public bool IsStackResetRequired => resetStack;
+
+    public override void Stack(ConditionBase other)
+    {
+        if (other.ActionGroup == ActionGroup)
+            m_value = ValueOf(other) + (resetStack && !IsOwnerBurning() ? 0 : m_value);
+    }
+
+    protected override ConditionBase Recreate() =>
+        new IgniteIncreaseDebuff(m_value, Duration, AbilityType, AbilityIndex, resetStack, 0, null, null, false);
+
+    /// <summary>One ignite has to match; with both kinds at once, groups are not looked at.</summary>
+    private bool IsOwnerBurning()
+    {
+        var single = owner?.Conditions.Get(ConditionType.Ignite);
+        var perCaster = owner?.Conditions.Get(ConditionType.IgniteSupportMultiple);
+        return (single != null && perCaster != null) || ((single ?? perCaster) is { } ignite && ConditionHelper.IsGroupsMatched(this, ignite));
+    }
+}

@@ -1,0 +1,12 @@
+namespace Game.Battle;
+
+/// <summary>The ignites that the ship casts last so many seconds longer.</summary>
+public sealed class IgniteIncreaseDurationBuff(
+    float value, float duration, Unit caster, Unit target, AbilityType type, int index, bool resetStack, ActionGroup? group, bool multiple)
+    : IgniterBuff(nameof(IgniteIncreaseDurationBuff), value, duration, caster, target, type, index, resetStack, group, multiple)
+{
+    public override ConditionType Type => ConditionType.IgniteIncreaseDurationBuff;
+
+    protected override ConditionBase Recreate() =>
+        new IgniteIncreaseDurationBuff(m_value, Duration, Caster, Target, AbilityType, AbilityIndex, IsResetStackRequired, ActionGroup, false);
+}

@@ -1,0 +1,15 @@
+namespace Game.Battle;
+
+/// <summary>Lengthens one matching ignite on the ship by so many seconds, once; a refresh does not arm it again.</summary>
+public sealed class IgniteIncreaseDurationDebuff(
+    float value, float duration, AbilityType type, int index, bool resetStack, ActionGroup? group, Unit? owner)
+    : ValueCondition<float>(nameof(IgniteIncreaseDurationDebuff), value, duration, type, index, actionGroup: group)
+{
+    public override ConditionType Type => ConditionType.IgniteIncreaseDurationDebuff;
+    public bool IsDebuffApplied { get; set; }
+    public bool IsStackResetRequired => resetStack;
+    public Unit? Owner => owner;
+
+    protected override ConditionBase Recreate() =>
+        new IgniteIncreaseDurationDebuff(m_value, Duration, AbilityType, AbilityIndex, resetStack, null, null);
+}

@@ -1,0 +1,11 @@
+namespace Game.Battle;
+
+/// <summary>Ability hits heal the ship by a percentage of their damage instead of hurting it.</summary>
+public sealed class DamageToHeal(int percent, float duration, AbilityType abilityType, int abilityIndex)
+    : ConditionBase(duration, abilityType, abilityIndex), IHealCondition
+{
+    public override ConditionType Type => ConditionType.DamageToHeal;
+    public float Multiplier => Math.Max(0, percent) / 100f;
+
+    protected override ConditionBase Recreate() => new DamageToHeal(percent, Duration, AbilityType, AbilityIndex);
+}

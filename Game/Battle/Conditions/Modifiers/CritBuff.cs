@@ -1,0 +1,10 @@
+namespace Game.Battle;
+
+/// <summary>Points of crit chance gained.</summary>
+public sealed class CritBuff(int value, float duration, AbilityType abilityType, int abilityIndex)
+    : ValueCondition<int>(nameof(CritBuff), value, duration, abilityType, abilityIndex)
+{
+    public override ConditionType Type => ConditionType.CritBuff;
+
+    protected override ConditionBase Recreate() => new CritBuff(m_value, Duration, AbilityType, AbilityIndex);
+}

@@ -1,0 +1,10 @@
+namespace Game.Battle;
+
+/// <summary>Crits on the ship deal this percentage of their damage: the lower the value, the stronger.</summary>
+public sealed class CritDamageResistBuff(int value, float duration, AbilityType abilityType, int abilityIndex)
+    : ValueCondition<int>(nameof(CritDamageResistBuff), value, duration, abilityType, abilityIndex)
+{
+    public override ConditionType Type => ConditionType.CritDamageResistBuff;
+
+    protected override ConditionBase Recreate() => new CritDamageResistBuff(m_value, Duration, AbilityType, AbilityIndex);
+}

@@ -1,0 +1,11 @@
+namespace Game.Battle;
+
+/// <summary>Crits on the ship deal this percentage of their damage. Held once per caster; only the earliest counts.</summary>
+public sealed class CritDamageResistDebuff(int value, float duration, AbilityType abilityType, int abilityIndex)
+    : ValueCondition<int>(nameof(CritDamageResistDebuff), value, duration, abilityType, abilityIndex)
+{
+    public override ConditionType Type => ConditionType.CritDamageResistDebuff;
+    public override bool SupportMultiple => true;
+
+    protected override ConditionBase Recreate() => new CritDamageResistDebuff(m_value, Duration, AbilityType, AbilityIndex);
+}

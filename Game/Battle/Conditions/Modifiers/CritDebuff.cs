@@ -1,0 +1,10 @@
+namespace Game.Battle;
+
+/// <summary>Points of crit chance lost.</summary>
+public sealed class CritDebuff(int value, float duration, AbilityType abilityType, int abilityIndex)
+    : ValueCondition<int>(nameof(CritDebuff), value, duration, abilityType, abilityIndex)
+{
+    public override ConditionType Type => ConditionType.CritDebuff;
+
+    protected override ConditionBase Recreate() => new CritDebuff(m_value, Duration, AbilityType, AbilityIndex);
+}

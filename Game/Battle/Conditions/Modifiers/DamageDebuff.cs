@@ -1,0 +1,14 @@
+namespace Game.Battle;
+
+/// <summary>A freeze: lowers the damage of all abilities of the ship by a percentage.</summary>
+public sealed class DamageDebuff(float value, float duration, AbilityType abilityType, int abilityIndex)
+    : ValueCondition<float>(nameof(DamageDebuff), value, duration, abilityType, abilityIndex)
+{
+    public override ConditionType Type => ConditionType.DamageDebuff;
+    public float Percent => m_value;
+
+    /// <summary>A fraction, where the constructor takes a percentage.</summary>
+    public override float Value => m_value / 100;
+
+    protected override ConditionBase Recreate() => new DamageDebuff(m_value, Duration, AbilityType, AbilityIndex);
+}

@@ -1,0 +1,13 @@
+namespace Game.Battle;
+
+/// <summary>Points of damage resist lost. Held once per caster; only the earliest counts.</summary>
+public sealed class DamageResistDebuff(int value, float duration, AbilityType abilityType, int abilityIndex)
+    : ValueCondition<int>(nameof(DamageResistDebuff), value, duration, abilityType, abilityIndex)
+{
+    public override ConditionType Type => ConditionType.DamageResistDebuff;
+    public override bool SupportMultiple => true;
+
+    public override void Stack(ConditionBase other) => m_value += ValueOf(other);
+
+    protected override ConditionBase Recreate() => new DamageResistDebuff(m_value, Duration, AbilityType, AbilityIndex);
+}

@@ -1,0 +1,10 @@
+namespace Game.Battle;
+
+/// <summary>Points of dodge chance lost.</summary>
+public sealed class DodgeDebuff(int value, float duration, AbilityType abilityType, int abilityIndex)
+    : ValueCondition<int>(nameof(DodgeDebuff), value, duration, abilityType, abilityIndex)
+{
+    public override ConditionType Type => ConditionType.DodgeDebuff;
+
+    protected override ConditionBase Recreate() => new DodgeDebuff(m_value, Duration, AbilityType, AbilityIndex);
+}

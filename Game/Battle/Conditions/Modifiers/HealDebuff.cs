@@ -1,0 +1,10 @@
+namespace Game.Battle;
+
+/// <summary>A flat amount taken off every heal that the ship gives.</summary>
+public sealed class HealDebuff(int value, float duration, AbilityType abilityType, int abilityIndex)
+    : ValueCondition<int>(nameof(HealDebuff), value, duration, abilityType, abilityIndex)
+{
+    public override ConditionType Type => ConditionType.HealDebuff;
+
+    protected override ConditionBase Recreate() => new HealDebuff(m_value, Duration, AbilityType, AbilityIndex);
+}

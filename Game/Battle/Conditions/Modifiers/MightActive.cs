@@ -1,0 +1,9 @@
+namespace Game.Battle;
+
+/// <summary><see cref="Might"/> for active abilities only.</summary>
+public sealed class MightActive(int value, float duration, int abilityIndex) : Might(value, duration, AbilityType.Active, abilityIndex)
+{
+    public override ConditionType Type => ConditionType.MightActive;
+
+    protected override ConditionBase Recreate() => new MightActive(m_value, Duration, AbilityIndex);
+}

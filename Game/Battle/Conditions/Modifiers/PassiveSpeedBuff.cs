@@ -1,0 +1,10 @@
+namespace Game.Battle;
+
+/// <summary>Passive abilities, and others under passive charge rules, charge faster.</summary>
+public sealed class PassiveSpeedBuff(float value, float duration, AbilityType abilityType, int abilityIndex)
+    : SpeedBuff(value, duration, abilityType, abilityIndex)
+{
+    public override ConditionType Type => ConditionType.PassiveSpeedBuff;
+
+    protected override ConditionBase Recreate() => new PassiveSpeedBuff(m_value, Duration, AbilityType, AbilityIndex);
+}

@@ -1,0 +1,10 @@
+namespace Game.Battle;
+
+/// <summary>Passive abilities, and others under passive charge rules, charge slower.</summary>
+public sealed class PassiveSpeedDebuff(float value, float duration, AbilityType abilityType, int abilityIndex)
+    : SpeedDebuff(value, duration, abilityType, abilityIndex)
+{
+    public override ConditionType Type => ConditionType.PassiveSpeedDebuff;
+
+    protected override ConditionBase Recreate() => new PassiveSpeedDebuff(m_value, Duration, AbilityType, AbilityIndex);
+}

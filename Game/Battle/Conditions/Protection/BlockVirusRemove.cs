@@ -1,0 +1,14 @@
+namespace Game.Battle;
+
+/// <summary>Viruses, but for the plague, cannot be taken off the ship on request.</summary>
+public sealed class BlockVirusRemove(float duration, AbilityType abilityType, int abilityIndex)
+    : ConditionBase(duration, abilityType, abilityIndex)
+{
+    public override ConditionType Type => ConditionType.BlockVirusRemove;
+
+    public bool IsConditionBlocked(ConditionType type) => VirusCondition.Strains.Contains(type);
+
+    protected override ConditionBase Recreate() => new BlockVirusRemove(Duration, AbilityType, AbilityIndex);
+
+    protected override bool IsCurrentBetter(ConditionBase other) => false;
+}

@@ -1,0 +1,10 @@
+namespace Game.Battle;
+
+/// <summary>The ship takes no damage and holds its fire.</summary>
+public sealed class EnergyField(float duration, AbilityType abilityType, int abilityIndex)
+    : ConditionBase(duration, abilityType, abilityIndex)
+{
+    public override ConditionType Type => ConditionType.EnergyField;
+
+    protected override ConditionBase Recreate() => new EnergyField(Duration, AbilityType, AbilityIndex);
+}

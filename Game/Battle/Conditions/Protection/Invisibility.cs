@@ -1,0 +1,10 @@
+namespace Game.Battle;
+
+/// <summary>Enemies do not aim at the ship, and it holds its own fire. Any hit ends it.</summary>
+public sealed class Invisibility(float duration, AbilityType abilityType, int abilityIndex)
+    : ConditionBase(duration, abilityType, abilityIndex)
+{
+    public override ConditionType Type => ConditionType.Invisibility;
+
+    protected override ConditionBase Recreate() => new Invisibility(Duration, AbilityType, AbilityIndex);
+}

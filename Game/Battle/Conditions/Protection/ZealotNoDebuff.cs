@@ -1,0 +1,44 @@
+namespace Game.Battle;
+
+/// <summary>A cleanse: takes the debuffs off the ship in its first tick, and ends.</summary>
+public sealed class ZealotNoDebuff(float duration, AbilityType abilityType, int abilityIndex)
+    : ConditionBase(duration, abilityType, abilityIndex)
+{
+    private static readonly ConditionType[] s_cleansed =
+    [
+        ConditionType.Weakness, ConditionType.WeaknessActive, ConditionType.Stun, ConditionType.StunEnergy,
+        ConditionType.StunActiveAbility, ConditionType.Silence, ConditionType.Curse, ConditionType.Ignite,
+        ConditionType.IgniteSupportMultiple, ConditionType.TitanIgnite, ConditionType.GraniteIgnite, ConditionType.Provocation,
+        ConditionType.HealDebuff, ConditionType.CritDebuff, ConditionType.CritDamageDebuff, ConditionType.DodgeDebuff,
+        ConditionType.DamageResistDebuff, ConditionType.DamageDebuff, ConditionType.DamageOnActiveCast, ConditionType.StealingTrigger,
+        ConditionType.Punishment, ConditionType.BearCritDebuff, ConditionType.KrisVirus, ConditionType.NyxDebuff,
+        ConditionType.CutterVirus, ConditionType.ActiveSpeedDebuff, ConditionType.AutoSpeedDebuff, ConditionType.PassiveSpeedDebuff,
+        ConditionType.StilettoVirus, ConditionType.LynxVirus, ConditionType.ZhenVirus, ConditionType.IgniteIncreaseDebuff,
+    ];
+
+    public override ConditionType Type => ConditionType.ZealotNoDebuff;
+
+    protected override ConditionBase Recreate() => new ZealotNoDebuff(Duration, AbilityType, AbilityIndex);
+
+    protected override void OnTick(Unit unit, float deltaTime)
+    {
+        var conditions = unit.Conditions;
+        if (!conditions.Has(ConditionType.IgnoreZealot))
+            Cleanse(conditions);
+
+        conditions.Get<IgniteAndBlockPassive>(ConditionType.IgniteAndBlockPassive)?.BlockPassive = false;
+        Stop();
+    }
+
+    private static void Cleanse(ConditionManager conditions)
+    {
+        foreach (var type in s_cleansed)
+        {
+            var debuff = conditions.Get(type);
+            if (debuff is KrisVirus { UseOnDie: true } breakout)
+                breakout.ResetDebuff();
+            else if (debuff != null)
+                conditions.Remove(type, UnitActionCause.ActiveAbility);
+        }
+    }
+}

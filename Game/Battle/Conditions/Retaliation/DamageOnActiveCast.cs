@@ -1,0 +1,11 @@
+namespace Game.Battle;
+
+/// <summary>Each active ability that the ship casts costs it a fixed damage, after passives have answered the cast.</summary>
+public sealed class DamageOnActiveCast(int value, Unit caster, float duration, AbilityType abilityType, int abilityIndex)
+    : ValueCondition<int>(null, Math.Max(0, value), duration, abilityType, abilityIndex)
+{
+    public override ConditionType Type => ConditionType.DamageOnActiveCast;
+    public Unit Caster => caster;
+
+    protected override ConditionBase Recreate() => new DamageOnActiveCast(m_value, caster, Duration, AbilityType, AbilityIndex);
+}

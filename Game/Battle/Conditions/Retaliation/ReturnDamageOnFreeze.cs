@@ -1,0 +1,15 @@
+namespace Game.Battle;
+
+/// <summary>A snow ship that freezes this ship takes a fixed damage back, as long as the giver lives. It never runs out.</summary>
+public sealed class ReturnDamageOnFreeze(float damage, Unit caster, float duration, AbilityType abilityType, int abilityIndex)
+    : ConditionBase(duration, abilityType, abilityIndex)
+{
+    public override ConditionType Type => ConditionType.ReturnDamageOnFreeze;
+    public override ConditionTickType TickType => ConditionTickType.None;
+    public float OnFreezeDamage => damage;
+    public Unit Caster => caster;
+
+    protected override ConditionBase Recreate() => new ReturnDamageOnFreeze(damage, caster, Duration, AbilityType, AbilityIndex);
+
+    protected override bool IsCurrentBetter(ConditionBase other) => true;
+}

@@ -1,0 +1,17 @@
+namespace Game.Battle;
+
+/// <summary>One capacity that takes the hits on every ship of the side. Its holder refuses stuns.</summary>
+public sealed class HellkernShield(Unit caster, Unit target, double value, float duration, AbilityType abilityType, int abilityIndex)
+    : AbsorbShield(caster, value, duration, abilityType, abilityIndex)
+{
+    public override ConditionType Type => ConditionType.HellkernShield;
+    public Unit Target => target;
+
+    protected override ConditionBase Recreate() => new HellkernShield(Caster, target, m_value, Duration, AbilityType, AbilityIndex);
+
+    protected override void OnTick(Unit unit, float deltaTime)
+    {
+        if (m_value < Absorption.SPENT)
+            unit.Conditions.Remove(Type);
+    }
+}

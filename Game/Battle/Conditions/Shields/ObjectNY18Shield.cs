@@ -1,0 +1,10 @@
+namespace Game.Battle;
+
+/// <summary>A second absorbing shield, which is asked after all others of its sort.</summary>
+public sealed class ObjectNY18Shield(Unit caster, double value, float duration, AbilityType abilityType, int abilityIndex)
+    : CapacityShield("ObjectNY18Absorb", caster, value, duration, abilityType, abilityIndex)
+{
+    public override ConditionType Type => ConditionType.ObjectNY18Shield;
+
+    protected override ConditionBase Recreate() => new ObjectNY18Shield(Caster, m_value, Duration, AbilityType, AbilityIndex);
+}

@@ -1,0 +1,25 @@
+namespace Game.Battle;
+
+/// <summary>Grows with every enemy that its caster has infected, and hurts each ship that it jumps to.</summary>
+public class LynxVirus(
+    int value, int newTargetChance, float damage, Unit caster, Unit target, float duration, float fixedTickTime, AbilityBase ability)
+    : CasterBoundVirus(value, newTargetChance, caster, target, duration, fixedTickTime, ability)
+{
+    public override ConditionType Type => ConditionType.LynxVirus;
+    public override int Value => Virus.HasKris ? FullValue : m_value + Virus.LynxTotalDamage;
+
+    protected float InfectDamage => damage;
+
+    protected override VirusCondition CreateInfection(Unit unit) =>
+        new LynxVirus(m_value, m_newTargetChance, damage, Caster, unit, Duration, FixedTickTime, Ability);
+
+    protected override void OnDamage()
+    {
+        if (RollNewTarget() is not { } victim)
+            return;
+
+        Infect(victim);
+        HitDirectly(victim, damage);
+        View.OnUse(Target, Target);
+    }
+}

@@ -17,7 +17,8 @@ public sealed class UnitArithmeticBench : IBenchmark
         var module = new ProtectionModule(ModuleStorage.INVALID_ID, null, 50, 9);
 
         report.Measure("217,000 powers, as the fleet generator asks for them", SumPowers, "50 ms, 0 B");
-        report.Measure("a parameter with all three upgrades", () => m_sum += ship.GetParam(UnitParam.MaxHealth, 0, 50, 4, 7, 5, 2, module), "0.5 µs, 0 B");
+        report.Measure("a parameter with all three upgrades", () => m_sum += ship.GetParam(UnitParam.MaxHealth, 0, 50, 4, 7, 5, 2, module),
+            "0.5 µs, 0 B");
 
         // The packed tables return for the benchmarks that follow.
         EngineObject.DestroyNow(HeroStorage.Instance);

@@ -69,7 +69,7 @@ public sealed class Pipeline(ContentBuild build, string output)
     }
 
     // In a folder of its own, since later steps may add rows and a running game must never see the tables without them.
-    private void LoadPreview()
+    internal void LoadPreview()
     {
         DirectoryInfo scratch = Directory.CreateTempSubdirectory("emberwake-preview-");
         AppDomain.CurrentDomain.ProcessExit += (_, _) => DropPreview(scratch);

@@ -5,7 +5,9 @@ public static class Records
 {
     public static T Make<T>(object fields) where T : new() => Fill(new T(), fields);
 
-    /// <summary>Sets the named fields. A nested anonymous object fills the record that stands there; an array becomes the field's list.</summary>
+    /// <summary>
+    /// Sets the named fields. A nested anonymous object fills the record that stands there; an array becomes the field's list.
+    /// </summary>
     public static T Fill<T>(T record, object fields)
     {
         foreach (var property in fields.GetType().GetProperties())

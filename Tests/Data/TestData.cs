@@ -28,7 +28,8 @@ public static class TestData
     }
 
     /// <summary>Adds records to a table in force.</summary>
-    public static void Add<T>(StorageBase<T> table, params T[] records) where T : class, IStorageData => table.Install([.. table.Items, .. records]);
+    public static void Add<T>(StorageBase<T> table, params T[] records) where T : class, IStorageData =>
+        table.Install([.. table.Items, .. records]);
 
     /// <summary>A hero with modules and the plain abilities, and whatever else is given.</summary>
     public static HeroData Hero(object fields) => Fill(Fill(Armed<HeroData>(), ModuleIds), fields);
@@ -111,7 +112,8 @@ public static class TestData
         Make<HeroStorage>(new { m_constants = HeroConstants() }).Install(
             Hero(new
             {
-                m_id = WINDLASS, m_prefab = "windlass", m_icon = "windlass", m_class = UnitClass.Frigate, m_roleId = TANK, m_matchmakingReady = true,
+                m_id = WINDLASS, m_prefab = "windlass", m_icon = "windlass", m_class =
+                    UnitClass.Frigate, m_roleId = TANK, m_matchmakingReady = true,
                 m_healthBase = 1700, m_shieldBase = 900, m_autoAttackBase = 45, m_activeAttackBase = 150, m_passiveAttackBase = 60,
                 m_passiveAbilities = new[] { SHIELD_PASSIVE },
             }),
@@ -134,7 +136,8 @@ public static class TestData
         {
             m_id = LONGWICK, m_class = UnitClass.Destroyer, m_rank = 5, m_healthBase = 9000, m_tagsEnum = Tagged(UnitTags.Type.Destroyer),
         });
-        Fill(Make<DestroyerStorage>(new { m_constants = ModuleIds }), new { m_constants = new { m_initialDestroyer = LONGWICK } }).Install(longwick);
+        Fill(Make<DestroyerStorage>(new { m_constants = ModuleIds }), new { m_constants = new { m_initialDestroyer = LONGWICK } })
+            .Install(longwick);
         new CrewStorage().Install();
     }
 

@@ -24,7 +24,8 @@ public static class AbilityCommands
         string trigger = ability is PassiveAbilityData { EventType: not UnitEventType.None } passive
             ? $", on {passive.EventType} of {passive.EventSide}"
             : "";
-        yield return FormattableString.Invariant($"{title}: ready after {ability.FirstChargeTime} s, then every {ability.ChargeTime} s{trigger}.");
+        yield return FormattableString.Invariant(
+            $"{title}: ready after {ability.FirstChargeTime} s, then every {ability.ChargeTime} s{trigger}.");
 
         foreach (var (index, sequence) in ability.ActionSequences.Index())
         {
@@ -53,7 +54,8 @@ public static class AbilityCommands
         };
         var settings = action.StringParams.Keys.Zip(action.StringParams.Values, (key, value) => $"{key} {value}")
             .Concat(action.EffectParams.Select(Setting));
-        return $"{what}{amount} on {whom}{Chance(action.Chance)}{List(", only ", action.Condition.Conditions.Select(Clause))}{List("; ", settings)}.";
+        string conditions = List(", only ", action.Condition.Conditions.Select(Clause));
+        return $"{what}{amount} on {whom}{Chance(action.Chance)}{conditions}{List("; ", settings)}.";
     }
 
     private static string Clause(AbilityActionCondition condition)

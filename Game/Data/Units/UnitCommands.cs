@@ -19,7 +19,8 @@ public static class UnitCommands
             throw new ArgumentException("unit ID LEVEL RANK MODULELEVEL MODULERANK [UPGRADE RANKUPGRADE EXTRA]");
 
         int Whole(int index) => index < arguments.Length ? int.Parse(arguments[index], CultureInfo.InvariantCulture) : 0;
-        var unit = UnitDataBase.Get(Whole(0)) ?? DestroyerData.Get(Whole(0)) ?? throw new ArgumentException($"There is no unit {arguments[0]}");
+        var unit =
+            UnitDataBase.Get(Whole(0)) ?? DestroyerData.Get(Whole(0)) ?? throw new ArgumentException($"There is no unit {arguments[0]}");
         float rank = float.Parse(arguments[2], CultureInfo.InvariantCulture);
         var module = new ProtectionModule(UnitDataBase.MaxModule.Id, null, Whole(3), Whole(4));
         var (level, upgrade, rankUpgrade, extra) = (Whole(1), Whole(5), Whole(6), Whole(7));

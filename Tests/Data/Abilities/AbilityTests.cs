@@ -50,7 +50,8 @@ public sealed class AbilityTests : DataTest
             new { m_type = AbilityModifierType.AbilityAction, m_sequenceIndex = index, m_abilityAction = new { m_expression = formula } };
         var ability = Laser(Appends(1, "b"), Appends(0, "x"), Appends(1, "a"));
 
-        Assert.That(ability.GetAbilityActions(sequences[1].Clone())!.Select(action => action.Expression), Is.EqualTo(new[] { "[atk]", "b", "a" }));
+        Assert.That(ability.GetAbilityActions(sequences[1].Clone())!.Select(action => action.Expression),
+            Is.EqualTo(new[] { "[atk]", "b", "a" }));
         Assert.That(sequences[1].Actions, Has.Count.EqualTo(1));
         Assert.That(ability.GetAbilityActions(new AbilityActionSequence()), Is.Null);
     }
@@ -72,7 +73,8 @@ public sealed class AbilityTests : DataTest
     [Test]
     public void ACloneLeavesItsSourceAlone()
     {
-        var source = Make<AbilityActionSequence>(new { m_actions = new[] { new { m_chance = "", m_conditions = new { m_conditions = new[] { new { } } } } } });
+        var action = new { m_chance = "", m_conditions = new { m_conditions = new[] { new { } } } };
+        var source = Make<AbilityActionSequence>(new { m_actions = new[] { action } });
         var clone = source.Clone(ActionTarget.Far);
         clone.AddAbilityAction(AbilityAction.Attack);
         Fill(clone.Actions[0].Condition.Conditions[0], new { m_type1 = ActionConditionType1.Never });
@@ -97,7 +99,8 @@ public sealed class AbilityTests : DataTest
         Fill(AbilityStorage.Const, new { m_actionGroups = new { m_list = new[] { new { m_id = 3, m_name = "Burns" } } } });
         static string? GroupOf(bool applied, int id) =>
             Make<AbilityAction>(new { m_isActionGroupApplied = applied, m_actionGroupId = id }).ActionGroup?.Name;
-        Assert.That(new[] { GroupOf(true, 3), GroupOf(false, 3), GroupOf(true, -1), GroupOf(true, 4) }, Is.EqualTo(new[] { "Burns", "", "", null }));
+        Assert.That(new[] { GroupOf(true, 3), GroupOf(false, 3), GroupOf(true, -1), GroupOf(true, 4) },
+            Is.EqualTo(new[] { "Burns", "", "", null }));
     }
 
     [TestCase(ActionConditionCmp.Multiple, 6, 3, ExpectedResult = true)]
@@ -144,6 +147,7 @@ public sealed class AbilityTests : DataTest
     [Test]
     public void TheCommandReadsAnAbilityOut()
     {
+        var wounded = new { m_type1 = ActionConditionType1.IfTarget, m_type2 = ActionConditionType2.HealthLess, m_expression = "30" };
         Fill(AbilityData.Get(LASER)!, new
         {
             m_actionSequences = Sequence(new
@@ -151,10 +155,7 @@ public sealed class AbilityTests : DataTest
                 m_type = ActionType.ConditionAdd, m_side = ActionSide.Enemy, m_expression = "[atk]*2", m_chance = "50",
                 m_floatParams = new[] { ConditionType.Ignite },
                 m_params = new { m_keys = new[] { AbilityAction.Params.Type.ConditionDuration }, m_values = new[] { "5" } },
-                m_conditions = new
-                {
-                    m_conditions = new[] { new { m_type1 = ActionConditionType1.IfTarget, m_type2 = ActionConditionType2.HealthLess, m_expression = "30" } },
-                },
+                m_conditions = new { m_conditions = new[] { wounded } },
             }),
         });
 

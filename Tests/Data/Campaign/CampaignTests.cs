@@ -23,7 +23,8 @@ public sealed class CampaignTests : DataTest
     public void MissionsAreNumberedAndLinkedAcrossEpisodes(int id, int global, int? before, int? next)
     {
         var (mission, missions) = (MissionData.Get(id)!, MissionStorage.Instance);
-        Assert.That((mission.GetGlobalMainNumber(), missions.GetPrev(mission)?.Id, missions.GetNextMain(mission)?.Id), Is.EqualTo((global, before, next)));
+        Assert.That((mission.GetGlobalMainNumber(), missions.GetPrev(mission)?.Id, missions.GetNextMain(mission)?.Id),
+            Is.EqualTo((global, before, next)));
     }
 
     [Test]
@@ -68,6 +69,32 @@ public sealed class CampaignTests : DataTest
 
         Assert.That(broken.Select(episode => episode.MainMissionCount + episode.SideMissions.Count + episode.Root.Next.Count), Is.All.Zero);
         Assert.That(TakeLogged(LogKind.Error), Has.Count.EqualTo(3).And.All.Match("Episode 7[123] "));
+    }
+
+    [Test]
+    public void StarsAreCountedByDifficultyAndSideMissionsOnce()
+    {
+        var (player, episode) = (new PlayerData(), EpisodeData.Get(EPISODE_1)!);
+        (int Mission, MissionDifficulty Difficulty, int Stars)[] wins =
+        [
+            (1001, MissionDifficulty.Normal, 3), (1002, MissionDifficulty.Normal, 2), (1001, MissionDifficulty.Hard, 1),
+            (1501, MissionDifficulty.Normal, 3), (1502, MissionDifficulty.Hard, 3), (2001, MissionDifficulty.Normal, 3),
+        ];
+        foreach (var (mission, difficulty, stars) in wins)
+            Fill(player.GetMissionStats(mission).GetStats(difficulty), new { CompleteTimes = 1, Stars = stars });
+
+        int total = episode.GetNumberOfStarsForMainMissions(player, out int normal, out int hard, out int veteran);
+        Assert.That((total, normal, hard, veteran, episode.GetNumberOfStarsForSideMissions(player)), Is.EqualTo((6, 5, 1, 0, 1)));
+    }
+
+    [Test]
+    public void TheRadarUnpacksABundleAndNothingElse()
+    {
+        Add(ItemBundleStorage.Instance, new ItemBundleData { Id = 51999, Items = [new() { ItemId = 11490 }] });
+        var (packed, plain) = (new RadarRewardData { RewardId = 51999, RewardCount = 7 }, new RadarRewardData());
+
+        Assert.That((packed.Unpack().RewardId, packed.Unpack().RewardCount, packed.RewardId), Is.EqualTo((11490, 7, 51999)));
+        Assert.That(plain.Unpack(), Is.SameAs(plain));
     }
 
     [TestCase(0, 2, ExpectedResult = 2)]

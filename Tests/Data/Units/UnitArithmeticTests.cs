@@ -86,7 +86,8 @@ public sealed class UnitArithmeticTests : DataTest
         static float Param(MobData mob, UnitParam param) => mob.GetParam(param, 0, 1, 1, 0, 0, 0, null);
 
         Assert.That((own.Prefab, own.ActiveAbility!.Id, own.AutoModuleId), Is.EqualTo(("windlass", CANNON, AUTO_MODULE)));
-        Assert.That((Param(own, UnitParam.Health), Param(own, UnitParam.CritDamage), Param(own, UnitParam.CritChance)), Is.EqualTo((800f, 120f, 6f)));
+        Assert.That((Param(own, UnitParam.Health), Param(own, UnitParam.CritDamage), Param(own, UnitParam.CritChance)),
+            Is.EqualTo((800f, 120f, 6f)));
         Assert.That((own.IdleAnimId, own.TagsEnum.Is(UnitTags.Type.Boss)), Is.EqualTo((-1, true)));
         Assert.That((Param(copy, UnitParam.Health), Param(copy, UnitParam.CritDamage)), Is.EqualTo((1700f, 150f)));
         Assert.That((copy.Id, copy.IdleAnimId, copy.TagsEnum.Is(UnitTags.Type.Frigate)), Is.EqualTo((WINDLASS_COPY, 7, true)));

@@ -76,7 +76,8 @@ public sealed class UnitPriceTests : DataTest
     [TestCase(-1, ExpectedResult = 0)]
     [TestCase(1, ExpectedResult = 5)]
     [TestCase(7, ExpectedResult = 10)]
-    public int FactorySlotsNeedVipLevels(int slot) => Make<UnitUpgradeData>(new { m_vipLevelForSlot = new[] { 0, 5, 10 } }).GetVipLevelForSlot(slot);
+    public int FactorySlotsNeedVipLevels(int slot) =>
+        Make<UnitUpgradeData>(new { m_vipLevelForSlot = new[] { 0, 5, 10 } }).GetVipLevelForSlot(slot);
 
     [Test]
     public void DestroyerUpgradesGrowEvenly()
@@ -84,7 +85,8 @@ public sealed class UnitPriceTests : DataTest
         var own = Make<DestroyerUpgradeData>(new { m_maxActiveAttack3 = new { MaxParamPercent = 50, MaxPowerPercent = 8 }, m_costs = new[] { 5, 9 } });
         var fleet = Make<DestroyerShipsUpgradeData>(new { m_maxDodge = 4 });
 
-        Assert.That((own.GetParam(UnitParam.ActiveAttack, 2, 20), own.GetParamPowerBonus(UnitParam.ActiveAttack, 2, 20)), Is.EqualTo((25f, 4f)));
+        Assert.That((own.GetParam(UnitParam.ActiveAttack, 2, 20), own.GetParamPowerBonus(UnitParam.ActiveAttack, 2, 20)),
+            Is.EqualTo((25f, 4f)));
         Assert.That((own.GetParam(UnitParam.DodgeChance, 0, 20), own.GetParamPowerBonus(UnitParam.ActiveAttack, 4, 20)), Is.EqualTo((0f, 0f)));
         Assert.That(fleet.GetParamBonus(UnitParam.DodgeChance, 10), Is.EqualTo(1));
         Assert.That((own.GetCost(1), own.GetCost(40), fleet.GetCost(40)), Is.EqualTo((9, 0, -1)));
@@ -94,7 +96,8 @@ public sealed class UnitPriceTests : DataTest
     [TestCase(60, 5, 0)]
     [TestCase(61, 5, 6)]
     [TestCase(111, 1, 0)]
-    public void EnemiesKeepPace(int level, int rank, int upgrade) => Assert.That(UnitAdaptiveRank.GetRankForLevel(level), Is.EqualTo((rank, upgrade)));
+    public void EnemiesKeepPace(int level, int rank, int upgrade) =>
+        Assert.That(UnitAdaptiveRank.GetRankForLevel(level), Is.EqualTo((rank, upgrade)));
 
     [TestCase(0, ExpectedResult = -1)]
     [TestCase(4, ExpectedResult = 30)]
@@ -135,5 +138,6 @@ public sealed class UnitPriceTests : DataTest
     [TestCase(16, ExpectedResult = null)]
     public int? ModuleRanksCountFromOne(int number) => ModuleData.Get(AUTO_MODULE)!.GetRankData(number)?.Number;
 
-    private static object[] Rows(params (int Level, int Health)[] rows) => [.. rows.Select(row => new { m_level = row.Level, m_health = row.Health })];
+    private static object[] Rows(params (int Level, int Health)[] rows) =>
+        [.. rows.Select(row => new { m_level = row.Level, m_health = row.Health })];
 }

@@ -106,7 +106,8 @@ public sealed partial class AbilityAction
     public bool TryGetBool(Params.Type key, Unit caster, Unit? target, AbilityBase ability) =>
         TryGetFloat(key, caster, target, ability) > 0.1f;
 
-    public bool TryGetString(Params.Type key, [NotNullWhen(true)] out string? text) => m_params.TryGet(key, out text) && !string.IsNullOrEmpty(text);
+    public bool TryGetString(Params.Type key, [NotNullWhen(true)] out string? text) =>
+        m_params.TryGet(key, out text) && !string.IsNullOrEmpty(text);
 
     /// <summary>An effect parameter by the plain calculator.</summary>
     public bool TryGetParam(AbilityActionSequence.Param.Type type, out float value) =>

@@ -1,6 +1,9 @@
 namespace Game.Data;
 
-/// <summary>The kinds of effects that lie on a ship in battle. <see cref="None"/> and <see cref="All"/> are no kinds and match nothing.</summary>
+/// <summary>
+/// The kinds of effects that lie on a ship in battle. <see cref="None"/> and <see cref="All"/> are no kinds and match
+/// nothing.
+/// </summary>
 public enum ConditionType
 {
     None = 0,

@@ -12,9 +12,13 @@ public sealed class AbilityModifierNode
 
     public bool Contains(int modifierId) => m_abilityModifierId == modifierId || m_nodes.Exists(node => node.Contains(modifierId));
 
-    public AbilityModifierNode Clone() => new() { m_abilityModifierId = m_abilityModifierId, m_nodes = m_nodes.ConvertAll(node => node.Clone()) };
+    public AbilityModifierNode Clone() =>
+        new() { m_abilityModifierId = m_abilityModifierId, m_nodes = m_nodes.ConvertAll(node => node.Clone()) };
 
-    /// <summary>Appends what this branch offers next. Progress counts by node object: neither a clone nor the same record elsewhere does.</summary>
+    /// <summary>
+    /// Appends what this branch offers next. Progress counts by node object: neither a clone nor the same record elsewhere
+    /// does.
+    /// </summary>
     public void AddAvailableNodes(ref List<AbilityModifier> available, AbilityModifiers modifiers)
     {
         if (AbilityModifier is not { } data)

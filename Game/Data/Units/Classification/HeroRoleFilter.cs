@@ -15,7 +15,8 @@ public sealed class HeroRoleFilter
     /// <summary>The selected roles, in a list that the next call fills again.</summary>
     public IReadOnlyList<HeroRole> GetRoles() => EntityMask.Select(m_roleMask, HeroStorage.Const.Roles, m_roles);
 
-    public bool MatchRole(UnitDataBase? unit) => unit != null && (AnyRole || EntityMask.Admits(m_roleMask, HeroStorage.Const.Roles, unit.Role));
+    public bool MatchRole(UnitDataBase? unit) =>
+        unit != null && (AnyRole || EntityMask.Admits(m_roleMask, HeroStorage.Const.Roles, unit.Role));
 
     public List<Cell> Apply(IReadOnlyList<Cell> targets) => EntityMask.Filter(targets, MatchRole);
 

@@ -15,7 +15,8 @@ public sealed class HeroTierFilter
     /// <summary>The selected tiers, in a list that the next call fills again.</summary>
     public IReadOnlyList<HeroTier> GetTiers() => EntityMask.Select(m_tierMask, HeroStorage.Const.Tiers, m_tiers);
 
-    public bool MatchTier(UnitDataBase? unit) => unit != null && (AnyTier || EntityMask.Admits(m_tierMask, HeroStorage.Const.Tiers, unit.Tier));
+    public bool MatchTier(UnitDataBase? unit) =>
+        unit != null && (AnyTier || EntityMask.Admits(m_tierMask, HeroStorage.Const.Tiers, unit.Tier));
 
     public List<Cell> Apply(IReadOnlyList<Cell> targets) => EntityMask.Filter(targets, MatchTier);
 

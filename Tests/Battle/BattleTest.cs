@@ -55,10 +55,12 @@ public abstract class BattleTest : EngineTest
 
     /// <summary>Starts a battle and steps into its first round, with only the given features on.</summary>
     protected void Stage(
-        string attackers, string defenders, RoundFeatures features = 0, BattleType type = BattleType.Custom, Action<BattleInstance>? adjust = null) =>
+        string attackers, string defenders, RoundFeatures features = 0,
+        BattleType type = BattleType.Custom, Action<BattleInstance>? adjust = null) =>
         Stage(Teams(attackers, defenders), features, type, adjust);
 
-    protected void Stage(BattleSetup teams, RoundFeatures features = 0, BattleType type = BattleType.Custom, Action<BattleInstance>? adjust = null)
+    protected void Stage(
+        BattleSetup teams, RoundFeatures features = 0, BattleType type = BattleType.Custom, Action<BattleInstance>? adjust = null)
     {
         m_runner = BattleRunner.Start(teams.Aggressors, teams.Defenders, type, adjust);
         Fight.Round.SetEnabled(RoundFeatures.AllEnabled, false);
@@ -79,7 +81,8 @@ public abstract class BattleTest : EngineTest
     }
 
     /// <summary>Steps until the condition holds and answers the battle seconds that took.</summary>
-    protected double StepUntil(Func<bool> condition, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(condition))] string what = "")
+    protected double StepUntil(
+        Func<bool> condition, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(condition))] string what = "")
     {
         double start = Runner.Elapsed;
         while (!condition())

@@ -31,7 +31,8 @@ public static class Fleets
         AddFighter("Bomber", TestData.GUNSHIP, Fill(Shot(Damage("[atk]*1.1")), new { m_autoTarget = ActionTarget.All }));
         AddFighter("Chainer", TestData.GUNSHIP, Shot(Damage("[atk]*1.2").With(SequenceParam.ClockWiseHitOrder)).With(SequenceParam.Count, "3"));
         AddFighter("Stunner", ENGINEER, Shot(Damage("[atk]*2"), Condition(ConditionType.Stun, 3.5)));
-        AddFighter("Herald", TestData.TANK, OnSelf(Aura(AuraType.IncreaseParam, AuraParam.AllAttack, "[atk]*0.12").With(SequenceParam.Radius, "9")));
+        AddFighter("Herald", TestData.TANK,
+            OnSelf(Aura(AuraType.IncreaseParam, AuraParam.AllAttack, "[atk]*0.12").With(SequenceParam.Radius, "9")));
 
         var raise = Action(ActionType.SpawnExecutorPhantoms).With(SequenceParam.PhantomHealthCoeff, "0.5");
         AddFighter("Executor", ENGINEER, Shot(Damage("[atk]*2")), OnSelf(raise));
@@ -64,7 +65,8 @@ public static class Fleets
     {
         var ability = Make<AbilityData>(new
         {
-            m_id = FIRST_ABILITY + AbilityStorage.Instance.Count, m_firstChargeTime = firstCharge, m_chargeTime = charge, m_actionSequences = sequences,
+            m_id = FIRST_ABILITY + AbilityStorage.Instance.Count, m_firstChargeTime = firstCharge, m_chargeTime = charge,
+            m_actionSequences = sequences,
         });
         TestData.Add(AbilityStorage.Instance, ability);
         return ability;
@@ -79,7 +81,8 @@ public static class Fleets
     {
         var passive = Make<PassiveAbilityData>(new
         {
-            m_id = FIRST_ABILITY + PassiveAbilityStorage.Instance.Count, m_chargeTime = 0.001f, m_persistent = true, m_actionSequences = sequences,
+            m_id = FIRST_ABILITY + PassiveAbilityStorage.Instance.Count, m_chargeTime = 0.001f, m_persistent = true,
+            m_actionSequences = sequences,
         });
         TestData.Add(PassiveAbilityStorage.Instance, Fill(passive, fields));
         return passive.Id;
@@ -97,7 +100,8 @@ public static class Fleets
     public static AbilityActionSequence Shot(params AbilityAction[] actions) => Fill(OnEnemy(actions), new { m_effect = "bolt" });
 
     /// <summary>An action on whatever its sequence hits.</summary>
-    public static AbilityAction Action(ActionType type, string formula = "") => Make<AbilityAction>(new { m_type = type, m_expression = formula });
+    public static AbilityAction Action(ActionType type, string formula = "") =>
+        Make<AbilityAction>(new { m_type = type, m_expression = formula });
 
     public static AbilityAction Damage(string formula) => Action(ActionType.Damage, formula);
 

@@ -21,7 +21,8 @@ public static class AbilityTargets
     /// <param name="ability">The ability, whose modifiers can add actions and change targets.</param>
     /// <param name="hit">Which hit this is.</param>
     public static HitTargets Get(
-        Unit caster, AbilityActionSequence sequence, IReadOnlyList<Cell> cells, IReadOnlyList<Cell>? cursorTargets, AbilityBase ability, HitNumbers hit)
+        Unit caster, AbilityActionSequence sequence, IReadOnlyList<Cell> cells,
+        IReadOnlyList<Cell>? cursorTargets, AbilityBase ability, HitNumbers hit)
     {
         var actions = ability.GetAbilityActions(sequence) ?? sequence.Actions;
         var targets = HitTargets.Rent();
@@ -103,7 +104,8 @@ public static class AbilityTargets
             var (action, cells) = targets[i];
             for (int passed = 0; passed < cells.Count;)
             {
-                if (action.Condition.IsTrue(caster, cells[passed], allCells, ability, random, hit.OfAbility, hit.OfSequence, passed, hit.RepeatIndex))
+                if (action.Condition.IsTrue(
+                    caster, cells[passed], allCells, ability, random, hit.OfAbility, hit.OfSequence, passed, hit.RepeatIndex))
                     passed++;
                 else
                     cells.RemoveAt(passed);

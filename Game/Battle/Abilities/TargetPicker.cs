@@ -21,7 +21,8 @@ internal readonly struct TargetPicker
     private readonly List<Cell> m_living = new(Battlefield.WIDTH);
 
     public TargetPicker(
-        Unit caster, ActionSide side, IReadOnlyList<Cell> allCells, IReadOnlyList<Cell>? cursorTargets, AbilityType abilityType, HeroRole? priorityRole)
+        Unit caster, ActionSide side, IReadOnlyList<Cell> allCells, IReadOnlyList<Cell>? cursorTargets,
+        AbilityType abilityType, HeroRole? priorityRole)
     {
         m_caster = caster;
         m_side = side;
@@ -164,7 +165,8 @@ internal readonly struct TargetPicker
         if (m_side != ActionSide.Enemy)
             return GetPreferred(m_living);
 
-        var seen = m_abilityType == AbilityType.Auto ? m_living.FindAll(cell => !cell.Unit!.Conditions.Has(ConditionType.Invisibility)) : m_living;
+        var seen =
+            m_abilityType == AbilityType.Auto ? m_living.FindAll(cell => !cell.Unit!.Conditions.Has(ConditionType.Invisibility)) : m_living;
         return seen.FindLast(Provokes) ?? GetPreferred(seen);
     }
 

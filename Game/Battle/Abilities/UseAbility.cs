@@ -19,7 +19,8 @@ public sealed class UseAbility : TransitionLogic<UseAbilityState, IView<UseAbili
     /// <param name="predefinedTargets">Cells fixed by the event that triggered it.</param>
     /// <param name="charge">The cooldown of an additional ability; any other uses the caster's own.</param>
     public UseAbility(
-        Round round, Unit caster, AbilityBase ability, int abilityIndex, IReadOnlyList<Cell>? predefinedTargets = null, AbilityCharge? charge = null)
+        Round round, Unit caster, AbilityBase ability, int abilityIndex,
+        IReadOnlyList<Cell>? predefinedTargets = null, AbilityCharge? charge = null)
     {
         m_round = round;
         m_abilityIndex = abilityIndex;
@@ -129,7 +130,8 @@ public sealed class UseAbility : TransitionLogic<UseAbilityState, IView<UseAbili
             return;
 
         if (m_charge.State != AbilityChargeState.Activated)
-            throw new ArgumentException($"Ability {Ability.IData?.Name} with index {m_abilityIndex} is not activated. Charge state is {m_charge.State}");
+            throw new ArgumentException(
+                $"Ability {Ability.IData?.Name} with index {m_abilityIndex} is not activated. Charge state is {m_charge.State}");
 
         m_charge.State = AbilityChargeState.NotAvailable;
     }

@@ -17,7 +17,8 @@ public sealed class UseActionSequence : TransitionLogic<UseActionSequenceState, 
     private float m_startDelay;
     private int m_hitNumber;
 
-    internal UseActionSequence(Round round, UseAbility use, AbilityActionSequence sequence, int repeatIndex, IReadOnlyList<Cell>? predefinedTargets)
+    internal UseActionSequence(
+        Round round, UseAbility use, AbilityActionSequence sequence, int repeatIndex, IReadOnlyList<Cell>? predefinedTargets)
     {
         m_round = round;
         m_use = use;
@@ -36,7 +37,8 @@ public sealed class UseActionSequence : TransitionLogic<UseActionSequenceState, 
         {
             round.BattleInstance.ReportFailure(Caster, Ability, error);
             BattleHost.Current.SendGameError(
-                "ExceptionInUseActionSequence", $"exception: {error.Message}, round: {round.Number}, caster: {Caster.Name}, abilityId: {Ability.Id}");
+                "ExceptionInUseActionSequence",
+                    $"exception: {error.Message}, round: {round.Number}, caster: {Caster.Name}, abilityId: {Ability.Id}");
         }
     }
 

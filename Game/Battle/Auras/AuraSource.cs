@@ -38,7 +38,8 @@ public sealed class AuraSource : IDisposable
         m_value = value;
         m_valueCount = valueCount;
         Radius = abilityAction.TryGetParam(SequenceParam.Radius, out float radius) ? radius : float.MaxValue;
-        m_endTime = abilityAction.TryGetParam(SequenceParam.LifeTime, out float lifeTime) ? BattleHost.Current.GameTime + lifeTime : double.MaxValue;
+        m_endTime = abilityAction.TryGetParam(SequenceParam.LifeTime, out float lifeTime)
+            ? BattleHost.Current.GameTime + lifeTime : double.MaxValue;
     }
 
     public Unit Owner { get; }

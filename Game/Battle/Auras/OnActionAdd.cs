@@ -24,11 +24,13 @@ public sealed class OnActionAdd(AuraSource source, AbilityAction origin, float d
 
     /// <summary>Its answer is the shield of a last stand.</summary>
     public bool GivesInvulnerability =>
-        AdditionalAbilityData?.ActionSequences.Any(sequence => sequence.Actions.Any(action => action.Adds(ConditionType.TeutonicShield))) == true;
+        AdditionalAbilityData?.ActionSequences
+            .Any(sequence => sequence.Actions.Any(action => action.Adds(ConditionType.TeutonicShield))) == true;
 
     public void OnActionApplied(AbilityAction action, Unit? actionCaster)
     {
-        if (action.Type == ActionType.AbilityChargeChange || (action.Type == ActionType.ConditionAdd && IsTriggerCondition(action, actionCaster)))
+        if (action.Type == ActionType.AbilityChargeChange
+            || (action.Type == ActionType.ConditionAdd && IsTriggerCondition(action, actionCaster)))
             Answer(action.Type);
     }
 

@@ -69,7 +69,8 @@ public sealed class BattleStory : BattleHost
         foreach (var unit in battle.Battlefield.GetAliveUnits())
         {
             int charge = (int)MathF.Round(100 * (unit.GetCharge(AbilityType.Active, 0)?.Progress01 ?? 0));
-            Note($"  {Label(unit)}@{unit.Level}: health {unit.Health}/{unit.MaxHealth}, shield {unit.Shield}/{unit.MaxShield}, charge {charge} %");
+            Note(
+                $"  {Label(unit)}@{unit.Level}: health {unit.Health}/{unit.MaxHealth}, shield {unit.Shield}/{unit.MaxShield}, charge {charge} %");
         }
     }
 

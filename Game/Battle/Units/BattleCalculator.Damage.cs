@@ -125,7 +125,8 @@ public static partial class BattleCalculator
             result.HealReceived += target.Heal(new HealIn(caster, target, UnitActionCause.Buff) { Value = heal }).Value;
 
         if (amount > heal)
-            result.ShieldReceived += target.RecoverShield(new RecoverShieldIn(caster, target, UnitActionCause.Buff) { Value = amount - heal }).Value;
+            result.ShieldReceived += target.RecoverShield(
+                new RecoverShieldIn(caster, target, UnitActionCause.Buff) { Value = amount - heal }).Value;
     }
 
     private static bool IsDuel(AbilityEffect effect) =>
@@ -167,6 +168,7 @@ public static partial class BattleCalculator
         }
 
         if (!attacker.IsDead)
-            attacker.Damage(new DamageIn(part.Target, attacker, UnitActionCause.PassiveAbility, AbilityType.Passive, 0) { Damage = shield.OnFreezeDamage });
+            attacker.Damage(
+                new DamageIn(part.Target, attacker, UnitActionCause.PassiveAbility, AbilityType.Passive, 0) { Damage = shield.OnFreezeDamage });
     }
 }

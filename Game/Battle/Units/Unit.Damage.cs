@@ -29,7 +29,8 @@ public abstract partial class Unit
     public long DeckHealthAndShield => Battlefield?.GetAliveUnits(Side).Sum(unit => unit.Health + unit.Shield) ?? 0;
 
     public virtual bool CanReceiveDamage =>
-        !IsDead && !HasAny(ConditionType.Invulnerability, ConditionType.EnergyField, ConditionType.ValentineShield, ConditionType.TeutonicShield);
+        !IsDead && !HasAny(
+            ConditionType.Invulnerability, ConditionType.EnergyField, ConditionType.ValentineShield, ConditionType.TeutonicShield);
 
     /// <summary>A ship that lives on its last stand cannot be repaired.</summary>
     private bool IsBeyondRepair => Conditions.Get<TemplarPerk>(ConditionType.TemplarPerk) is { IsUsed: true } && CanUsePassiveAbility;
@@ -184,7 +185,8 @@ public abstract partial class Unit
 
     private static void LogHit(in DamageOut hit)
     {
-        if (hit.In is not { Caster: { } caster, Target: { } target } request || (request.AbilityType == AbilityType.Auto && !Round.LogAutoAttacks))
+        if (hit.In is not { Caster: { } caster, Target: { } target } request
+            || (request.AbilityType == AbilityType.Auto && !Round.LogAutoAttacks))
             return;
 
         s_log.Info(

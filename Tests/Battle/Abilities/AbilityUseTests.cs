@@ -127,8 +127,10 @@ public sealed class AbilityUseTests : BattleTest
 
         Assert.That(runner.Finish().EndType, Is.EqualTo(BattleEndType.Victory));
         Assert.That(runner.Battle.FailureCount, Is.GreaterThan(1));
-        Assert.That(TakeLogged(LogKind.Warning).Where(line => line.Contains("not valid")), Has.One.Items.And.One.Contains($"ability {broken.Id} of Faulty"));
-        Assert.That(TakeLogged(LogKind.Error).Where(line => line.StartsWith("Ability")), Has.One.Items.And.One.Contains($"Ability {throwing.Id} of Faulty"));
+        Assert.That(TakeLogged(LogKind.Warning).Where(line => line.Contains("not valid")),
+            Has.One.Items.And.One.Contains($"ability {broken.Id} of Faulty"));
+        Assert.That(TakeLogged(LogKind.Error).Where(line => line.StartsWith("Ability")),
+            Has.One.Items.And.One.Contains($"Ability {throwing.Id} of Faulty"));
     }
 
     /// <summary>Its ships are ready to cast only when the test says so.</summary>

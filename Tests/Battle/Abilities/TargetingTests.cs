@@ -80,7 +80,8 @@ public sealed class TargetingTests : BattleTest
         var caster = StageAgainst("oooo", 'F', BattleSide.Agressor);
         static AbilityAction AtRandom() => Fill(Damage("1"), new { m_side = ActionSide.Enemy, m_target = ActionTarget.Random });
 
-        var hits = Enumerable.Range(0, 40).Select(_ => Resolve(caster, AtRandom(), AtRandom())).Select(hit => Letters([.. hit[0].Cells, .. hit[1].Cells]));
+        var hits = Enumerable.Range(0, 40).Select(_ => Resolve(caster, AtRandom(), AtRandom()))
+            .Select(hit => Letters([.. hit[0].Cells, .. hit[1].Cells]));
 
         Assert.That(hits.Distinct(), Is.EquivalentTo(new[] { "FF", "LL", "RR", "BB" }));
     }

@@ -21,7 +21,8 @@ public sealed class BattleFlowTests : BattleTest
 
         Assert.That(Own.MaxHealth - Own.Health, Is.EqualTo(100));
         Assert.That(Fight.Agressor.Units.Select(unit => unit.NormalizedShield), Is.All.EqualTo(0.15).Within(0.001));
-        Assert.That(Fight.Agressor.Units.Select(unit => unit.GetCharge(AbilityType.Active, 0)!.Progress01), Is.EqualTo(new[] { 0.4, 0 }).Within(0.001));
+        Assert.That(Fight.Agressor.Units.Select(unit => unit.GetCharge(AbilityType.Active, 0)!.Progress01),
+            Is.EqualTo(new[] { 0.4, 0 }).Within(0.001));
         Assert.That(teams.Aggressors[0].Units[0].NormalizedHealth, Is.EqualTo(1), "the battle fights with copies");
     }
 

@@ -9,7 +9,8 @@ public sealed class BattlefieldTests : BattleTest
     [TestCase("Dummy", "Hydra", BattleSide.Defender)]
     public void ABossGoesThroughItsFormsAndBackToTheFirst(string attackers, string defenders, BattleSide side)
     {
-        Stage(attackers, defenders, RoundFeatures.ActiveAbilities | (side == BattleSide.Agressor ? RoundFeatures.AgressorAi : RoundFeatures.DefenderAi));
+        Stage(attackers, defenders,
+            RoundFeatures.ActiveAbilities | (side == BattleSide.Agressor ? RoundFeatures.AgressorAi : RoundFeatures.DefenderAi));
         Unit Boss() => Ship(side, BattlePos.Front);
         var first = Boss();
         Hit(first, 1000);

@@ -88,7 +88,8 @@ public sealed class PassiveTriggerTests : BattleTest
 
     private Unit StageListener(UnitEventType type, UnitEventSide side, AbilityActionSequence? answer = null)
     {
-        AddShip("Listener", new { m_passiveAbilities = new[] { AddPassive(new { m_eventType = type, m_eventSide = side }, answer ?? OnSelf()) } });
+        AddShip("Listener",
+            new { m_passiveAbilities = new[] { AddPassive(new { m_eventType = type, m_eventSide = side }, answer ?? OnSelf()) } });
         Stage("Dummy,,,Listener", "Dummy,Dummy", RoundFeatures.PassiveAbilities);
         return Ally(BattlePos.Back);
     }

@@ -13,7 +13,8 @@ public sealed class BattleCommandTests : BattleTest
     {
         string story = Run(FLEET, WAVES, "--seed", "1");
 
-        Assert.That(story, Does.Contain("wave 3 ends: Victory").And.Contain(" casts ").And.Contain(" is destroyed by ").And.Match(@"hash \w{16}\n$"));
+        Assert.That(story,
+            Does.Contain("wave 3 ends: Victory").And.Contain(" casts ").And.Contain(" is destroyed by ").And.Match(@"hash \w{16}\n$"));
         Assert.That(Hash(Run(FLEET, WAVES, "--seed", "2")), Is.Not.EqualTo(Hash(story)));
         Assert.That(Run(FLEET, WAVES, "--seed", "1"), Is.EqualTo(story));
     }
@@ -41,7 +42,8 @@ public sealed class BattleCommandTests : BattleTest
     {
         var setup = BattleSetup.Parse($"tank@20, {TestData.PLUMBLINE},,*", "Dummy/,Hydra");
 
-        Assert.That(Player.Positions.Select(position => setup.Aggressors[0].GetUnit(position)?.Level), Is.EqualTo(new int?[] { 20, 10, null, 10 }));
+        Assert.That(Player.Positions.Select(position => setup.Aggressors[0].GetUnit(position)?.Level),
+            Is.EqualTo(new int?[] { 20, 10, null, 10 }));
         Assert.That(setup.Defenders[1].GetUnit(BattlePos.Left)!.Data.Id, Is.EqualTo(HYDRA));
     }
 

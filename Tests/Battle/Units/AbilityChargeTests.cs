@@ -59,7 +59,8 @@ public sealed class AbilityChargeTests
         return charge.State;
     }
 
-    private static AbilityCharge Passive(float first, float time, int maxCharges = 0) => new(null, AbilityType.Passive, null, first, time, maxCharges);
+    private static AbilityCharge Passive(float first, float time, int maxCharges = 0) =>
+        new(null, AbilityType.Passive, null, first, time, maxCharges);
 
     private static void Use(AbilityCharge charge)
     {

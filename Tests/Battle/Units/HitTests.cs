@@ -27,7 +27,8 @@ public sealed class HitTests : BattleTest
         AddShip("Sniper", new { m_customCritChance = crit ? 100 : 0 });
         var target = StageTarget(kind);
 
-        BattleCalculator.ProcessDamage(Own.ActiveAbility, new DamageIn(Own, target, UnitActionCause.ActiveAbility, AbilityType.Active, 0) { Damage = damage });
+        BattleCalculator.ProcessDamage(
+            Own.ActiveAbility, new DamageIn(Own, target, UnitActionCause.ActiveAbility, AbilityType.Active, 0) { Damage = damage });
 
         Assert.That((target.Health, target.Shield, target.IsDead), Is.EqualTo(((long)health, (long)shield, health == 0)));
     }

@@ -12,7 +12,8 @@ public sealed class PhantomTests : BattleTest
 
         Raise();
         var phantom = Ally(BattlePos.Left);
-        Assert.That((phantom.Instance.IsPhantom, phantom.Instance.DeadOriginalUnit, phantom.CanReceiveDamage), Is.EqualTo((true, fallen, false)));
+        Assert.That((phantom.Instance.IsPhantom, phantom.Instance.DeadOriginalUnit, phantom.CanReceiveDamage),
+            Is.EqualTo((true, fallen, false)));
 
         Give(Own, ConditionType.Stun);
         Enemy(BattlePos.Left).SetHealth(1);

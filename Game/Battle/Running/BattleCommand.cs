@@ -11,9 +11,11 @@ public static class BattleCommand
     {
         // The log of every hit would drown the story, and it costs more than the battle.
         InitKzLog.UserLogsEnabled = Switches.Has("verbose");
-        KzLog.Set(KzLog.Type.Warning, Console.Error.WriteLine);
         KzLog.Set(KzLog.Type.Error, Console.Error.WriteLine);
         GameContent.Load();
+
+        // From here on a warning is about the battle: a broken formula.
+        KzLog.Set(KzLog.Type.Warning, Console.Error.WriteLine);
         return Run(Console.Out);
     }
 

@@ -26,8 +26,8 @@ public static class Fleets
         AddShip("Phantom", new { m_id = PHANTOM });
 
         AddFighter("Striker", TestData.GUNSHIP, Shot(Damage("[atk]*3.4")));
-        AddFighter("Tank", TestData.TANK, OnSelf(Condition(ConditionType.Provocation, 5), Action(ActionType.RecoverShield, "[atk]*2.5")));
-        AddFighter("Healer", ENGINEER, Sequence(ActionSide.Ally, ActionTarget.MinHealth, Action(ActionType.Heal, "[atk]*3")));
+        AddFighter("Tank", TestData.TANK, OnSelf(Condition(ConditionType.Provocation, 5), Action(ActionType.RecoverShield, "[atk]*1.4")));
+        AddFighter("Healer", ENGINEER, Sequence(ActionSide.Ally, ActionTarget.MinHealth, Action(ActionType.Heal, "[atk]*1.4")));
         AddFighter("Bomber", TestData.GUNSHIP, Fill(Shot(Damage("[atk]*1.1")), new { m_autoTarget = ActionTarget.All }));
         AddFighter("Chainer", TestData.GUNSHIP, Shot(Damage("[atk]*1.2").With(SequenceParam.ClockWiseHitOrder)).With(SequenceParam.Count, "3"));
         AddFighter("Stunner", ENGINEER, Shot(Damage("[atk]*2"), Condition(ConditionType.Stun, 3.5)));

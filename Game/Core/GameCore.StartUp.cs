@@ -10,7 +10,7 @@ public sealed partial class GameCore
             core.CurrentStartUpStage = StartUpStage.Start;
 
             core.CurrentStartUpStage = StartUpStage.Bundles;
-            yield return GameContent.Start(Language.English);
+            yield return GameContent.Start(LocalSettings.Instance.CurrentLanguage);
 
             core.CurrentStartUpStage = StartUpStage.CoreSystemsInit;
 

@@ -12,8 +12,6 @@ public static class GameStart
             return;
         }
 
-        Routine content = BundleManager.Instance.StartRoutine(GameContent.Start(LocalSettings.Instance.CurrentLanguage));
-        Dev.starting = () => !content.done;
         TaskBase start = new GameCore.InitGameTask(GameCore.Create()).Run();
         Dev.starting = () => !start.HasFinished;
     }

@@ -71,6 +71,7 @@ internal sealed partial class ScriptPlayer(string source, TextWriter output)
         ["click", var path] => Press(path, 0),
         ["hold", var path, var seconds] => Press(path, Number(seconds)),
         ["drag", var from, var to] => Sequence(PointAt(from), Button(true), MoveTo(to), Button(false)),
+        ["wheel", var path, var notches] => Sequence(PointAt(path), Change(input => input.wheel = Number(notches))),
         ["press", var path] => Sequence(PointAt(path), Button(true)),
         ["move", var path] => MoveTo(path),
         ["release"] => Button(false),
@@ -82,7 +83,7 @@ internal sealed partial class ScriptPlayer(string source, TextWriter output)
         ["sleep", var seconds] => Wait.RealSeconds(Number(seconds)),
         ["shot", var file] => Shoot(file),
         ["run", .. var command] => DevCommands.Run(command),
-        _ => throw new ScriptException("no such line; there are click, hold, drag, press, move, release, key, type, wait, gone, text, sleep, shot and run"),
+        _ => throw new ScriptException("no such line; there are click, hold, drag, press, move, release, wheel, key, type, wait, gone, text, sleep, shot and run"),
     };
 
     private static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);

@@ -26,7 +26,7 @@ internal static class Overlay
         Begin();
         s_boxes.Add(pixels);
         s_geometry.Quad(new Rect(pixels.x, Screen.height - pixels.yMax, pixels.width, pixels.height), new Rect(0, 0, 1, 1), color);
-        UiShaders.Write(s_buffer, s_geometry, Matrix.identity, Color.white, 1, glyphs: false);
+        UiShaders.Write(s_buffer, s_geometry, Matrix.identity, Color.white, 1, Texture.white);
     }
 
     public static void Text(Rect pixels, string text, int fontSize, Pivot alignment, Color color)
@@ -38,7 +38,7 @@ internal static class Overlay
         TextEngine.Print(s_setup, wrapped, s_geometry);
         float top = pixels.y + (pixels.height - TextEngine.Measure(s_setup, wrapped).y) * ((int)alignment / 3) / 2;
         var corner = new Vector3(MathF.Round(pixels.x), MathF.Round(Screen.height - top), 0);
-        UiShaders.Write(s_buffer, s_geometry, Matrix.Translate(corner), color, 1, glyphs: true);
+        UiShaders.Write(s_buffer, s_geometry, Matrix.Translate(corner), color, 1, texture: null);
     }
 
     /// <summary>Prints below the last line, at the left edge.</summary>

@@ -86,14 +86,25 @@ internal sealed class PanelBatch(Panel panel) : IDisposable
         if (transform.Get<CanvasGroup>() is { enabled: true } group)
             inherited = inherited with { tint = Faded(inherited.tint, group.alpha), takesHits = inherited.takesHits && group.blocksHits };
         if (widget is not null)
-            inherited = VisitWidget(widget, place, inherited);
+            inherited = Refresh(widget, inherited);
+
+        bool split = widget is { layout.hasChildrenBehind: true };
+        if (split)
+            VisitChildren(transform, place, inherited, outerClip, behind: true);
+        if (widget is not null)
+            AddIfShown(widget, place, inherited);
         if (inherited.takesHits && transform.Get<Collider>() is { enabled: true } collider)
             Add(new Entry { item = collider, depth = inherited.depth });
+        VisitChildren(transform, place, inherited, outerClip, behind: split ? false : null);
+    }
 
-        for (int i = 0; i < transform.childCount; i++)
+    /// <param name="behind">Only the children that are drawn behind their parent, only the others, or all.</param>
+    private void VisitChildren(Transform parent, in Matrix place, in Inherited inherited, in ClipRegion outerClip, bool? behind)
+    {
+        for (int i = 0; i < parent.childCount; i++)
         {
-            Transform child = transform.GetChild(i);
-            if (!child.obj.activeSelf)
+            Transform child = parent.GetChild(i);
+            if (!child.obj.activeSelf || (behind.HasValue && behind != (child.Get<Widget>()?.behind ?? false)))
                 continue;
             if (child.Get<Panel>() is not { } inner)
                 Visit(child, place * WidgetBounds.LocalMatrix(child), inherited, outerClip);
@@ -102,7 +113,8 @@ internal sealed class PanelBatch(Panel panel) : IDisposable
         }
     }
 
-    private Inherited VisitWidget(Widget widget, in Matrix place, Inherited inherited)
+    /// <summary>Answers what holds for the widget and all that stands in it.</summary>
+    private static Inherited Refresh(Widget widget, Inherited inherited)
     {
         widget.layout.WatchFreeChildren();
         widget.layout.Settle();
@@ -116,18 +128,20 @@ internal sealed class PanelBatch(Panel panel) : IDisposable
             Log.Write(error);
         }
 
-        Color tint = Faded(inherited.tint, widget.opacity);
-        inherited = inherited with { tint = tint, depth = inherited.depth + widget.depth, form = widget.owner };
-        if (widget.isShown && tint.a > 0 && (widget.ownDrawCall || widget.hasVertices))
+        Color tint = widget.GetType() == typeof(Widget) ? inherited.tint * widget.color : inherited.tint;
+        return inherited with { tint = Faded(tint, widget.opacity), depth = inherited.depth + widget.depth, form = widget.owner };
+    }
+
+    private void AddIfShown(Widget widget, in Matrix place, in Inherited inherited)
+    {
+        if (!(widget.ownDrawCall || widget.hasVertices) || inherited.tint.a <= 0 || !widget.isShown)
+            return;
+        widget.drawnAt = UiFrame.serial;
+        Add(new Entry
         {
-            widget.drawnAt = UiFrame.serial;
-            Add(new Entry
-            {
-                item = widget, depth = inherited.depth, version = widget.version, place = Snapped(widget, place), tint = tint,
-                saturation = widget.finalSaturation, material = widget.material, texture = widget.shownTexture,
-            });
-        }
-        return widget.GetType() == typeof(Widget) ? inherited with { tint = tint * widget.color } : inherited;
+            item = widget, depth = inherited.depth, version = widget.version, place = Snapped(widget, place), tint = inherited.tint,
+            saturation = widget.finalSaturation, material = widget.material, texture = widget.shownTexture,
+        });
     }
 
     private void VisitPanel(Panel inner, Inherited inherited, in ClipRegion outerClip)
@@ -188,7 +202,7 @@ internal sealed class PanelBatch(Panel panel) : IDisposable
             }
 
             open.texture ??= texture;
-            UiShaders.Write(m_buffer, widget.geometry, entry.place, entry.tint, entry.saturation, widget.printsGlyphs);
+            UiShaders.Write(m_buffer, widget.geometry, entry.place, entry.tint, entry.saturation, texture);
             open.quads = m_buffer.count - open.firstQuad;
         }
     }

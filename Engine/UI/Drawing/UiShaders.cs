@@ -1,9 +1,15 @@
+using System.Runtime.InteropServices;
+
 namespace Engine;
 
 /// <summary>The material of everything in the interface that brings none, and the values that each of its draws needs.</summary>
 internal static class UiShaders
 {
     private const string SHADER = "Unlit/Transparent Colored Saturated Additive";
+    private const float GLYPH = -1, COARSEST = 4;
+
+    // A level serves until it is shrunk by about 1.7: the interface had better be crisp than calm.
+    private const float CRISPNESS = 0.25f;
 
     public static Material material => field ? field : field = new Material(Shader.Find(SHADER)!) { name = "interface" };
 
@@ -16,18 +22,38 @@ internal static class UiShaders
         values.Set("e_ClipFade", clip.fade);
     }
 
-    /// <summary>Appends geometry to a buffer. The second coordinate carries the saturation, and 1 for glyphs.</summary>
-    public static void Write(QuadBuffer buffer, Geometry geometry, in Matrix place, Color tint, float saturation, bool glyphs)
+    /// <summary>Appends geometry to a buffer. The second coordinate carries the saturation and the level of the texture to read.</summary>
+    /// <param name="texture">Null for glyphs.</param>
+    public static void Write(QuadBuffer buffer, Geometry geometry, in Matrix place, Color tint, float saturation, Texture? texture)
     {
         Span<Vertex> corners = buffer.Add(geometry.vertices.Count / 4);
-        var second = new Vector2(saturation, glyphs ? 1 : 0);
+        var second = new Vector2(saturation, texture is null ? GLYPH : LevelOf(geometry, place, texture));
+        ReadOnlySpan<Vector3> vertices = CollectionsMarshal.AsSpan(geometry.vertices);
+        ReadOnlySpan<Vector2> uvs = CollectionsMarshal.AsSpan(geometry.uvs);
+        ReadOnlySpan<Color> colors = CollectionsMarshal.AsSpan(geometry.colors);
+        (Color color, Color32 tinted) = (default, default);
         for (int i = 0; i < corners.Length; i++)
         {
-            ref Vertex corner = ref corners[i];
-            corner.position = place.MultiplyPoint(geometry.vertices[i]);
-            corner.uv = geometry.uvs[i];
-            corner.uv2 = second;
-            corner.color = geometry.colors[i] * tint;
+            if (colors[i] != color)
+                (color, tinted) = (colors[i], colors[i] * tint);
+            corners[i] = new Vertex { position = place.MultiplyPoint(vertices[i]), uv = uvs[i], uv2 = second, color = tinted };
         }
+    }
+
+    // Left to itself, the graphics card would pick a level for each slice, and blur the squeezed middle of a plate between its sharp
+    // corners. So the first quad, which is a corner or the whole, decides for the widget.
+    private static float LevelOf(Geometry geometry, in Matrix place, Texture texture)
+    {
+        float texelsPerUnit = float.MaxValue;
+        for (int i = 1; i < 3 && geometry.vertices.Count > 0; i++)
+        {
+            float units = place.MultiplyVector(geometry.vertices[i + 1] - geometry.vertices[i]).length;
+            float texels = Vector2.Scale(geometry.uvs[i + 1] - geometry.uvs[i], new Vector2(texture.width, texture.height)).length;
+            texelsPerUnit = MathF.Min(texelsPerUnit, texels / MathF.Max(units, 1e-3f));
+        }
+
+        float level = Mathf.Clamp(MathF.Floor(MathF.Log2(texelsPerUnit * UiRoot.unitsPerPixel) + CRISPNESS), 0, COARSEST);
+        texture.mipmaps |= level > 0 && texture is not RenderTexture;
+        return level;
     }
 }

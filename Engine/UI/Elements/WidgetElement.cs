@@ -7,7 +7,9 @@ internal abstract class WidgetElement<T>(params string[] names) : TemplateElemen
 {
     public override void Create(TemplateNode node)
     {
+        // An object has one widget: the class that its user names wins over that of a define.
         node.Add<T>();
+        node.wanted.RemoveAll(typeof(T).IsAssignableFrom);
         if (node.obj.layer == 0)
             node.obj.layer = UiRoot.UI_LAYER;
         if (node.Take("hit", false))

@@ -42,6 +42,7 @@ internal sealed class LayoutNode(Widget widget)
     public Vector2 inside => Vector2.Max(m_size - new Vector2(Padding(0), Padding(1)), Vector2.zero);
     public Table table => m_table!;
     public bool isFree => widget.free || m_table is { enabled: false };
+    public bool hasChildrenBehind { get; private set; }
     public bool takesRoom => widget.obj.activeSelf && !widget.pinned;
 
     /// <summary>Where the origin lies in a free box that grew around its children, per axis; null where the pivot decides.</summary>
@@ -178,6 +179,7 @@ internal sealed class LayoutNode(Widget widget)
                 children.Add(child.layout);
         }
         m_table?.Sort(children);
+        hasChildrenBehind = children.Exists(child => child.widget.behind);
     }
 
     private void Run()

@@ -10,7 +10,7 @@ property _Tiles 1 1 0 0
 property _TileFrame 0
 property _UShift 0
 
-// Everything flat in the interface. The second coordinate holds the saturation, and 1 where the quad is a glyph.
+// Everything flat in the interface. The second coordinate holds the saturation, and the texture's level or -1 for a glyph.
 uniform sampler2D _MainTex;
 uniform sampler2D _GlyphTex;
 uniform vec4 _Color;
@@ -43,11 +43,16 @@ void main()
 #fragment
 void main()
 {
-    // The bias takes the larger of two sizes: the interface had better be crisp than calm.
-    vec4 texel = texture(_MainTex, v_Uvs.xy, -0.5);
-    texel.rgb *= max(texel.a, e_Premultiplied);
-    if (v_Uvs.w > 0.5)
+    vec4 texel;
+    if (v_Uvs.w < -0.5)
+    {
         texel = textureLod(_GlyphTex, v_Uvs.xy, 0.0).aaaa;
+    }
+    else
+    {
+        texel = textureLod(_MainTex, v_Uvs.xy, round(v_Uvs.w));
+        texel.rgb *= max(texel.a, e_Premultiplied);
+    }
     texel.a = mix(texel.a, max(texel.r, max(texel.g, texel.b)), _useColorForAlpha);
 
     vec2 inside = clamp(min(v_Inside.xy, v_Inside.zw), 0.0, 1.0);

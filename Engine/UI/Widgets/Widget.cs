@@ -42,6 +42,9 @@ public class Widget : UiRect
     /// <summary>Leaves the children's positions to code.</summary>
     [Serialize] public bool free { get; set => Relayout(ref field, value); }
 
+    /// <summary>Drawn before the widget that it stands in: a bar's track, a glow.</summary>
+    [Serialize] public bool behind { get; set => Relayout(ref field, value); }
+
     /// <summary>In a scroll view: stays with the frame, neither scrolled nor clipped.</summary>
     [Serialize] public bool pinned { get; set => Relayout(ref field, value); }
 

@@ -47,6 +47,7 @@ public static class Rules
     {
         [".asset"] = AssetKind.Data, [".txt"] = AssetKind.Text, [".json"] = AssetKind.Text, [".csv"] = AssetKind.Text,
         [".png"] = AssetKind.Texture, [".jpg"] = AssetKind.Texture, [".texture"] = AssetKind.Texture,
+        [".cube"] = AssetKind.Cube, [".qoa"] = AssetKind.Sound, [".ogg"] = AssetKind.Sound,
         [".wav"] = AssetKind.Sound, [".shader"] = AssetKind.Shader, [".mesh"] = AssetKind.Mesh, [".anim"] = AssetKind.Clip,
         [".ttf"] = AssetKind.Font, [".otf"] = AssetKind.Font, [".font"] = AssetKind.Font, [".atlas"] = AssetKind.Atlas,
     };

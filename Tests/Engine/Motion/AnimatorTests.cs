@@ -108,6 +108,16 @@ public sealed class AnimatorTests : EngineTest
         return Mathf.RoundToInt(mover.transform.position.x);
     }
 
+    [Test]
+    public void AWindowFadesInAPause()
+    {
+        var window = Spawn("""<box w="100" h="100"><anim name="hide" time="0.5" alpha="1 0" y="0 -20"/></box>""").Get<Widget>()!;
+        Time.scale = 0;
+        window.Get<Animator>()!.Play("hide");
+        Frames(15);
+        Assert.That(new[] { window.alpha, window.offset.y }, Is.EqualTo(new[] { 0.5f, -10 }).Within(1e-3));
+    }
+
     [TestCase("""x="0 10 4" """, 0.75f, ExpectedResult = 7f)]
     [TestCase("""x="0 10 4" at="0 0.2 1" """, 0.1f, ExpectedResult = 5f)]
     [TestCase("""x="0,0 0.8,8 1,0" """, 0.9f, ExpectedResult = 4f)]

@@ -1,0 +1,38 @@
+namespace Builder;
+
+public enum Tone { Base, Dark, Accent, Metal, Hazard, Glass, Glow }
+
+/// <summary>What a surface is made of. Gloss 0 is chalk and 1 glass; a glow above 0 shines by itself, -1 draws hazard stripes.</summary>
+public readonly record struct Paint(Color Color, float Gloss = 0.35f, float Glow = 0)
+{
+    private static readonly Color s_bareMetal = new(0.86f, 0.87f, 0.88f);
+
+    public Paint Shade(float factor) => this with { Color = Color * factor };
+
+    public Paint Worn(float amount) => this with { Color = Color.Lerp(Color, s_bareMetal, amount) };
+}
+
+/// <summary>The colours of a faction: about six parts base, three dark, one accent.</summary>
+public sealed record Livery(Color Base, Color Dark, Color Accent, Color Metal, Color Glow, float Gloss)
+{
+    public Paint this[Tone tone] => tone switch
+    {
+        Tone.Dark => new Paint(Dark, Gloss + 0.04f),
+        Tone.Accent => new Paint(Accent, Gloss + 0.07f),
+        Tone.Metal => new Paint(Metal, 0.6f),
+        Tone.Hazard => new Paint(Accent, Gloss + 0.07f, -1),
+        Tone.Glass => new Paint(new Color(0.05f, 0.08f, 0.12f), 1),
+        Tone.Glow => Light(0.8f),
+        _ => new Paint(Base, Gloss),
+    };
+
+    public static Livery Read(TemplateNode node) => new(
+        node.Take("base", Color.gray),
+        node.Take("dark", Color.gray * 0.4f),
+        node.Take("accent", Color.white),
+        node.Take("metal", new Color(0.38f, 0.39f, 0.4f)),
+        node.Take("glow", Color.white),
+        node.Take("gloss", 0.38f));
+
+    public Paint Light(float strength) => new(Glow, 0.2f, strength);
+}

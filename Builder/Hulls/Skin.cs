@@ -1,0 +1,56 @@
+namespace Builder;
+
+/// <summary>Rings of points, one behind the other, and the cells between them. Half rings end on the mirror plane.</summary>
+public sealed class Skin
+{
+    private readonly Vector3[][] m_rings;
+    private readonly Vector3[,] m_normals;
+
+    public Skin(Vector3[][] rings, bool closed)
+    {
+        (m_rings, Closed, Rows, Columns) = (rings, closed, rings.Length - 1, rings[0].Length - (closed ? 0 : 1));
+        m_normals = new Vector3[Rows, Columns];
+
+        // Which way the rings run is the recipe's whim, so the cells vote on where outside is.
+        var vote = Cells.Sum(cell => Vector3.Dot(Area(cell.Row, cell.Column), Centre(cell.Row, cell.Column) - Axis(cell.Row)));
+        foreach (var (row, column) in Cells)
+            m_normals[row, column] = Area(row, column) is { lengthSquared: > 1e-14f } area ? area / (vote < 0 ? -area.length : area.length) : default;
+    }
+
+    public bool Closed { get; }
+    public int Rows { get; }
+    public int Columns { get; }
+    public IEnumerable<(int Row, int Column)> Cells => Enumerable.Range(0, Rows * Columns).Select(cell => Math.DivRem(cell, Columns));
+
+    public Vector3 this[int row, int column] => m_rings[row][column % m_rings[row].Length];
+
+    public Vector3[] Ring(Index row) => m_rings[row];
+
+    /// <summary>Zero for a cell without area.</summary>
+    public Vector3 Normal(int row, int column) => m_normals[row, column];
+
+    public Vector3 Centre(int row, int column) =>
+        (this[row, column] + this[row + 1, column] + this[row + 1, column + 1] + this[row, column + 1]) / 4;
+
+    /// <summary>The mean of the cells around a point.</summary>
+    public Vector3 PointNormal(int row, int column)
+    {
+        var sum = Vector3.zero;
+        for (var corner = 0; corner < 4; corner++)
+        {
+            int i = row - corner / 2, j = Closed ? (column - corner % 2 + Columns) % Columns : column - corner % 2;
+            if (i >= 0 && i < Rows && j >= 0 && j < Columns)
+                sum += m_normals[i, j];
+        }
+        return (!Closed && MathF.Abs(this[row, column].x) < HullMesh.ON_PLANE ? sum with { x = 0 } : sum).normalized;
+    }
+
+    private Vector3 Area(int row, int column) =>
+        Vector3.Cross(this[row + 1, column + 1] - this[row, column], this[row, column + 1] - this[row + 1, column]);
+
+    private Vector3 Axis(int row)
+    {
+        var middle = m_rings[row].Concat(m_rings[row + 1]).Aggregate((sum, point) => sum + point) / (m_rings[row].Length * 2);
+        return Closed ? middle : middle with { x = 0 };
+    }
+}

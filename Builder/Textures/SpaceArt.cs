@@ -1,0 +1,149 @@
+namespace Builder;
+
+/// <summary>One tag of a space recipe: it becomes one file.</summary>
+public interface ISpaceArt
+{
+    string Extension { get; }
+
+    byte[] Make();
+}
+
+/// <summary>The far sky: clouds in two hues, dark dust, a bright heart. Stars are drawn apart, to stay sharp.</summary>
+public sealed class Clouds(TemplateNode node) : ISpaceArt
+{
+    private readonly Color m_deep = node.Take("deep", Color.black), m_first = node.Take("first", Color.black);
+    private readonly Color m_second = node.Take("second", Color.black), m_heart = node.Take("heart", Color.black);
+    private readonly Vector3 m_heartAt = node.Take("heartAt", Vector3.forward).normalized;
+    private readonly int m_seed = node.Take("seed", 1), m_size = node.Take("size", 512);
+
+    public string Extension => ".cube";
+
+    public byte[] Make() => Painter.Cube(m_size, ColorTowards);
+
+    private Color ColorTowards(Vector3 direction)
+    {
+        var point = direction * 1.5f;
+        var warp = new Vector3(Field(point, 4, 0), Field(point, 4, 9), Field(point, 3, 17)) - Vector3.one * 0.5f;
+        point += warp * 1.1f;
+        var first = Noise.Step(0.4f, 0.8f, Field(point * 1.9f, 7, 30));
+        var second = Noise.Step(0.46f, 0.8f, Field(point * 1.5f, 6, 50));
+        var veins = MathF.Pow(Noise.Veins(point * 1.6f, 5, m_seed + 70), 3);
+        var fibres = MathF.Pow(Noise.Veins(point * 6 + warp * 3, 5, m_seed + 110), 2);
+        var heart = MathF.Pow(MathF.Max(0, Vector3.Dot(direction, m_heartAt)), 7);
+        var color = m_deep
+            + m_first * (first * (0.5f + 0.9f * heart) * (0.6f + fibres))
+            + m_second * (second * (0.6f + 0.8f * veins) * (0.6f + 0.9f * fibres))
+            + m_heart * (heart * (0.2f + 0.7f * veins + 0.5f * first) * (0.8f + 0.5f * fibres));
+        return color * (1 - 0.7f * Noise.Step(0.46f, 0.68f, Field(point * 3.4f, 7, 90)));
+    }
+
+    private float Field(Vector3 point, int octaves, int layer) => Noise.Layers(point + Vector3.one * (layer * 0.37f), octaves, m_seed + layer);
+}
+
+/// <summary>What polished hulls mirror. Not the sky but a photographer's studio: a dark room, a warm soft box, a cold strip opposite.</summary>
+public sealed class Studio(TemplateNode node) : ISpaceArt
+{
+    private const int SIZE = 32;
+
+    private readonly Vector3 m_key = node.Take("key", Vector3.up).normalized;
+    private readonly Color m_room = node.Take("room", new Color(0.16f, 0.22f, 0.3f));
+
+    public string Extension => ".cube";
+
+    public byte[] Make() => Painter.Cube(SIZE, direction =>
+    {
+        var strip = Noise.Step(0.12f, 0.02f, MathF.Abs(direction.y - 0.12f)) * Noise.Step(0.1f, 0.8f, -Vector3.Dot(direction, m_key with { y = 0 }));
+        return m_room * (0.3f + 0.7f * Noise.Step(-0.4f, 0.9f, direction.y))
+            + new Color(1, 0.93f, 0.82f) * Noise.Step(0.72f, 0.93f, Vector3.Dot(direction, m_key))
+            + new Color(0.35f, 0.5f, 0.62f) * strip;
+    });
+}
+
+/// <summary>Quads on the unit sphere, few of them bright. The second texture coordinate says how strong their rays are.</summary>
+public sealed class Stars(TemplateNode node) : ISpaceArt
+{
+    private static readonly Vector2[] s_corners = [new(-1, -1), new(-1, 1), new(1, 1), new(1, -1)];
+    private static readonly int[] s_triangles = [0, 1, 2, 0, 2, 3];
+
+    private readonly int m_count = node.Take("count", 6000), m_seed = node.Take("seed", 1);
+
+    public string Extension => ".mesh";
+
+    public byte[] Make()
+    {
+        Vertex[] corners = [.. Enumerable.Range(0, m_count).SelectMany(Star)];
+        var mesh = new Mesh
+        {
+            vertices = [.. corners.Select(corner => corner.position)],
+            uvs = [.. corners.Select(corner => corner.uv)],
+            uvs2 = [.. corners.Select(corner => corner.uv2)],
+            colors = [.. corners.Select(corner => corner.color)],
+        };
+        mesh.SetTriangles([.. Enumerable.Range(0, m_count * 6).Select(i => i / 6 * 4 + s_triangles[i % 6])], 0);
+        return MeshFile.Write(mesh);
+    }
+
+    private IEnumerable<Vertex> Star(int number)
+    {
+        var turn = Quaternion.Euler(MathF.Asin(Chance(0) * 2 - 1) * Mathf.RAD_TO_DEG, Chance(1) * 360, 0);
+        var bright = MathF.Pow(Chance(2), 14);
+        var rays = bright > 0.7f ? 1 : 0;
+        var size = (0.0012f + bright * 0.0018f) * (1 + rays * 2.5f);
+        var tint = Color.Lerp(new Color(0.65f, 0.8f, 1), new Color(1, 0.82f, 0.62f), Chance(3)) * (0.25f + 0.45f * Chance(4) + 0.6f * bright);
+        return s_corners.Select(corner => new Vertex(turn * new Vector3(corner.x * size, corner.y * size, 1), corner, tint, new Vector2(rays, 0)));
+
+        float Chance(int purpose) => Noise.Hash(number, purpose, 0, m_seed);
+    }
+}
+
+/// <summary>A ready-lit planet for one quad, with air round its edge; premultiplied. Its light is given as the picture has it, z inwards.</summary>
+public sealed class Planet(TemplateNode node) : ISpaceArt
+{
+    private const float MARGIN = 1.12f;
+
+    private static readonly Color s_cloud = new(0.92f, 0.94f, 1), s_towns = new(1, 0.66f, 0.3f), s_dusk = new(1, 0.45f, 0.2f);
+
+    private readonly Color m_sea = node.Take("sea", Color.blue), m_land = node.Take("land", Color.gray), m_air = node.Take("air", Color.black);
+    private readonly Vector3 m_light = node.Take("light", new Vector3(-0.75f, 0.5f, -0.35f)).normalized;
+    private readonly float m_bands = node.Take("bands", 1f), m_clouds = node.Take("clouds", 0.7f), m_towns = node.Take("towns", 1f);
+    private readonly int m_seed = node.Take("seed", 1), m_size = node.Take("size", 1024);
+
+    public string Extension => ".png";
+
+    public byte[] Make() => Painter.Flat(m_size, m_size, (x, y) => ColorAt(new Vector2(x, y) * MARGIN));
+
+    private Color ColorAt(Vector2 place)
+    {
+        var radius = place.length;
+        var normal = new Vector3(place.x, place.y, -MathF.Sqrt(MathF.Max(0, 1 - radius * radius))).normalized;
+        var sun = Vector3.Dot(normal, m_light);
+        var cover = Noise.Step(1, 0.996f, radius);
+        var halo = MathF.Exp(-MathF.Max(0, radius - 0.996f) * 42) * Noise.Step(MARGIN, 1.02f, radius) * (0.08f + Noise.Step(-0.3f, 0.6f, sun));
+        return (m_air * (halo * (1 - cover)) + (cover > 0 ? Surface(normal, sun) * cover : Color.clear)).WithAlpha(cover);
+    }
+
+    private Color Surface(Vector3 normal, float sun)
+    {
+        var point = normal * 1.7f + Vector3.forward * 3;
+        var warp = new Vector3(Noise.Layers(point * 1.5f, 5, m_seed), Noise.Layers(point * 1.5f, 5, m_seed + 20), 0);
+        var terrain = Vector3.Scale(point, new Vector3(1 / m_bands, m_bands, 1 / m_bands)) * 1.6f + warp * 1.2f;
+        var height = Noise.Layers(terrain, 8, m_seed + 5);
+        var shore = 0.012f * m_bands * m_bands * m_bands; // giants have no coasts
+        var land = Noise.Step(0.5f - shore, 0.5f + shore, height);
+        var relief = 1 + (height - Noise.Layers(terrain + m_light * 0.015f, 8, m_seed + 5)) * 14 / m_bands;
+        var ground = Color.Lerp(m_sea * (0.6f + 0.9f * Noise.Step(0.3f, 0.52f, height)), m_land * (relief * (0.2f + 1.3f * height)), land);
+
+        var weather = Vector3.Scale(point, new Vector3(1.8f, 3.6f, 1.8f)) + warp * 3;
+        var cloud = Cloud(weather);
+        ground = Color.Lerp(ground * (1 - 0.5f * Cloud(weather + m_light * 0.06f)), s_cloud, cloud);
+
+        var day = Noise.Step(-0.15f, 0.7f, sun);
+        var light = Color.Lerp(s_dusk, Color.white, Noise.Step(-0.1f, 0.35f, sun)) * day + m_air * 0.07f;
+        var towns = MathF.Pow(Noise.Value(point * 190, 3), 5) * Noise.Step(0.45f, 0.8f, Noise.Veins(point * 7, 4, 8)) * Noise.Step(0.62f, 0.5f, height);
+        return ground * light
+            + m_air * (MathF.Pow(1 + normal.z, 2.4f) * (day * 0.9f + 0.1f))
+            + s_towns * (towns * land * m_towns * (1 - cloud) * Noise.Step(0.12f, 0, day) * -normal.z * 1.6f);
+    }
+
+    private float Cloud(Vector3 point) => Noise.Step(0.5f, 0.76f, Noise.Layers(point, 7, m_seed + 40)) * m_clouds;
+}

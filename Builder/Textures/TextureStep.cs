@@ -1,0 +1,44 @@
+namespace Builder;
+
+/// <summary>Makes the effect shapes, the hull detail, and one file beside a .space recipe for each of its tags.</summary>
+public sealed class TextureStep : IBuildStep
+{
+    private static readonly Dictionary<string, Func<TemplateNode, ISpaceArt>> s_kinds = new()
+    {
+        ["clouds"] = node => new Clouds(node),
+        ["studio"] = node => new Studio(node),
+        ["stars"] = node => new Stars(node),
+        ["planet"] = node => new Planet(node),
+    };
+
+    public void Run(ContentBuild build)
+    {
+        var cache = build.Cache();
+        build.Emit("textures/hull_detail.png", cache.Get("hull detail", HullDetail.Paint));
+        foreach (var (name, (size, density)) in EffectShapes.All)
+            build.Emit($"textures/fx/{name}.png", cache.Get("fx/" + name, () => Painter.Flat(size, size, (x, y) => Color.white.WithAlpha(density(x, y)))));
+
+        foreach (var recipe in Recipe.ReadAll(build, ".space"))
+        {
+            foreach (var node in recipe.Root.TakeChildren())
+            {
+                if (Read(node) is var (name, art))
+                    build.Emit(recipe.Beside(name + art.Extension), cache.Get(Recipe.Spell(node.tag) + Palette(node), art.Make), recipe.File);
+            }
+        }
+    }
+
+    private static string Palette(TemplateNode node) => string.Concat(node.parser.palette);
+
+    private static (string Name, ISpaceArt Art)? Read(TemplateNode node)
+    {
+        if (!s_kinds.TryGetValue(node.tag.name, out var make) || node.Take("name") is not { } name)
+        {
+            node.Error($"a space recipe holds {string.Join(", ", s_kinds.Keys)}, each with a name");
+            return null;
+        }
+        var art = make(node);
+        node.RefuseRest();
+        return (name, art);
+    }
+}

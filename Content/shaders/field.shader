@@ -1,0 +1,33 @@
+// A pane of force on a quad or a box: a bright frame round a lattice over which a light sweeps.
+name Scene/Field
+queue 3005
+blend premultiplied
+cull none
+depth test
+property _Color 0.2 0.75 1 1
+property _Cells 12 6
+
+varying vec2 v_Uv;
+
+#vertex
+void main()
+{
+    v_Uv = a_Uv;
+    gl_Position = e_ViewProjection * (e_World * vec4(a_Position, 1.0));
+}
+
+#fragment
+uniform vec4 _Color;
+uniform vec2 _Cells;
+
+void main()
+{
+    vec2 p = v_Uv * _Cells;
+    p.x += 0.5 * mod(floor(p.y / 0.866), 2.0);
+    vec2 cell = abs(fract(p / vec2(1.0, 0.866)) - 0.5);
+    float walls = smoothstep(0.42, 0.5, max(cell.x, cell.y));
+    vec2 inward = min(v_Uv, 1.0 - v_Uv) * _Cells;
+    float frame = exp(-min(inward.x, inward.y) * 5.0);
+    float sweep = pow(0.5 + 0.5 * sin((v_Uv.x + v_Uv.y) * 5.0 - e_Time * 2.5), 6.0);
+    o_Color = vec4(_Color.rgb * (0.08 + walls * (0.15 + 0.5 * sweep) + frame) + frame * frame * 0.4, 0.08) * _Color.a;
+}

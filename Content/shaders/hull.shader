@@ -1,0 +1,81 @@
+// Ships: warm key light, cold shadows, a rim, and two fires. Vertices carry the paint, gloss and glow, and in alpha their occlusion.
+name Scene/Hull
+property _Detail hull_detail
+property _Intensity 1
+property _Flash 0 0 0 0
+property _GlobalCubeMap space/studio
+property _GlobalLightDir 0.22 0.6 -0.72 0
+property _GlobalDirectionalColor 2 1.78 1.5 1
+property _GlobalSpecularColor 2 1.78 1.5 1
+property _GlobalAmbientColor 0.07 0.12 0.22 1
+property _GlobalRimDir -0.8 0.3 0.6 0
+property _GlobalRimColor 0.35 0.75 1.2 1
+
+varying vec3 v_Position;
+centroid varying vec3 v_Normal; // on a thin bevel the pixel's centre may lie far outside the triangle
+varying vec2 v_Uv;
+centroid varying vec2 v_Finish; // gloss; glow, or below 0 hazard stripes
+centroid varying vec4 v_Color;
+
+#vertex
+void main()
+{
+    vec4 world = e_World * vec4(a_Position, 1.0);
+    v_Position = world.xyz;
+    v_Normal = mat3(e_World) * a_Normal;
+    v_Uv = a_Uv;
+    v_Finish = a_Uv2;
+    v_Color = a_Color;
+    gl_Position = e_ViewProjection * world;
+}
+
+#fragment
+uniform sampler2D _Detail;
+uniform samplerCube _GlobalCubeMap;
+uniform vec3 _GlobalLightDir, _GlobalDirectionalColor, _GlobalSpecularColor, _GlobalAmbientColor, _GlobalRimDir, _GlobalRimColor;
+uniform vec4 e_Fire0, e_Fire1;
+uniform vec3 e_FireColor0, e_FireColor1;
+uniform vec4 _Flash; // the colour of a hit or a condition, and its amount
+uniform float _Intensity;
+
+const vec3 FROM_BELOW = vec3(0.7, 0.25, 0.36);
+
+vec3 fire(vec4 place, vec3 color, vec3 normal)
+{
+    vec3 to = place.xyz - v_Position;
+    float far = length(to) + 0.001;
+    float near = max(1.0 - far / (place.w + 0.001), 0.0);
+    return color * (near * near * max(dot(normal, to) / far + 0.2, 0.0));
+}
+
+void main()
+{
+    vec3 normal = normalize(v_Normal);
+    vec3 toEye = normalize(e_Camera - v_Position);
+    vec3 toKey = normalize(_GlobalLightDir);
+    vec3 detail = texture(_Detail, v_Uv).rgb * vec3(2.0, 2.0, 1.0);
+    vec3 plain = v_Color.rgb * v_Color.rgb; // painted in screen colours, lit in linear light
+    vec3 paint = plain * detail.r * (1.0 - 0.93 * detail.b * clamp(-v_Finish.y, 0.0, 1.0));
+    float open = v_Color.a;
+    float gloss = clamp(v_Finish.x * detail.g, 0.0, 1.0);
+    float edge = 1.0 - max(dot(normal, toEye), 0.0);
+    edge *= edge * edge;
+
+    float key = max(dot(normal, toKey) * 0.92 + 0.08, 0.0) * smoothstep(0.4, 0.75, open);
+    vec3 ambient = _GlobalAmbientColor * mix(FROM_BELOW, vec3(1.0), normal.y * 0.5 + 0.5);
+    vec3 color = paint * (ambient * open * open + _GlobalDirectionalColor * key);
+
+    float power = exp2(3.0 + 6.0 * gloss);
+    color += _GlobalSpecularColor * (pow(max(dot(normal, normalize(toKey + toEye)), 0.0), power) * (power + 8.0) / 90.0 * gloss * key);
+#ifndef CUBEMAP_OFF
+    vec3 mirror = texture(_GlobalCubeMap, reflect(-toEye, normal)).rgb;
+    color += mirror * mirror * ((0.04 + 0.9 * gloss * gloss + 0.35 * edge * gloss) * open);
+#endif
+    color += _GlobalRimColor * (edge * max(dot(normal, normalize(_GlobalRimDir)) + 0.25, 0.0) * open);
+    color += (paint + 0.04) * (fire(e_Fire0, e_FireColor0, normal) + fire(e_Fire1, e_FireColor1, normal)) * open;
+    color = mix(color, _Flash.rgb, _Flash.a * (0.25 + 0.75 * edge));
+
+    color /= 0.62 + 0.78 * max(color.r, max(color.g, color.b)); // bright paint stays below the glow's threshold,
+    color += plain * max(v_Finish.y, 0.0) * 1.6;                // only lamps pass it
+    o_Color = vec4(sqrt(color * _Intensity), 1.0);
+}

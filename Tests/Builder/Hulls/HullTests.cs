@@ -1,0 +1,84 @@
+using Builder;
+
+namespace Tests;
+
+public sealed class HullTests : EngineTest
+{
+    private const string BODY = """<body outline="0 1, 1 1, 1 -1, 0 -1" rings="-1 0.2 0.2 0.2, 1 0.1 0.1 0.1" cell="0.5"/>""";
+
+    [Test]
+    public void AHullIsSymmetricalButForWhatStandsOnOneSide()
+    {
+        var mesh = Hull($"""<hull length="4">{BODY}<nozzle at="0.5 0 -1" radius="0.1"/><gun at="0 0.3 0"/><gun side="left" at="0.9 0 0"/></hull>""");
+        Assert.That(mesh.anchors.Select(anchor => (anchor.kind, anchor.position)), Is.EquivalentTo(new (string, Vector3)[]
+        {
+            ("nozzle", new(1, 0, -2)), ("nozzle", new(-1, 0, -2)), ("muzzle", new(0, 0.6f, 1)), ("muzzle", new(-1.8f, 0, 1)),
+        }));
+
+        var body = mesh.vertices.Where(point => MathF.Abs(point.x) is > 0.1f and < 0.7f).ToHashSet();
+        Assert.That(body.Where(point => !body.Contains(point with { x = -point.x })), Is.Empty);
+    }
+
+    // By the divergence theorem: faces turned the wrong way, or holes, would change the sum.
+    [TestCase(BODY, 1.49f)]
+    [TestCase("""<body at="0.6 0 0" outline="0 1, 1 1, 1 -1, 0 -1" rings="-1 0.2 0.2 0.2, 1 0.2 0.2 0.2"/>""", 5.12f)]
+    [TestCase("""<wing ribs="0.1 0 0.5 -0.5 0.2, 1.1 0 0.5 -0.5 0.2"/>""", 2.15f)]
+    [TestCase("""<hoop radius="0.5" depth="0.2" thickness="0.1" parts="16" turn="90 0 0"/>""", 0.41f)]
+    [TestCase("""<block at="0.5 0 0" size="0.5 0.5 0.5" taper="1" around="3"/>""", 3f)]
+    [TestCase("""<orb radius="0.5"/>""", 3.85f)]
+    public void EveryPartIsClosedAndFacesOutwards(string part, float volume)
+    {
+        var mesh = Hull($"""<hull length="4" plateHeight="0.001" sunk="0">{part.Replace("<body", "<body greebles=\"0\"")}</hull>""");
+        var faces = mesh.GetTriangles(0).Select(index => mesh.vertices[index] + Vector3.one).Chunk(3);
+        Assert.That(faces.Sum(face => Vector3.Dot(face[0], Vector3.Cross(face[1], face[2])) / 6), Is.EqualTo(volume).Within(3).Percent);
+    }
+
+    [Test]
+    public void RecessesAreDarkAndTwoBuildsGiveTheSameBytes()
+    {
+        const string RECIPE = """<hull length="4"><block size="1 0.1 1" taper="1"/><block at="0 0.11 0" size="1.4 0.1 1.4" taper="1"/></hull>""";
+        var mesh = Hull(RECIPE);
+        var corners = mesh.vertices.Zip(mesh.normals, mesh.colors).Where(corner => corner.Second.y > 0.9f).ToLookup(corner => corner.First.y > 0.3f);
+        Assert.That(corners[true].Select(corner => corner.Third.a), Is.Not.Empty.And.All.EqualTo(255));
+        Assert.That(corners[false].Select(corner => corner.Third.a), Is.Not.Empty.And.All.InRange(102, 130));
+        Assert.That(MeshFile.Write(Hull(RECIPE)), Is.EqualTo(MeshFile.Write(mesh)));
+    }
+
+    [Test]
+    public void APirateIsSewnFromTheHalvesOfTwoShips()
+    {
+        var build = Build(
+            """<hull length="2"><graft hull="1" half="right"/><graft hull="2" half="left"/></hull>""",
+            $"""<hull>{BODY}<nozzle at="0.3 0 0"/></hull>""",
+            $"""<hull>{BODY}<nozzle at="0.7 0 0"/></hull>""");
+        Assert.That(MeshFile.Read(build.Find("ships/0.mesh")!.Bytes).anchors.Select(anchor => anchor.position.x), Is.EqualTo(new[] { 0.3f, -0.7f }));
+    }
+
+    [TestCase("<nozle/>", "a hull has no part \"nozle\"; did you mean \"nozzle\"?")]
+    [TestCase("<gun lenght='1'/>", "did you mean \"length\"?")]
+    [TestCase("<wing ribs='0 0 1 0 0.1, 1 0 1'/>", "ribs needs two or more groups \"x y front back thickness\"")]
+    [TestCase("<graft hull='0'/>", "\"0\" is grafted onto itself")]
+    public void AFaultIsNamedWithItsLineAndNothingIsBuilt(string part, string message)
+    {
+        var build = Build($"<hull>\n{part}</hull>");
+        Assert.That(build.Report.lines.Single(), Does.StartWith("Content/ships/0.hull(2): error").And.Contain(message));
+        Assert.That(build.Find("ships/0.mesh"), Is.Null);
+    }
+
+    private static ContentBuild Sources(params string[] recipes) => new(recipes.Select((text, i) => SourceFile.FromText($"ships/{i}.hull", text)));
+
+    private static ContentBuild Build(params string[] recipes)
+    {
+        var build = Sources(recipes);
+        new HullStep().Run(build);
+        return build;
+    }
+
+    private static Mesh Hull(string recipe)
+    {
+        var build = Sources(recipe);
+        var hull = new HullRecipe(Recipe.ReadAll(build, ".hull").Single(), _ => null);
+        Assert.That(build.Report.lines, Is.Empty);
+        return hull.Build();
+    }
+}

@@ -1,0 +1,130 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+using Native = Raylib_cs;
+using Numeric = System.Numerics;
+
+namespace Bench;
+
+/// <summary>Eight hulls and 3,000 particles at 1280 × 720, by the engine and by the bare graphics library.</summary>
+public sealed class DrawingBench : IBenchmark
+{
+    private const int WIDTH = 1280, HEIGHT = 720, HULLS = 8, SYSTEMS = 30, PARTICLES = 3000, WARM_FRAMES = 90, FRAMES = 150;
+    private const float FIELD_OF_VIEW = 30, DISTANCE = 34, PARTICLE_SIZE = 0.3f, STEP = 1 / 60f;
+
+    public string Name => "Drawing";
+
+    public void Run(Report report)
+    {
+        App.StartHeadless(typeof(GameStart).Assembly);
+        GameContent.Load();
+        var (hull, glow) = (Assets.Find<Mesh>("antiphon")!, Assets.Find<Texture>("fx/glow")!);
+        try
+        {
+            Backend.Open(Name, WIDTH, HEIGHT);
+        }
+        catch (GpuException error)
+        {
+            report.Row("not measured", error.Message);
+            return;
+        }
+
+        // The library goes first: it expects the card in the state in which it left it.
+        Bare(report, hull, glow);
+        Backend.Close();
+        Backend.Open(Name, WIDTH, HEIGHT);
+        Ours(report, hull, glow);
+        Backend.Close();
+    }
+
+    private static Vector3 Place(int index, int of) => Quaternion.Euler(0, 0, 360f * index / of) * Vector3.up * 6;
+
+    private static void Ours(Report report, Mesh hull, Texture glow)
+    {
+        var camera = new SceneObject("camera").Add<Camera>();
+        (camera.fieldOfView, camera.transform.position) = (FIELD_OF_VIEW, Vector3.back * DISTANCE);
+        var ships = Enumerable.Range(0, HULLS).Select(_ => new SceneObject("hull").Add<MeshRenderer>()).ToList();
+        var unlit = new Material(Shader.Find("Engine/Flat")!) { state = new RenderState(BlendMode.None, CullMode.Back, DepthMode.Write) };
+        foreach (var (i, ship) in ships.Index())
+            (ship.sharedMesh, ship.sharedMaterial, ship.transform.position) = (hull, unlit, Place(i, HULLS));
+        for (var i = 0; i < SYSTEMS; i++)
+        {
+            var system = new SceneObject("particles").Add<ParticleSystem>();
+            (system.rate, system.speed, system.size, system.texture) = (PARTICLES / SYSTEMS, 2, PARTICLE_SIZE, glow);
+            system.transform.position = Place(i, SYSTEMS);
+        }
+
+        Screen.antiAliasing = 1;
+        Measure(report, "the same by the engine", DrawFrame, "15 ms, 4 ms");
+        var lit = Assets.Find<Material>("hull");
+        ships.ForEach(ship => ship.sharedMaterial = lit);
+        Measure(report, "with the hull shader", DrawFrame, "15 ms, 4 ms");
+        (Screen.antiAliasing, camera.glow) = (4, 0.65f);
+        Measure(report, "with four samples and glow too", DrawFrame, "33 ms");
+    }
+
+    private static void DrawFrame()
+    {
+        Time.BeginFrame(STEP);
+        Rendering.Simulate();
+        Rendering.Frame();
+    }
+
+    private static void Bare(Report report, Mesh hull, Texture glow)
+    {
+        var (mesh, material) = (Upload(hull), Native.Raylib.LoadMaterialDefault());
+        var texture = Native.Raylib.LoadTextureFromImage(Native.Raylib.LoadImageFromMemory(".png", glow.Encode(ImageKind.Png, 0)));
+        var camera = new Native.Camera3D(-Numeric.Vector3.UnitZ * DISTANCE, default, Numeric.Vector3.UnitY, FIELD_OF_VIEW, default);
+        var points = Enumerable.Range(0, PARTICLES).Select(i => Numerics(Place(i % SYSTEMS, SYSTEMS) + Rng.InSphere() * 2)).ToArray();
+        Measure(report, $"{HULLS} unlit hulls, {PARTICLES} resting particles by the bare library", () =>
+        {
+            Native.Raylib.ClearBackground(Native.Color.Black);
+            Native.Raylib.BeginMode3D(camera);
+            for (var i = 0; i < HULLS; i++)
+                Native.Raylib.DrawMesh(mesh, material, Numeric.Matrix4x4.Transpose(Matrix.Translate(Place(i, HULLS)).numeric));
+            Native.Rlgl.DisableDepthMask();
+            Native.Raylib.BeginBlendMode(Native.BlendMode.Additive);
+            foreach (var point in points)
+                Native.Raylib.DrawBillboard(camera, texture, point, PARTICLE_SIZE, Native.Color.White);
+            Native.Raylib.EndBlendMode();
+            Native.Rlgl.EnableDepthMask();
+            Native.Raylib.EndMode3D();
+        });
+    }
+
+    private static Numeric.Vector3 Numerics(Vector3 vector) => new(vector.x, vector.y, vector.z);
+
+    private static Native.Mesh Upload(Mesh hull)
+    {
+        var indices = hull.GetTriangles(0);
+        var mesh = new Native.Mesh(hull.vertices.Length, indices.Length / 3);
+        mesh.AllocVertices();
+        mesh.AllocColors();
+        mesh.AllocIndices();
+        MemoryMarshal.Cast<Vector3, float>(hull.vertices).CopyTo(mesh.VerticesAs<float>());
+        hull.colors.CopyTo(mesh.ColorsAs<Color32>());
+        Array.ConvertAll(indices, index => (ushort)index).CopyTo(mesh.IndicesAs<ushort>());
+        Native.Raylib.UploadMesh(ref mesh, false);
+        return mesh;
+    }
+
+    /// <summary>A software renderer fills the pixels on other threads, and the frame waits for them when it is shown.</summary>
+    private static void Measure(Report report, string what, Action draw, string budget = "")
+    {
+        var times = new (double Whole, double Issuing)[FRAMES];
+        long allocated = 0;
+        for (var frame = -WARM_FRAMES; frame < FRAMES; frame++)
+        {
+            if (frame == 0)
+                allocated = GC.GetAllocatedBytesForCurrentThread();
+            var start = Stopwatch.GetTimestamp();
+            draw();
+            var issuing = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            Rendering.Present();
+            times[Math.Max(0, frame)] = (Stopwatch.GetElapsedTime(start).TotalMilliseconds, issuing);
+        }
+        allocated = (GC.GetAllocatedBytesForCurrentThread() - allocated) / FRAMES;
+        report.Row(what, $"frame {Median(time => time.Whole):0.0} ms, issuing {Median(time => time.Issuing):0.0} ms, {allocated} B", budget);
+
+        double Median(Func<(double Whole, double Issuing), double> pick) => times.Select(pick).Order().ElementAt(FRAMES / 2);
+    }
+}

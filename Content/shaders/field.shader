@@ -1,4 +1,4 @@
-// A pane of force on a quad or a box: a bright frame round a lattice over which a light sweeps.
+// A pane of force on a quad or a box: a bright frame round a honeycomb over which a light sweeps.
 name Scene/Field
 queue 3005
 blend premultiplied
@@ -20,12 +20,19 @@ void main()
 uniform vec4 _Color;
 uniform vec2 _Cells;
 
+// 1 on the walls, 0 in the middle of a cell.
+float honeycomb(vec2 p)
+{
+    const vec2 SIZE = vec2(1.0, 1.7320508);
+    vec2 a = mod(p, SIZE) - SIZE * 0.5;
+    vec2 b = mod(p - SIZE * 0.5, SIZE) - SIZE * 0.5;
+    vec2 q = abs(dot(a, a) < dot(b, b) ? a : b);
+    return smoothstep(0.38, 0.5, max(dot(q, vec2(0.5, 0.8660254)), q.x));
+}
+
 void main()
 {
-    vec2 p = v_Uv * _Cells;
-    p.x += 0.5 * mod(floor(p.y / 0.866), 2.0);
-    vec2 cell = abs(fract(p / vec2(1.0, 0.866)) - 0.5);
-    float walls = smoothstep(0.42, 0.5, max(cell.x, cell.y));
+    float walls = honeycomb(v_Uv * _Cells);
     vec2 inward = min(v_Uv, 1.0 - v_Uv) * _Cells;
     float frame = exp(-min(inward.x, inward.y) * 5.0);
     float sweep = pow(0.5 + 0.5 * sin((v_Uv.x + v_Uv.y) * 5.0 - e_Time * 2.5), 6.0);

@@ -1,8 +1,8 @@
-// A line round a hull: its back faces, grown along their normals. The width is a share of the picture's height.
+// A line round a hull: a copy of it, grown along its normals. The width holds on the screen, whatever the distance.
 name Custom/Outline
 queue 2600
 blend alpha
-cull front
+cull none
 depth test
 property _Color 1 1 1 1
 property _Width 0.003
@@ -13,13 +13,17 @@ varying vec4 v_Color;
 uniform vec4 _Color;
 uniform float _Width;
 
+const float BEHIND = 0.8; // so far back that the hull hides all but the silhouette
+
 void main()
 {
     vec4 world = e_World * vec4(a_Position, 1.0);
     vec3 normal = normalize(mat3(e_World) * a_Normal);
     float unit = length(vec3(e_ViewProjection[0].y, e_ViewProjection[1].y, e_ViewProjection[2].y));
     v_Color = _Color;
-    gl_Position = e_ViewProjection * (world + vec4(normal, 0.0) * (2.0 * _Width * (e_ViewProjection * world).w / unit));
+    world.xyz += normal * (3.0 * _Width * (e_ViewProjection * world).w / unit);
+    world.xyz += normalize(world.xyz - e_Camera) * BEHIND;
+    gl_Position = e_ViewProjection * world;
 }
 
 #fragment

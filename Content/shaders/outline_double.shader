@@ -2,7 +2,7 @@
 name Custom/Outline (Double)
 queue 2600
 blend alpha
-cull front
+cull none
 depth test
 property _Color 1 1 1 1
 property _Color2 1 1 1 1
@@ -14,13 +14,17 @@ varying vec4 v_Color;
 uniform vec4 _Color, _Color2;
 uniform float _Width;
 
+const float BEHIND = 0.8; // so far back that the hull hides all but the silhouette
+
 void main()
 {
     vec4 world = e_World * vec4(a_Position, 1.0);
     vec3 normal = normalize(mat3(e_World) * a_Normal);
     float unit = length(vec3(e_ViewProjection[0].y, e_ViewProjection[1].y, e_ViewProjection[2].y));
     v_Color = mix(_Color2, _Color, smoothstep(-0.4, 0.4, normal.y));
-    gl_Position = e_ViewProjection * (world + vec4(normal, 0.0) * (2.0 * _Width * (e_ViewProjection * world).w / unit));
+    world.xyz += normal * (3.0 * _Width * (e_ViewProjection * world).w / unit);
+    world.xyz += normalize(world.xyz - e_Camera) * BEHIND;
+    gl_Position = e_ViewProjection * world;
 }
 
 #fragment

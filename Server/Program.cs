@@ -3,5 +3,5 @@ namespace Server;
 
 internal static class Program
 {
-    private static int Main() => 0;
+    private static int Main(string[] arguments) => arguments is ["content", .. var rest] ? ContentHost.Run(rest) : 0;
 }

@@ -7,8 +7,9 @@ public sealed class HeroNamesStep : IBuildStep
 
     public void Run(ContentBuild build)
     {
-        IEnumerable<(int ItemId, HeroData Hero)> items = HeroStorage.Instance.Items.Select(hero => (hero.BlueprintId, hero));
+        IEnumerable<(int ItemId, string Picture)> items = HeroStorage.Instance.Items.Select(hero => (hero.BlueprintId, hero.Icon))
+            .Concat(HeroTicketStorage.Instance.Items.Select(ticket => (ticket.Id, ticket.Icon)));
         build.Emit($"builtin/{OriginalHeroNames.RESOURCE}.txt",
-            string.Concat(items.Where(item => item.ItemId >= 0).Select(item => $"{item.ItemId};{item.Hero.Icon}\n")));
+            string.Concat(items.Where(item => item.ItemId >= 0).Select(item => $"{item.ItemId};{item.Picture}\n")));
     }
 }

@@ -83,7 +83,7 @@ public sealed partial class BundleDownloader
 
         /// <summary>A patchable bundle follows the content version where that is ahead of the client's; all others stay with the client's.</summary>
         public static string CreateUrl(BundleManager.BundleData bundleData, int baseVersion, int patchVersion) =>
-            $"{UrlBase}/{GetPlatformName().ToLowerInvariant()}/{(bundleData.Patchable ? $"{patchVersion}/patch" : baseVersion)}/{bundleData.Name}";
+            $"{UrlBase}/{ContentLayout.PathOf(bundleData, bundleData.Patchable ? patchVersion : baseVersion)}";
 
         public bool TryGetFile(BundleType type, out IRemoteFile? file)
         {

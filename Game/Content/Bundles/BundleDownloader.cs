@@ -58,7 +58,7 @@ public sealed partial class BundleDownloader : Component
 
         (m_autoHideWindowTime, m_showWindow) = (autoHideWindowTime, showWindow);
         KzLog.Info("BundleDownloader: Starting downloading bundles");
-        EventManager.SendBundlesDownloadStarted(false);
+        EventManager.SendBundlesDownloadStarted(TimeManager.IsCorrect);
 
         PackType[] packs = [.. Enum.GetValues<PackType>().Where(type => packsToDownload is null or [] || packsToDownload.Contains(type))];
         SetStates(packs, State.InProgress);

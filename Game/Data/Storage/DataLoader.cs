@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 
 namespace Game.Data;
@@ -126,9 +127,9 @@ public static partial class DataLoader
         if (string.IsNullOrEmpty(name) || path is null)
             return null;
 
-        var started = System.Diagnostics.Stopwatch.GetTimestamp();
+        var started = Stopwatch.GetTimestamp();
         var asset = Bundles.LoadAsset(bundleType, path, type);
-        var seconds = System.Diagnostics.Stopwatch.GetElapsedTime(started).TotalSeconds;
+        var seconds = Stopwatch.GetElapsedTime(started).TotalSeconds;
         if (seconds > SLOW_LOAD_SECONDS)
             KzLog.Warning(string.Create(CultureInfo.InvariantCulture, $"Load: {name}. Time: {seconds:0.###}"));
 

@@ -52,7 +52,8 @@ public sealed class LocalizedString
     private static string GetPreprocessed(string text) =>
         text.Contains(EVENT_CURRENCY) && FindEventCurrencyLabel() is { } label ? text.Replace(EVENT_CURRENCY, label.ReadPlain()) : text;
 
-    private static LocalizedString? FindEventCurrencyLabel() => null;
+    private static LocalizedString? FindEventCurrencyLabel() =>
+        GeneralData.Current.DynamicCurrencyConfig.GetCurrentSchedule(TimeManager.CurrentTimeGMT0)?.CurrencyLabel;
 }
 
 /// <summary>Reading a server text the way windows do.</summary>

@@ -1,0 +1,95 @@
+using System.Diagnostics;
+
+namespace Tests;
+
+/// <summary>The real program on a small tree of its own.</summary>
+[Parallelizable(ParallelScope.Children), FixtureLifeCycle(LifeCycle.InstancePerTestCase)]
+public sealed class BuilderProcessTests : IDisposable
+{
+    private readonly DirectoryInfo m_root = Directory.CreateTempSubdirectory();
+
+    private string Bundles => Path.Combine(m_root.FullName, "bundles");
+
+    public void Dispose() => m_root.Delete(recursive: true);
+
+    [Test]
+    public void FaultsAreNamedWithTheirLinesAndLeaveUsableBundles()
+    {
+        Write("data/hint_data/a.table", "- id: 1001\n- id: 77");
+        Write("data/hint_data/b.table", "- id: 1002\n  colour: red\n- id: 1001");
+        Write("data/game_params.table", "player:\n  levelToExp: (2, 12) (1, 30) (100, 40)\nexpressionParams:\n  keys: atk, atk2");
+        Write("texts/en/hints.txt", "hint_1001_name_0\tOne {0}\nhint_1003_name_0\tNobody\nhint_1001_title_0\tNo such field");
+        Write("texts/de/hints.txt", "hint_1001_name_0\tEins {1}");
+
+        (int code, string[] lines) = Run("build");
+        Assert.That(code, Is.EqualTo(1));
+        Assert.That(lines.Where(line => line.Contains(": error: ")).Select(line => line.Split(": ")[0]), Is.SupersetOf(new[]
+        {
+            "Content/data/hint_data/a.table(2)", "Content/data/hint_data/b.table(2)", "Content/data/hint_data/b.table(3)",
+            "Content/data/game_params.table(2)", "Content/data/game_params.table(4)",
+            "Content/texts/en/hints.txt(2)", "Content/texts/en/hints.txt(3)", "Content/texts/de/hints.txt(1)",
+        }));
+        Assert.That(Run("build").Lines, Is.EqualTo(lines), "an unchanged tree keeps its faults");
+        Assert.That(Run("verify").Lines, Has.Some.Match(@"^Hints +3 records"));
+    }
+
+    [Test]
+    public void OnlyWhatChangedIsWrittenAndDamageIsFoundAndMended()
+    {
+        Write("texts/en/common/a.txt", "Key\tone");
+        Run("build");
+        Dictionary<string, DateTime> written = Directory.GetFiles(Bundles, "*3d").ToDictionary(file => file, File.GetLastWriteTimeUtc);
+
+        Write("texts/en/common/a.txt", "Key\ttwo");
+        File.AppendAllText(Path.Combine(Bundles, "ships.zedivo3d"), "x");
+        Assert.That(Run("verify").Code, Is.EqualTo(1));
+        Run("build");
+        Assert.That(written.Where(file => File.GetLastWriteTimeUtc(file.Key) != file.Value).Select(file => Path.GetFileNameWithoutExtension(file.Key)),
+            Is.EquivalentTo(new[] { "localization", "ships" }));
+    }
+
+    [Test]
+    public void AnEditedTableOfTextsGoesBackIntoItsSources()
+    {
+        Write("data/hint_data.table", "- id: 1001");
+        string english = Write("texts/en/hints/first.txt", "// kept\nhint_1001_name_0\tOne\nhint_1001_text_0\tPage\n");
+        string table = Path.Combine(m_root.FullName, "texts.csv");
+        Run("texts", "export", table);
+        File.WriteAllText(table, File.ReadAllText(table)
+            .Replace("name_0\";\"One\"", "name_0\";\"Uno\"")
+            .Replace("text_0\";\"Page\";\"Page\";\"Page\"", "text_0\";\"Page\";\"Page\";\"Seite\""));
+
+        Assert.That(Run("texts", "import", table).Lines, Has.Some.Contains("Modified=2,").And.None.Contains("Added"));
+        Assert.That(File.ReadAllText(english), Is.EqualTo("// kept\nhint_1001_name_0\tUno\nhint_1001_text_0\tPage\n"));
+        Assert.That(File.ReadAllText(english.Replace("/en/", "/de/")), Is.EqualTo("hint_1001_text_0\tSeite\n"));
+    }
+
+    [Test]
+    public void TheGamesOwnBundlesAreWhole()
+    {
+        (int code, string[] lines) = Start(["verify"]);
+        Assert.That((code, lines[^1]), Is.EqualTo((0, "46 bundles, 32 tables")));
+    }
+
+    private static (int Code, string[] Lines) Start(string[] arguments)
+    {
+        var own = new DirectoryInfo(App.dataPath);
+        string builder = Path.Combine(own.Parent!.Parent!.FullName, "Builder", own.Name, "Builder.dll");
+        using var process = Process.Start(new ProcessStartInfo("dotnet", [builder, .. arguments]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        Task<string> errors = process.StandardError.ReadToEndAsync();
+        string printed = process.StandardOutput.ReadToEnd();
+        process.WaitForExit();
+        return (process.ExitCode, [.. (errors.Result + printed).Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)]);
+    }
+
+    private (int Code, string[] Lines) Run(params string[] verb) =>
+        Start([.. verb, "--content", Path.Combine(m_root.FullName, "content"), "--bundles", Bundles]);
+
+    private string Write(string path, string text)
+    {
+        string file = $"{m_root.FullName}/content/{path}";
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, text);
+        return file;
+    }
+}

@@ -1,0 +1,108 @@
+using System.Net;
+using System.Net.Http.Headers;
+using Microsoft.AspNetCore.Builder;
+using Server;
+
+namespace Tests;
+
+/// <summary>Publishing, the real content server, and both kinds of transfer against it.</summary>
+public sealed class ContentServerTests : EngineTest
+{
+    private const int CLIENT = 7;
+
+    private static readonly HttpClient s_http = new(new SocketsHttpHandler { UseProxy = false });
+    private static readonly BundleManager.BundleData s_tables = BundleManager.GetBundleData(BundleType.GameData)!;
+
+    private DirectoryInfo m_published = null!;
+    private WebApplication m_host = null!;
+
+    private string Root => $"{m_host.Urls.First()}/assetbundles/{ContentLayout.Platform}";
+    private static byte[] BuiltTables => File.ReadAllBytes(Path.Combine(App.bundlePath, s_tables.Name));
+
+    [OneTimeSetUp]
+    public void StartServer()
+    {
+        m_published = Directory.CreateTempSubdirectory();
+        m_host = ContentHost.Start(new ContentFiles(m_published.FullName, App.bundlePath, CLIENT), port: 0);
+    }
+
+    [OneTimeTearDown]
+    public async Task StopServer()
+    {
+        await m_host.DisposeAsync();
+        m_published.Delete(recursive: true);
+    }
+
+    [TestCase("7/patch/game_data.zedivo3d", ExpectedResult = HttpStatusCode.OK)]
+    [TestCase("7/patch/game_data.zedivo3d.crc32", ExpectedResult = HttpStatusCode.OK)]
+    [TestCase("7/ui.zedivo3d", ExpectedResult = HttpStatusCode.OK)]
+    [TestCase("7/patch/ui.zedivo3d", ExpectedResult = HttpStatusCode.NotFound)]
+    [TestCase("3/patch/game_data.zedivo3d", ExpectedResult = HttpStatusCode.NotFound)]
+    [TestCase("7/builtin.bundle", ExpectedResult = HttpStatusCode.NotFound)]
+    [TestCase("7/..%2Fbundles.stamp", ExpectedResult = HttpStatusCode.NotFound)]
+    public async Task<HttpStatusCode> ServesOnlyWhatWasPublished(string path) => (await s_http.GetAsync($"{Root}/{path}")).StatusCode;
+
+    [Test]
+    public async Task ClipsARangeAtTheEnd()
+    {
+        byte[] file = BuiltTables;
+        var request = new HttpRequestMessage(HttpMethod.Get, $"{Root}/7/patch/{s_tables.Name}") { Headers = { Range = new RangeHeaderValue(500, file.Length) } };
+        HttpResponseMessage reply = await s_http.SendAsync(request);
+        Assert.That(reply.Content.Headers.ContentRange?.ToString(), Is.EqualTo($"bytes 500-{file.Length - 1}/{file.Length}"));
+        Assert.That(await reply.Content.ReadAsByteArrayAsync(), Is.EqualTo(file[500..]));
+    }
+
+    [TestCase(typeof(RemoteFile))]
+    [TestCase(typeof(FleetwebRemoteFile))]
+    public void ATransferReplacesAStaleFileAndReportsAMissingOne(Type kind)
+    {
+        string final = Path.Combine(App.savePath, "tables");
+        File.WriteAllBytes(final, new byte[BuiltTables.Length]);
+        Assert.That(Fetch(7).CurrentState, Is.EqualTo(RemoteFileBase.State.Downloaded));
+        Assert.That(File.ReadAllBytes(final), Is.EqualTo(BuiltTables));
+        Assert.That(Fetch(7, getInfoOnly: true).CurrentState, Is.EqualTo(RemoteFileBase.State.Downloaded));
+        Assert.That(Fetch(3).LastErrorMessage, Is.EqualTo("404"));
+
+        IRemoteFile Fetch(int version, bool getInfoOnly = false)
+        {
+            var file = (IRemoteFile)Activator.CreateInstance(kind, final, Path.Combine(App.cachePath, "tables"), $"{Root}/{version}/patch/{s_tables.Name}")!;
+            file.Download(getInfoOnly);
+            Until(() => !file.Downloading);
+            return file;
+        }
+    }
+
+    [Test]
+    public void ARunningGameReloadsIntoThePublishedVersion()
+    {
+        Switches.Set("--http-content");
+        NetConfig.Instance.UseLocalServer(new Uri(m_host.Urls.First()).Authority);
+        BundleManager bundles = BundleManager.Instance;
+        GameConfig.Current = new GameConfig();
+        try
+        {
+            Assert.That(Reload(), Is.EqualTo(1));
+            foreach (int version in new[] { 8, 9 })
+            {
+                Builder.PublishVerb.Publish(App.bundlePath, m_published.FullName, CLIENT, version);
+                Assert.That(Reload(), Is.EqualTo(version));
+            }
+            Assert.That(bundles.TryGetAssetBundle(BundleType.UI_RemoteOfferTextures, out Bundle? offers) ? offers.file : "", Does.StartWith(App.savePath));
+        }
+        finally
+        {
+            bundles.Unload(BundleType.Config, true);
+            bundles.Unload(BundleType.UI_RemoteOfferTextures, true);
+            EngineObject.DestroyNow(NetConfig.Instance);
+            GameConfig.Current = new GameConfig();
+        }
+
+        int Reload()
+        {
+            bundles.BundlesToUpdate.Add(BundleType.UI_RemoteOfferTextures);
+            Routine reload = bundles.Reload();
+            Until(() => reload.done);
+            return GameConfig.Current.bundleVersion;
+        }
+    }
+}

@@ -22,6 +22,7 @@ public sealed class ContentDownloadingWindow : Component
     [Serialize] private CanvasText m_currentFileProgress = null!;
     [Serialize] private CanvasSlider m_progressBar = null!;
     [Serialize] private SceneObject m_busyRing = null!;
+    [Serialize] private Transform m_spinner = null!;
     [Serialize] private float m_progressSmoothTime = 0.3f;
 
     private IRemoteFile? m_lastErrorRemoteFile;
@@ -117,7 +118,7 @@ public sealed class ContentDownloadingWindow : Component
     protected override void OnFrame()
     {
         m_progressBar.value = Mathf.SmoothDamp(m_progressBar.value, m_progressCurrentTarget, ref m_progressVelocity, m_progressSmoothTime);
-        m_busyRing.transform.Rotate(new Vector3(0, 0, -360 * Time.unscaledDelta));
+        m_spinner.Rotate(new Vector3(0, 0, -360 * Time.unscaledDelta));
         if (m_lastErrorRemoteFile is { } file && file.LastError != m_lastError)
             UpdateErrorMessage(file);
     }

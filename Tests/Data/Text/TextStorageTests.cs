@@ -138,6 +138,19 @@ public sealed class TextStorageTests : EngineTest
             new LocalizedString(english) { [Language.Chinese] = chinese, [Language.German] = "Hallo" }))![Language.German];
 
     [Test]
+    public void TheEventCurrencyIsPutInOnceItsScheduleHasBegun()
+    {
+        var text = new LocalizedString("Find {event_currency}");
+        GeneralData real = GeneralData.Current;
+        GeneralData.Current = new GeneralData();
+        string before = text.GetStringForCurrentLanguage();
+        GeneralData.Current = new GeneralData { DynamicCurrencyConfig = { Schedule = [new() { CurrencyLabel = new("seeds of {event_currency}") }] } };
+        string after = text.GetStringForCurrentLanguage();
+        GeneralData.Current = real;
+        Assert.That((before, after), Is.EqualTo(("Find {event_currency}", "Find seeds of {event_currency}")));
+    }
+
+    [Test]
     public void OverridesComeFromTheNamedColumns() => Assert.That(
         ServerTextOverrides.Parse("id;zh-CN;eng\n1;甲;a\n2;乙;a\n3;;b"u8.ToArray()), Is.EquivalentTo(new Dictionary<string, string> { ["a"] = "甲" }));
 

@@ -47,7 +47,7 @@ build() {
   output=$(dotnet build "$root/$1" --no-restore -m:2 -v q 2>&1) || fail "$(sed "s|$root/||; s| \[[^ ]*proj\]\$||" <<<"$output" | awk '!seen[$0]++')"
 }
 
-build_content() { (cd "$root" && dotnet "$(program Builder)" build); }
+build_content() { (cd "$root" && dotnet "$(program Builder)" "${1:-build}"); }
 
 # Starts a virtual display of our own where there is none; it ends with the script.
 ensure_display() {

@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Tests;
 
 /// <summary>The real program on a small tree of its own.</summary>
@@ -67,23 +65,12 @@ public sealed class BuilderProcessTests : IDisposable
     [Test]
     public void TheGamesOwnBundlesAreWhole()
     {
-        (int code, string[] lines) = Start(["verify"]);
+        (int code, string[] lines) = Programs.Run("Builder", "verify");
         Assert.That((code, lines[^1]), Is.EqualTo((0, "46 bundles, 32 tables")));
     }
 
-    private static (int Code, string[] Lines) Start(string[] arguments)
-    {
-        var own = new DirectoryInfo(App.dataPath);
-        string builder = Path.Combine(own.Parent!.Parent!.FullName, "Builder", own.Name, "Builder.dll");
-        using var process = Process.Start(new ProcessStartInfo("dotnet", [builder, .. arguments]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
-        Task<string> errors = process.StandardError.ReadToEndAsync();
-        string printed = process.StandardOutput.ReadToEnd();
-        process.WaitForExit();
-        return (process.ExitCode, [.. (errors.Result + printed).Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)]);
-    }
-
     private (int Code, string[] Lines) Run(params string[] verb) =>
-        Start([.. verb, "--content", Path.Combine(m_root.FullName, "content"), "--bundles", Bundles]);
+        Programs.Run("Builder", [.. verb, "--content", Path.Combine(m_root.FullName, "content"), "--bundles", Bundles]);
 
     private string Write(string path, string text)
     {

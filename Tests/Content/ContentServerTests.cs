@@ -73,6 +73,23 @@ public sealed class ContentServerTests : EngineTest
     }
 
     [Test]
+    public void TheRealClientStartsFromTheServerAndFindsANewVersionAtItsNextStart()
+    {
+        string published = Path.Combine(App.cachePath, "published");
+        using WebApplication host = ContentHost.Start(new ContentFiles(published, App.bundlePath, CLIENT), port: 0);
+        Assert.That(Start(), Is.EqualTo((0, "client 1.5.0.7, content 1")));
+        Builder.PublishVerb.Publish(App.bundlePath, published, CLIENT, 8);
+        Assert.That(Start(), Is.EqualTo((0, "client 1.5.0.7, content 8")));
+
+        (int, string) Start()
+        {
+            (int code, string[] lines) = Programs.Run(
+                "Client", "--http-content", "--server", new Uri(host.Urls.First()).Authority, "--home", App.savePath, "--run", "version");
+            return (code, lines[^1]);
+        }
+    }
+
+    [Test]
     public void ARunningGameReloadsIntoThePublishedVersion()
     {
         Switches.Set("--http-content");

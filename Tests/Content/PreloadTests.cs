@@ -59,7 +59,7 @@ public sealed class PreloadTests : EngineTest
         Assert.That((AssetGPUPreloader.Preload(inner), drawn), Is.EqualTo((true, 3)));
     }
 
-    private static Unit UnitOf(int heroId) => new HeadlessUnit(HeroInstance.Create(heroId, 1));
+    private static Unit UnitOf(int heroId) => new HeadlessUnit(HeroInstance.Create(heroId, 1)!);
 
     private static void Pack(BundleType type, string folder, params string[] names)
     {

@@ -170,12 +170,18 @@ public sealed partial class BundleManager : Component
             }
         }
 
-        KzLog.Info("Load asset bundle from file: " + GetPath(type));
-        Loading<Bundle> opening = Bundle.OpenAsync(GetPath(type));
-        yield return opening;
-        if (TryGetAssetBundle(type, out _))
+        string path = GetPath(type);
+        KzLog.Info("Load asset bundle from file: " + path);
+
+        // Opening reads only the index; damage behind it would show as a missing table or window in the middle of the game.
+        Task<bool> damaged = Task.Run(() => SideFile.IsDamaged(path));
+        Loading<Bundle> opening = Bundle.OpenAsync(path);
+        yield return Wait.While(() => !opening.done || !damaged.IsCompleted);
+
+        bool openedMeanwhile = TryGetAssetBundle(type, out _);
+        if (openedMeanwhile || damaged.Result)
             opening.result?.Close(withObjects: false);
-        else if (Keep(type, opening.result) == State.Fail && record.Http)
+        if (!openedMeanwhile && Keep(type, opening.result) == State.Fail && record.Http)
             Discard(type);
     }
 

@@ -14,6 +14,7 @@ public static class GameContent
     /// <exception cref="IOException">A bundle is missing or damaged.</exception>
     public static void Load(Language language = Language.English)
     {
+        TextStorage.AvailableLoadFromAsset = false;
         foreach (BundleType type in AllButScenes)
         {
             if (!Bundles.Open(type))
@@ -29,9 +30,13 @@ public static class GameContent
     /// <param name="language">The one in the options; English stands in when none was chosen.</param>
     public static IEnumerator Start(Language language)
     {
-        EarlyTexts.Language = language = TextStorage.ActiveLanguages.Contains(language) ? language : Language.English;
+        TextStorage.AvailableLoadFromAsset = false;
+        TextStorage.ChosenLanguage = language = TextStorage.ActiveLanguages.Contains(language) ? language : Language.English;
         GameConfig.Current = GameConfig.ReadDefault();
         GameConfig.Current.bundleVersion = VersionNumber.ClientVersion;
+
+        if (Switches.Value("server") is { } server)
+            NetConfig.Instance.UseLocalServer(server);
 
         BundleDownloader downloader = BundleDownloader.Instance;
         yield return downloader.ProcessGameConfig();
@@ -40,10 +45,10 @@ public static class GameContent
             BundleDownloader.PackType.Other);
 
         BundleType[] types = [.. AllButScenes, BundleType.Scene_UICore];
-        foreach (Routine loading in types.Select(type => Bundles.Load(type)).ToList())
-            yield return loading;
+        Routine[] loadings = [.. types.Select(type => Bundles.Load(type))];
+        yield return Wait.While(() => !loadings.All(loading => loading.done));
         foreach (BundleType type in types)
-            yield return Insist(type);
+            yield return LoadBundle(type);
 
         LoadTablesAndTexts(language);
         OriginalHeroNames.Init();
@@ -57,20 +62,21 @@ public static class GameContent
     public static IEnumerator LoadSceneBundle(string sceneName)
     {
         if (BundleManager.GetSceneBundleType(sceneName) is var type and not BundleManager.InvalidType)
-        {
-            yield return Bundles.Load(type);
-            yield return Insist(type);
-        }
+            yield return LoadBundle(type);
     }
 
-    private static IEnumerator Insist(BundleType type)
+    /// <summary>Opens one bundle, asking the player for a retry as long as that fails.</summary>
+    public static IEnumerator LoadBundle(BundleType type)
     {
+        if (Bundles.GetState(type) != BundleManager.State.Success)
+            yield return Bundles.Load(type);
         while (Bundles.GetState(type) != BundleManager.State.Success)
         {
             bool clicked = false;
             ContentDownloadingWindow.Instance.ShowBundleError(BundleManager.GetBundleData(type)!.Name, () => clicked = true);
             yield return Wait.While(() => !clicked);
             yield return Bundles.Load(type);
+            ContentDownloadingWindow.Instance.Hide();
         }
     }
 
@@ -92,7 +98,6 @@ public static class GameContent
     private static void LoadTablesAndTexts(Language language)
     {
         DesignData.LoadAll();
-        TextStorage.AvailableLoadFromAsset = false;
         TextStorage.Language = language;
     }
 }

@@ -45,6 +45,19 @@ public static class SideFile
         return local[..length].SequenceEqual(remote[..length]);
     }
 
+    /// <summary>Whether the file is not what its side file says. Without a side file nobody can tell.</summary>
+    public static bool IsDamaged(string file)
+    {
+        try
+        {
+            return Read(file) is { Length: >= CRC_BYTES } stored && !Agree(Compute(file), stored);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return true;
+        }
+    }
+
     public static void MoveWith(string file, string destination)
     {
         // Sums of the old file must never lie beside the new one, wherever this is cut off.

@@ -13,16 +13,23 @@ public static class DesignData
     /// <summary>Asset path without extension to the class stored there, ordered by path.</summary>
     public static IReadOnlyDictionary<string, Type> TypesByPath { get; } = FindTypes();
 
-    /// <summary>The packed tables of records.</summary>
-    public static IEnumerable<IStorageBase> All => LoadAll().OfType<IStorageBase>();
+    /// <summary>The tables of records that are in force.</summary>
+    public static IEnumerable<IStorageBase> All => TypesByPath.Values.Select(InstanceOf).OfType<IStorageBase>();
 
     public static IStorageBase? Get(StorageType type) => All.FirstOrDefault(table => table.StorageType == type);
 
-    /// <summary>Loads every design asset that is not loaded yet.</summary>
-    public static IReadOnlyList<Asset> LoadAll() =>
-        [.. TypesByPath.Keys.Select(path => DataLoader.LoadAsset(BundleType.GameData, path + ".asset")).OfType<Asset>()];
+    /// <summary>Puts every packed design asset in force that is not loaded yet, or has been destroyed since.</summary>
+    public static void LoadAll()
+    {
+        foreach (string path in TypesByPath.Keys)
+            DataLoader.LoadAsset(BundleType.GameData, path + ".asset");
+    }
 
     internal static void Changed() => Interlocked.Increment(ref s_revision);
+
+    private static object? InstanceOf(Type storage) => storage
+        .GetMethod(nameof(StorageBase<>.GetInstance), BindingFlags.Public | BindingFlags.Static | BindingFlags.FlattenHierarchy)
+        ?.MakeGenericMethod(storage).Invoke(null, null);
 
     private static SortedDictionary<string, Type> FindTypes()
     {

@@ -7,17 +7,14 @@ public static class EarlyTexts
 {
     private static readonly Dictionary<Language, Dictionary<string, string>> s_tables = [];
 
-    /// <summary>The language of the answers: the one in the options, which start-up knows before it can open the texts.</summary>
-    public static Language Language { get; set; } = Language.English;
-
     public static string ResourceOf(Language language) => $"texts/{language.GetLanguageKey()}";
 
-    public static bool TryGet(string key, [NotNullWhen(true)] out string? text)
+    public static bool TryGet(Language language, string key, [NotNullWhen(true)] out string? text)
     {
-        if (!s_tables.TryGetValue(Language, out var table))
+        if (!s_tables.TryGetValue(language, out var table))
         {
-            s_tables[Language] = table = [];
-            foreach (var line in KeyValueReader.Read(Assets.BuiltIn<TextAsset>(ResourceOf(Language))?.text ?? ""))
+            s_tables[language] = table = [];
+            foreach (var line in KeyValueReader.Read(Assets.BuiltIn<TextAsset>(ResourceOf(language))?.text ?? ""))
                 table[line.Key] = line.Value;
         }
         return table.TryGetValue(key, out text);

@@ -17,10 +17,7 @@ public sealed partial class TextStorage : Asset
 
     private static TextStorage? s_instance;
 
-    // A root that is built anew goes on in the language last chosen.
-    private static Language s_chosenLanguage = Language.English;
-
-    [Serialize] private Language m_language = s_chosenLanguage;
+    [Serialize] private Language m_language = ChosenLanguage;
     [Serialize] private List<CommonTextStorage> m_commonTextStorages = [];
     private readonly Dictionary<string, string> m_commonTexts = [];
     private Dictionary<StorageType, ITextFamily> m_storagesByType = [];
@@ -33,13 +30,16 @@ public sealed partial class TextStorage : Asset
     /// <summary>Whether pre-parsed snapshots are tried before the text files. Our builder packs none, so start-up switches it off.</summary>
     public static bool AvailableLoadFromAsset { get; set; } = true;
 
+    /// <summary>The language of the early texts and of a root that is built anew. Start-up sets it before any text can be opened.</summary>
+    public static Language ChosenLanguage { get; set; } = Language.English;
+
     public static ITextStorageLoader Loader { get; set; } = new AssetBundleTextStorageLoader(BundleType.Localization);
 
     public static TextStorage Instance
     {
         get
         {
-            if (s_instance == null && !(AvailableLoadFromAsset && TryLoadFromAsset(s_chosenLanguage)))
+            if (s_instance == null && !(AvailableLoadFromAsset && TryLoadFromAsset(ChosenLanguage)))
                 new TextStorage().OnEnable();
             return s_instance!;
         }
@@ -50,7 +50,7 @@ public sealed partial class TextStorage : Asset
         get => Instance.m_language;
         set
         {
-            s_chosenLanguage = EarlyTexts.Language = value;
+            ChosenLanguage = value;
             if (AvailableLoadFromAsset)
                 TryLoadFromAsset(value);
 
@@ -87,7 +87,7 @@ public sealed partial class TextStorage : Asset
 
     /// <summary>For screens that may show before the texts are open: these answer from <see cref="EarlyTexts"/>, and no root is built.</summary>
     public static bool TryGetTextSafe(string key, [NotNullWhen(true)] out string? text) =>
-        CanLoadFromAsset() ? TryGetText(key, out text) : EarlyTexts.TryGet(key, out text);
+        CanLoadFromAsset() ? TryGetText(key, out text) : EarlyTexts.TryGet(ChosenLanguage, key, out text);
 
     public static string GetTextOrEmptyIfNotExist(string? key) => !string.IsNullOrEmpty(key) && TryGetTextSafe(key, out var text) ? text : "";
 
@@ -134,7 +134,7 @@ public sealed partial class TextStorage : Asset
     public static void RefreshData()
     {
         DropInstance();
-        Language = s_chosenLanguage;
+        Language = ChosenLanguage;
     }
 
     /// <summary>The place of a language among the active ones, or -1.</summary>

@@ -18,8 +18,10 @@ public sealed partial class GameCore
             KzTween.Prepare();
 
             core.CurrentStartUpStage = StartUpStage.PlayerData;
+            PlayerStart.Begin();
 
             core.CurrentStartUpStage = StartUpStage.GameSystemsInit;
+            core.StartRoutine(HeroGenerator.InitAsyncThread());
             CheckAndroidThermalStatusTask.Start();
             if (!Dev.opensOneThing && !Switches.Has("run"))
                 yield return core.ChangeGameState(GameState.Lobby);

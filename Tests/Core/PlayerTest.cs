@@ -25,6 +25,7 @@ public abstract class PlayerTest : EngineTest
         TimeManager.SetTime(START_TIME);
         PlayerStart.Begin();
         Me.TimeZone = 0;
+        Me.PlayerProfileStorage = new PlayerProfileStorage();
         Inventory.GetItems().ForEach(Inventory.RemoveAll);
         Events.Clear();
         GameEventManager.AddHandler(Events.Add);

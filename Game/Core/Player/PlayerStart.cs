@@ -28,7 +28,8 @@ public static class PlayerStart
 
         player.HeroCollection.Validate();
         player.HeroCollection.UpdateMaxLevel(player.Level);
-        player.DestroyerCollection.Validate();
+        if (DestroyerStorage.Instance.Count > 0 || !player.DestroyerCollection.Empty)
+            player.DestroyerCollection.Validate();
         PlayerProfileStorage.Initialize();
         DailyLogicTimer.Init();
         CyclicResourceRegen.Init();

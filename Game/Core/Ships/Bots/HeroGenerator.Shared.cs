@@ -13,8 +13,8 @@ public sealed partial class HeroGenerator
 
     public static HeroGenerator MobGenerator => Current.Mob;
 
-    // Belongs to one hero table: after a reload everything is built again.
-    private static Shared Current => s_shared is { } shared && ReferenceEquals(shared.Table, HeroStorage.Instance) ? shared : s_shared = new Shared();
+    // After a table has been reloaded, everything is built again.
+    private static Shared Current => s_shared is { } shared && shared.Revision == DesignData.Revision ? shared : s_shared = new Shared();
 
     public static HeroGenerator GetHeroGenerator(int maxLevel) => Current.Get(maxLevel);
 
@@ -75,7 +75,7 @@ public sealed partial class HeroGenerator
         private readonly HeroGenerator?[] m_heroGenerators = new HeroGenerator?[HeroStorage.Const.MaxLevel];
         private HeroGenerator? m_mobGenerator;
 
-        public HeroStorage Table { get; } = HeroStorage.Instance;
+        public int Revision { get; } = DesignData.Revision;
         public List<HeroData> Pool { get; } = [.. HeroStorage.Instance.Items.Where(hero => hero.MatchmackingReady)];
         public HeroGenerator Mob => m_mobGenerator ??= new HeroGenerator(MobStorage.Const.MaxLevel);
 

@@ -21,7 +21,8 @@ public sealed record Recipe(SourceFile File, TemplateNode Root, string Key)
         return sources.ConvertAll(source =>
         {
             var packed = PackedTemplate.Unpack(compiler.Compile(source.Root, source.File.Name));
-            return new Recipe(source.File, Templates.NodeOf(packed, source.File.Path, build.Report), Spell(packed.root) + string.Concat(packed.palette));
+            var key = Spell(packed.root) + string.Concat(packed.palette);
+            return new Recipe(source.File, Templates.NodeOf(packed, source.File.Path, build.Report), key);
         });
     }
 

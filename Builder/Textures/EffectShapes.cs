@@ -96,11 +96,11 @@ public static class EffectShapes
         return (Bell(off, 0.035f) + Bell(off, 0.22f) * 0.3f) * Noise.Step(1, 0.8f, Abs(y));
     }
 
-    /// <summary>From the nozzle at the left to the tip at the right, with shock diamonds.</summary>
+    /// <summary>From the nozzle at the left to the tip at the right, with shock diamonds. The margin keeps it from wrapping round to the tip.</summary>
     private static float Flame(float x, float y)
     {
         var along = (x + 1) / 2;
-        var body = Bell(y, (0.62f - 0.5f * along) * 0.67f) * Pow(1 - along, 1.3f) * Noise.Step(0, 0.06f, along);
+        var body = Bell(y, (0.62f - 0.5f * along) * 0.67f) * Pow(1 - along, 1.3f) * Noise.Step(0.05f, 0.11f, along);
         return body * (1 + 0.5f * Cos(along * 26) * Exp(-along * 3.2f)) * Noise.Step(1, 0.8f, Abs(y));
     }
 }

@@ -16,7 +16,10 @@ public sealed class TextureStep : IBuildStep
         var cache = build.Cache();
         build.Emit("textures/hull_detail.png", cache.Get("hull detail", HullDetail.Paint));
         foreach (var (name, (size, density)) in EffectShapes.All)
-            build.Emit($"textures/fx/{name}.png", cache.Get("fx/" + name, () => Painter.Flat(size, size, (x, y) => Color.white.WithAlpha(density(x, y)))));
+        {
+            var picture = cache.Get("fx/" + name, () => Painter.Flat(size, size, (x, y) => Color.white.WithAlpha(density(x, y))));
+            build.Emit($"textures/fx/{name}.png", picture);
+        }
 
         foreach (var recipe in Recipe.ReadAll(build, ".space"))
         {

@@ -7,7 +7,8 @@ namespace Engine;
 /// <summary>A member that a track writes. Numbers travel as a <see cref="Vector4"/>, so that a frame allocates nothing.</summary>
 internal abstract class Channel(EngineObject owner, Type type)
 {
-    private static readonly Type[] s_numeric = [typeof(float), typeof(int), typeof(bool), typeof(Vector2), typeof(Vector3), typeof(Vector4), typeof(Color)];
+    private static readonly Type[] s_numeric =
+        [typeof(float), typeof(int), typeof(bool), typeof(Vector2), typeof(Vector3), typeof(Vector4), typeof(Color)];
 
     // A short name stands for the first of these that the object has. Types go by name, so that motion needn't know the interface.
     private static readonly Dictionary<string, string[]> s_shortNames = new()

@@ -18,5 +18,6 @@ internal static class Audio
 
     public static void Frame() => mixer.Tune(AudioSource.masterMute ? 0 : AudioSource.masterVolume, s_audible ? 0 : Time.unscaledDelta);
 
-    public static void Reset() => (mixer, s_tried, s_audible, AudioSource.masterVolume, AudioSource.masterMute) = (new Mixer(), null, false, 1, false);
+    public static void Reset() =>
+        (mixer, s_tried, s_audible, AudioSource.masterVolume, AudioSource.masterMute) = (new Mixer(), null, false, 1, false);
 }

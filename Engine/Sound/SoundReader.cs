@@ -2,7 +2,8 @@ namespace Engine;
 
 internal sealed class SoundReader() : AssetReader(AssetKind.Sound, typeof(AudioClip))
 {
-    public override object Decode(byte[] bytes) => Backend.codec.DecodeSound(bytes) ?? throw new InvalidDataException("it is no WAV, QOA or Ogg file");
+    public override object Decode(byte[] bytes) =>
+        Backend.codec.DecodeSound(bytes) ?? throw new InvalidDataException("it is no WAV, QOA or Ogg file");
 
     public override EngineObject Make(object decoded, string path, ContentReport report) => new AudioClip((Waveform)decoded);
 

@@ -57,7 +57,8 @@ public sealed class BodyPart(TemplateNode node) : HullPart(node)
         for (var k = -1; k <= (plate.Length > 0.35f ? 1 : 0); k++)
         {
             var size = new Vector3(plate.Width / 2, yard.Between(0.03f, 0.06f), plate.Length * yard.Between(0.12f, 0.24f));
-            yard.Mesh.Block(plate.Centre + plate.Turn * Vector3.forward * (k * plate.Length * 0.28f), plate.Turn, size, 0.85f, metal.Shade(0.7f), metal);
+            var foot = plate.Centre + plate.Turn * Vector3.forward * (k * plate.Length * 0.28f);
+            yard.Mesh.Block(foot, plate.Turn, size, 0.85f, metal.Shade(0.7f), metal);
         }
     }
 

@@ -3,7 +3,8 @@ namespace Builder;
 /// <summary>A plated ring round z, or with an <c>arc</c> below 360 a bow whose middle is on top.</summary>
 public sealed class HoopPart(TemplateNode node) : HullPart(node)
 {
-    private static readonly (float Depth, float Out)[] s_profile = [(0.5f, 0), (0.32f, 0.5f), (-0.32f, 0.5f), (-0.5f, 0), (-0.32f, -0.5f), (0.32f, -0.5f)];
+    private static readonly (float Depth, float Out)[] s_profile =
+        [(0.5f, 0), (0.32f, 0.5f), (-0.32f, 0.5f), (-0.5f, 0), (-0.32f, -0.5f), (0.32f, -0.5f)];
 
     private readonly float m_radius = node.Take("radius", 0.4f), m_depth = node.Take("depth", 0.2f), m_thickness = node.Take("thickness", 0.06f);
     private readonly float m_arc = node.Take("arc", 360f);

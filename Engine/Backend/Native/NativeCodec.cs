@@ -2,13 +2,14 @@ using Raylib_cs;
 
 namespace Engine;
 
-/// <summary>The codecs of the window library, and our own for JPEG, which it lacks.</summary>
+/// <summary>The codecs of the window library, and our own for writing JPEG, which it lacks.</summary>
 internal sealed unsafe class NativeCodec : ICodec
 {
     public NativeCodec() => Raylib.SetTraceLogLevel(TraceLogLevel.Error);
 
     public Picture32? Decode(ReadOnlySpan<byte> file)
     {
+        // Whatever kind is named, the library tells PNG from JPEG by the content.
         Image image;
         fixed (byte* type = ".png\0"u8, bytes = file)
             image = Raylib.LoadImageFromMemory((sbyte*)type, bytes, file.Length);

@@ -7,6 +7,9 @@ namespace Engine;
 /// <summary>The system's default sound device.</summary>
 internal sealed unsafe class NativeSpeaker : ISpeaker
 {
+    // What the library's own panning leaves of a stream in the middle.
+    private const float CENTRE_GAIN = 0.6875f;
+
     private static Action<Span<float>>? s_fill;
 
     private AudioStream? m_stream;
@@ -24,6 +27,7 @@ internal sealed unsafe class NativeSpeaker : ISpeaker
         s_fill = fill;
         var stream = Raylib.LoadAudioStream((uint)rate, sizeof(float) * 8, 2);
         Raylib.SetAudioStreamCallback(stream, &Fill);
+        Raylib.SetAudioStreamVolume(stream, 1 / CENTRE_GAIN);
         Raylib.PlayAudioStream(stream);
         m_stream = stream;
         return true;

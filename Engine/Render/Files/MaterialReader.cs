@@ -44,7 +44,7 @@ internal sealed class MaterialReader() : TagFileReader<Material>(AssetKind.Mater
         var uniform = Array.Find(uniforms, known => known.name == name);
         var words = ValueParser.Words(node.Take(name)!);
         if (uniform.name is null)
-            node.Error($"the shader \"{material.shader.name}\" has no \"{name}\"{ContentReport.Suggest(name, uniforms.Select(known => known.name))}", name);
+            node.Error($"\"{material.shader.name}\" has no \"{name}\"{ContentReport.Suggest(name, uniforms.Select(u => u.name))}", name);
         else if (uniform.kind == UniformKind.Sampler2D)
             material.Set(name, node.Take<Texture?>(name, null));
         else if (uniform.kind == UniformKind.SamplerCube)

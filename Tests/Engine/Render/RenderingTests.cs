@@ -147,6 +147,19 @@ public sealed class RenderingTests : EngineTest
     }
 
     [Test]
+    public void AReloadedShaderDrawsAtOnceAndAFaultyOneLeavesTheLastGoodOne()
+    {
+        Cube(0).sharedMaterial = new Material(m_shader);
+        m_gpu.Frame();
+        var (reader, things) = (AssetReader.For(AssetKind.Shader), m_gpu.Alive);
+        reader.Reload(m_shader, PROBE.Replace("_Mark 7", "_Mark 8").Replace("{ }", "{ newer(); }"), "probe", new ContentReport());
+        Assert.That(() => reader.Reload(m_shader, "name half", "probe", new ContentReport()), Throws.TypeOf<InvalidDataException>());
+
+        Assert.That(Marks(), Is.EqualTo(new[] { 8 }));
+        Assert.That((m_gpu.Calls[0].Source.Contains("newer"), m_gpu.Alive), Is.EqualTo((true, things)));
+    }
+
+    [Test]
     public void TrianglesBeyondTheVerticesNeverReachTheDriver()
     {
         var broken = new Mesh { vertices = [Vector3.zero, Vector3.one] };

@@ -13,7 +13,8 @@ public sealed class FleetBench : IBenchmark
         HeroStorage.Instance.Install(Enumerable.Range(FIRST_ID, SHIPS).Select(Design));
         HeroCollection collection = GrownShips();
 
-        report.Measure("200 ships with a full crew, sorted by power", () => collection.GetDefaultDecks(SHIPS / HeroDeckBase.DeckSize), "1 ms");
+        report.Measure(
+            "200 ships with a full crew, sorted by power", () => collection.GetDefaultDecks(SHIPS / HeroDeckBase.DeckSize), "1 ms");
         report.Measure("all 101 generator tables", BuildGenerators, "50 ms");
         report.Measure("a bot fleet of power 5,000", () => HeroGenerator.Default.GetArmyWithPower(5000));
 

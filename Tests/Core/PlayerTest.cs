@@ -2,7 +2,9 @@ using static Tests.Records;
 
 namespace Tests;
 
-/// <summary>Base of tests that need a player: the test world's tables, a fixed clock, and a new record with two ships and no items.</summary>
+/// <summary>
+/// Base of tests that need a player: the test world's tables, a fixed clock, and a new record with two ships and no items.
+/// </summary>
 public abstract class PlayerTest : EngineTest
 {
     /// <summary>Monday, 5 January 2026, at noon.</summary>
@@ -56,7 +58,8 @@ public abstract class PlayerTest : EngineTest
     {
         TestData.Install();
         Fill(HeroStorage.Const, new { m_rankToBlueprintForTicketCount = Table((1, 10), (5, 50)) });
-        Fill(HeroData.Get(TestData.WINDLASS), new { m_blueprintId = TestData.WINDLASS, m_skins = new[] { new { Icon = "windlass_skin" } } });
+        Fill(
+            HeroData.Get(TestData.WINDLASS), new { m_blueprintId = TestData.WINDLASS, m_skins = new[] { new { Icon = "windlass_skin" } } });
         Fill(HeroData.Get(TestData.PLUMBLINE), new { m_blueprintId = TestData.PLUMBLINE });
         Fill(GameParamsStorage.Player, new
         {
@@ -72,7 +75,8 @@ public abstract class PlayerTest : EngineTest
 
     private static void InstallCrew()
     {
-        var costs = new { m_boostCoeff = 0.6f, m_costConfigs = Enumerable.Repeat(new { m_time = 60, m_startCost = 50, m_completeCost = 100 }, 20) };
+        var costs =
+            new { m_boostCoeff = 0.6f, m_costConfigs = Enumerable.Repeat(new { m_time = 60, m_startCost = 50, m_completeCost = 100 }, 20) };
         var constants = new
         {
             m_maxLevel = 20, m_levelsPerCycle = 10, m_rank1 = costs, m_rank2 = costs,

@@ -17,7 +17,8 @@ public sealed class RecordImageTests : PlayerTest
     [TestCaseSource(nameof(StoredTypes))]
     public void TheBytesAreTheStoredOnes(string typeName)
     {
-        string image = Convert.ToBase64String(Rududa.Serialize(Sample(typeof(PlayerData).Assembly.GetType($"Game.Core.{typeName}", throwOnError: true)!)));
+        string image = Convert.ToBase64String(
+            Rududa.Serialize(Sample(typeof(PlayerData).Assembly.GetType($"Game.Core.{typeName}", throwOnError: true)!)));
 
         Assert.That(image == s_images[typeName], $"{typeName} {image}");
     }
@@ -29,7 +30,8 @@ public sealed class RecordImageTests : PlayerTest
         var old = Rududa.Deserialize<PlayerData>(Convert.FromBase64String(s_images[nameof(PlayerData)]))!;
 
         Assert.That(old is { Name: "Tallow", Level: 3, Experience: 50, VIPLevel: 1, VIPExperience: 20, InventoryCappedTs: 77, NicknameHistory: [_] });
-        Assert.That(old.HeroCollection is { Heroes: [{ Id: TestData.WINDLASS, Level: 3 }, _], UpgradeSlots: [{ HeroId: TestData.WINDLASS }, ..] });
+        Assert.That(
+            old.HeroCollection is { Heroes: [{ Id: TestData.WINDLASS, Level: 3 }, _], UpgradeSlots: [{ HeroId: TestData.WINDLASS }, ..] });
         Assert.That((old.Inventory.GetCount(TestItems.GOLD), old.PlayerProfileStorage.CurrencyGoldEarnedAmount), Is.EqualTo((9, 9L)));
         Assert.That(old is { Crew.Members: [{ Level: 4 }, ..], DestroyerCollection.Count: 1, MUP_State.ResetCount: 2, Timers.Count: 2 });
     }
@@ -37,11 +39,13 @@ public sealed class RecordImageTests : PlayerTest
     private static Dictionary<string, string> ReadImages()
     {
         using var file = new StreamReader(typeof(RecordImageTests).Assembly.GetManifestResourceStream("RecordImages.txt")!);
-        return file.ReadToEnd().Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries).Select(line => line.Split(' ')).ToDictionary(line => line[0], line => line[1]);
+        return file.ReadToEnd().Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries).Select(line => line.Split(' '))
+            .ToDictionary(line => line[0], line => line[1]);
     }
 
     private static IEnumerable<MemberInfo> Members(Type? type) =>
-        type == null ? [] : type.GetMembers(DECLARED).Where(member => member.IsDefined(typeof(MemberAttribute))).Concat(Members(type.BaseType));
+        type == null ? [] : type.GetMembers(DECLARED).Where(member => member.IsDefined(typeof(MemberAttribute)))
+            .Concat(Members(type.BaseType));
 
     /// <summary>Every value follows from the path of names that leads to it, so two members that swap numbers change the bytes.</summary>
     private static object Sample(Type type, string path = "")
@@ -73,7 +77,8 @@ public sealed class RecordImageTests : PlayerTest
     private static object SampleRecord(Type type, string path)
     {
         object record = Fields.New(type);
-        foreach (MemberInfo member in Members(type).OrderBy(member => member.Name, StringComparer.Ordinal).Take(path.Length == 0 ? int.MaxValue : 1))
+        foreach (MemberInfo member in Members(type).OrderBy(member => member.Name, StringComparer.Ordinal)
+            .Take(path.Length == 0 ? int.MaxValue : 1))
         {
             var field = Fields.Find(type, member.Name)!;
             field.Set(record, Sample(field.type, $"{path}.{member.Name}"));

@@ -58,7 +58,8 @@ public static class TestItems
                 constant.SetValue(constants, IdOf(type));
         }
 
-        int[] ids = [.. Enum.GetValues<CurrencyType>().Select(IdOf), PREMIUM_PASS, CREW_PACK, SKIN_PART, TestData.WINDLASS, TestData.PLUMBLINE];
+        int[] ids =
+            [.. Enum.GetValues<CurrencyType>().Select(IdOf), PREMIUM_PASS, CREW_PACK, SKIN_PART, TestData.WINDLASS, TestData.PLUMBLINE];
         storage.Install([.. ids.Select(id => new CurrencyData { Id = id }), new CurrencyData { Id = CAPPED, InventoryCap = 10 }]);
     }
 
@@ -69,7 +70,8 @@ public static class TestItems
             Id = SKIN, HeroId = TestData.WINDLASS, SkinBlueprintId = SKIN_PART, SkinRequiredBlueprints = 40,
             HasBonusStats = true, BonusStats = [new SkinBuffValue { Param = UnitParam.MaxHealth, Value = 60 }],
         });
-        new PlayerTitleStorage().Install(new PlayerTitleData { Id = TITLE, Color = "ff0000ff", AvatarIds = [TITLE_AVATAR], FrameIds = [TITLE_FRAME] });
+        new PlayerTitleStorage()
+            .Install(new PlayerTitleData { Id = TITLE, Color = "ff0000ff", AvatarIds = [TITLE_AVATAR], FrameIds = [TITLE_FRAME] });
         new AvatarStorage().Install(new AvatarData { Id = FREE_AVATAR, IsDefaultAvatar = true }, new AvatarData { Id = TITLE_AVATAR });
         new FrameStorage().Install(new FrameData { Id = FREE_FRAME, IsDefaultFrame = true }, new FrameData { Id = TITLE_FRAME });
     }

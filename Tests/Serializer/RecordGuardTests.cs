@@ -7,7 +7,8 @@ public sealed class RecordGuardTests : EngineTest
         ["ConditionState: no As", "type 'Game.Data.Condition'", "EncounterData: no As", "MissionTreeNode: no As"];
 
     // Where one of these is declared, only its own members are meant to travel; of the items, the server defines bundles only.
-    private static readonly string[] s_storedAsBase = ["of ItemData names", "of SecureItemPack names", "of PlayerInfo names", "of ClanDescriptionBase names"];
+    private static readonly string[] s_storedAsBase =
+        ["of ItemData names", "of SecureItemPack names", "of PlayerInfo names", "of ClanDescriptionBase names"];
 
     [Test]
     public async Task EveryRecordOfTheGameCanBeStored()

@@ -39,11 +39,14 @@ public static class ItemCommands
             from rate in bundle.GetNormalizedDropData()
             group rate.Chance by rate.ItemId into chances
             let share = (float)hits.GetValueOrDefault(chances.Key) / times
-            select FormattableString.Invariant($"{100 * share,6:0.00} % (expected {100 * chances.Sum():0.00}) {Label(ItemData.Get(chances.Key)!)}"));
+            select FormattableString.Invariant(
+                $"{100 * share,6:0.00} % (expected {100 * chances.Sum():0.00}) {Label(ItemData.Get(chances.Key)!)}"));
     }
 
     internal static T Find<T>(string idOrName, Func<int, T?> get, IEnumerable<T> all, string kind) where T : class, IStorageData =>
-        (int.TryParse(idOrName, out int id) ? get(id) : all.FirstOrDefault(record => idOrName.Equals(record.Name, StringComparison.OrdinalIgnoreCase)))
+        (int.TryParse(idOrName, out int id)
+            ? get(id)
+            : all.FirstOrDefault(record => idOrName.Equals(record.Name, StringComparison.OrdinalIgnoreCase)))
         ?? throw new ArgumentException($"There is no {kind} {idOrName}");
 
     internal static string Label(IStorageData record) => $"{record.Id} {record.Name}".TrimEnd();
@@ -55,7 +58,8 @@ public static class ItemCommands
         if (arguments.Length < 2 || !int.TryParse(arguments[^1], CultureInfo.InvariantCulture, out int count) || count < 1)
             throw new ArgumentException(usage);
 
-        IEnumerable<ItemData> all = ItemStorage.KnownTypes.SelectMany(type => ItemStorage.Instance.GetStorageByItemType(type)!.Records).Cast<ItemData>();
+        IEnumerable<ItemData> all =
+            ItemStorage.KnownTypes.SelectMany(type => ItemStorage.Instance.GetStorageByItemType(type)!.Records).Cast<ItemData>();
         return (Find(string.Join(' ', arguments[..^1]), ItemData.Get, all, "item"), count);
     }
 }

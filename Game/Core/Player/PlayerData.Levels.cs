@@ -17,7 +17,8 @@ public sealed partial class PlayerData
     public bool IsMaxExperience => Level == MaxLevel && Experience == Params.GetExpForLevel(Level + 1);
     public bool IsMaxVIPExperience => VIPLevel == MaxVIPLevel && VIPExperience == Params.GetExpForVIPLevel(VIPLevel + 1);
 
-    public int NoAdsVIPLevel => RegClientVersion < FIRST_NEW_NO_ADS_VERSION ? GeneralData.Current.Misc.NoAdsVip : GeneralData.Current.Misc.NoAdsVipNew;
+    public int NoAdsVIPLevel =>
+        RegClientVersion < FIRST_NEW_NO_ADS_VERSION ? GeneralData.Current.Misc.NoAdsVip : GeneralData.Current.Misc.NoAdsVipNew;
 
     private static PlayerParams Params => GameParamsStorage.Player;
 

@@ -4,7 +4,9 @@ public sealed partial class PlayerData
 {
     private const int TIME_ZONE_UNKNOWN = -1;
 
-    /// <summary>Completes a record that was just made or read. The constructor leaves this out, because it needs the design tables.</summary>
+    /// <summary>
+    /// Completes a record that was just made or read. The constructor leaves this out, because it needs the design tables.
+    /// </summary>
     public void Complete()
     {
         ValidateNameAndAvatar();
@@ -54,8 +56,9 @@ public sealed partial class PlayerData
     {
         if (HeroData.Get(heroId) is not { } hero || skinIndex > hero.Skins.Count)
             return false;
-        return skinIndex < 1 ||
-            (HeroSkinStorage.GetByHeroId(heroId).FirstOrDefault(skin => skin.SkinIndex == skinIndex) is { } item && Inventory.GetCount(item.Id) > 0);
+
+        HeroSkinData? item = HeroSkinStorage.GetByHeroId(heroId).FirstOrDefault(skin => skin.SkinIndex == skinIndex);
+        return skinIndex < 1 || (item != null && Inventory.GetCount(item.Id) > 0);
     }
 
     void ICallbacks.AfterDeserialize() => Complete();

@@ -13,7 +13,8 @@ public sealed partial class PlayerData : IVersioned, ICallbacks
     public static PlayerData? WorkingCopy => DataSync.PlayerData?.WorkingCopy;
 
     /// <summary>The working copy, for code that cannot run without a player.</summary>
-    public static PlayerData Current => WorkingCopy ?? throw new InvalidOperationException("No player record yet: call PlayerStart.Begin first");
+    public static PlayerData Current =>
+        WorkingCopy ?? throw new InvalidOperationException("No player record yet: call PlayerStart.Begin first");
 
     public bool IsValid => true;
 
@@ -106,7 +107,8 @@ public sealed partial class PlayerData : IVersioned, ICallbacks
     // Quests and live events
     [Member(24), Key("quests")] public QuestStates Quests { get; set; } = new();
     [Member(241), Key("gameplayEvents")] public GameplayEvents GameplayEvents { get; set; } = new();
-    [Member(350), Key("event_leadearboards_by_lvl_group")] public Dictionary<int, EventLeaderboardGroup> EventLeaderboarsdByLvlGroup { get; set; } = [];
+    [Member(350), Key("event_leadearboards_by_lvl_group")]
+    public Dictionary<int, EventLeaderboardGroup> EventLeaderboarsdByLvlGroup { get; set; } = [];
 
     // Timers and inbox
     [Member(200), Key("timers")] public Dictionary<string, Timer> Timers { get; set; } = [];

@@ -7,7 +7,8 @@ public static class Frames
     public const string AtlasName = "frames_atlas";
 
     /// <inheritdoc cref="Avatars.GetDefaultAvatar"/>
-    public static FrameData? GetDefaultFrame(int? playerId = null) => Avatars.Pick(FrameStorage.Instance.Items.Where(frame => frame.IsDefaultFrame), playerId);
+    public static FrameData? GetDefaultFrame(int? playerId = null) =>
+        Avatars.Pick(FrameStorage.Instance.Items.Where(frame => frame.IsDefaultFrame), playerId);
 
     public static bool IsAvailableFrame(FrameData frame) => frame.IsDefaultFrame || PlayerData.Current.Inventory.GetCount(frame.Id) > 0;
 }

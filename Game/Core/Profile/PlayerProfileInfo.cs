@@ -53,14 +53,16 @@ public sealed class PlayerProfileInfo
         return playerData?.HeroCollection;
     }
 
-    public void FillAvatars(PlayerData playerData) => AvatarsCollection = GetUsable<AvatarData>(playerData, avatar => avatar.IsDefaultAvatar);
+    public void FillAvatars(PlayerData playerData) =>
+        AvatarsCollection = GetUsable<AvatarData>(playerData, avatar => avatar.IsDefaultAvatar);
 
     public void FillFrames(PlayerData playerData) => FramesCollection = GetUsable<FrameData>(playerData, frame => frame.IsDefaultFrame);
 
     public void FillTitles(PlayerData playerData) => TitlesCollection = GetUsable<PlayerTitleData>(playerData, _ => false);
 
     private static List<int> GetUsable<T>(PlayerData playerData, Predicate<T> isFree) where T : ItemData =>
-        [.. ItemStorage.Instance.GetItems<T>().Where(item => isFree(item) || playerData.Inventory.GetCount(item.Id) > 0).Select(item => item.Id)];
+        [.. ItemStorage.Instance.GetItems<T>().Where(item => isFree(item) || playerData.Inventory.GetCount(item.Id) > 0)
+            .Select(item => item.Id)];
 
     /// <summary>A fleet that is empty, unless the player has made it so, is filled with the first ships.</summary>
     private void FillDefenseDeck(PlayerData playerData)

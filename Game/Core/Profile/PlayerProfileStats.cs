@@ -64,7 +64,8 @@ public sealed class PlayerProfileStats
     public static float GetFleetPower(PlayerData playerData) =>
         playerData.PlayerFleetPower > float.Epsilon ? playerData.PlayerFleetPower : playerData.HeroCollection.GetSummaryPower();
 
-    public static int GetTotalRankOfFleet(PlayerData playerData) => (int)playerData.HeroCollection.Heroes.Sum(hero => hero.RankExWithUpgradeLevel);
+    public static int GetTotalRankOfFleet(PlayerData playerData) =>
+        (int)playerData.HeroCollection.Heroes.Sum(hero => hero.RankExWithUpgradeLevel);
 
     /// <summary>Cuts the range of places off a league's name; Chinese names have it in full-width parentheses.</summary>
     public static string WithoutPlaces(string leagueName)

@@ -25,7 +25,8 @@ public static class UnitHelper
         }
 
         if (army.Units.Count > HeroDeckBase.DeckSize)
-            KzLog.Error($"'{name}' army has no place for {string.Join(", ", army.Units.Skip(HeroDeckBase.DeckSize).Select(unit => unit.Id))}");
+            KzLog.Error(
+                $"'{name}' army has no place for {string.Join(", ", army.Units.Skip(HeroDeckBase.DeckSize).Select(unit => unit.Id))}");
         if (side.Units.Count == 0)
             KzLog.Error($"'{name}' army is empty");
         return side;

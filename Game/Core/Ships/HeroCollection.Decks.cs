@@ -41,7 +41,8 @@ public sealed partial class HeroCollection
         HeroDeckType.ClanWar => ClanWarDeck,
         HeroDeckType.ClanWar_Def => ClanWarDefDeck,
         HeroDeckType.EventCrusade => EventCrusadeDeck,
-        >= HeroDeckType.GrandArena_Attack1 and <= HeroDeckType.GrandArena_Attack3 => GrandArenaAttackDecks[type - HeroDeckType.GrandArena_Attack1],
+        >= HeroDeckType.GrandArena_Attack1 and <= HeroDeckType.GrandArena_Attack3 =>
+            GrandArenaAttackDecks[type - HeroDeckType.GrandArena_Attack1],
         >= HeroDeckType.GrandArena_Defense1 and <= HeroDeckType.GrandArena_Defense3 =>
             GrandArenaDefenseDecks[type - HeroDeckType.GrandArena_Defense1],
         >= HeroDeckType.ClanBoss_1 and <= HeroDeckType.ClanBoss_4 => GetClanBossDeck(INVALID_ID, type - HeroDeckType.ClanBoss_1),
@@ -58,7 +59,8 @@ public sealed partial class HeroCollection
     }
 
     /// <summary>Creates the challenge's fleet when it is first asked for.</summary>
-    public HeroDeck GetChallengeDeck(int challengeId) => ChallengeDecks.GetValueOrDefault(challengeId) ?? (ChallengeDecks[challengeId] = new HeroDeck());
+    public HeroDeck GetChallengeDeck(int challengeId) =>
+        ChallengeDecks.GetValueOrDefault(challengeId) ?? (ChallengeDecks[challengeId] = new HeroDeck());
 
     public HeroInstanceDeck? GetInstanceDeck(HeroDeckType type) => GetDeck(type) is { } deck ? GetInstanceDeck(deck) : null;
 

@@ -33,7 +33,8 @@ public static class ShipCommands
     [DevCommand("fleet")]
     public static string Fleet(string[] arguments)
     {
-        if (arguments.Length != 2 || !float.TryParse(arguments[0], CultureInfo.InvariantCulture, out float power) || !int.TryParse(arguments[1], out int times))
+        if (arguments.Length != 2 || !float.TryParse(arguments[0], CultureInfo.InvariantCulture, out float power) ||
+            !int.TryParse(arguments[1], out int times))
             throw new ArgumentException("fleet POWER TIMES");
 
         return string.Join('\n', Enumerable.Range(0, times).Select(_ => Describe(HeroGenerator.Default.GetArmyWithPower(power))));

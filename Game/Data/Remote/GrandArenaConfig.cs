@@ -8,7 +8,8 @@ public sealed class GrandArenaConfig
 
     /// <summary>The league of a place.</summary>
     public GrandLeagueData GetData(int rank) =>
-        Leagues.Where(league => rank < league.Rank).MinBy(league => league.Rank) ?? Leagues.MaxBy(league => league.Rank) ?? new GrandLeagueData();
+        Leagues.Where(league => rank < league.Rank).MinBy(league => league.Rank)
+        ?? Leagues.MaxBy(league => league.Rank) ?? new GrandLeagueData();
 }
 
 /// <summary>A league of the grand arena.</summary>

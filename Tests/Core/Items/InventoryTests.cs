@@ -146,7 +146,8 @@ public sealed class InventoryTests : PlayerTest
     [Test]
     public void SomeItemsTurnIntoProgress()
     {
-        GeneralData.Current.Battlepass.Seasons.Add(new() { LevelExp = 100, EndUnixTime = START_TIME + 10, PremiumBuyRewards = [new(GOLD, 7)] });
+        GeneralData.Current.Battlepass.Seasons.Add(
+            new() { LevelExp = 100, EndUnixTime = START_TIME + 10, PremiumBuyRewards = [new(GOLD, 7)] });
 
         Inventory.AddResource(CurrencyType.VipPoints, 150);
         Inventory.AddResource(CurrencyType.BattlepassExp, 250);
@@ -155,7 +156,8 @@ public sealed class InventoryTests : PlayerTest
         Give(PREMIUM_PASS);
 
         Assert.That((Me.VIPLevel, Me.VIPExperience), Is.EqualTo((1, 50)));
-        Assert.That((Me.Battlepass.Level, Inventory.GetResource(CurrencyType.BattlepassExp), Me.Battlepass.HasPremium), Is.EqualTo((3, 350, true)));
+        Assert.That((Me.Battlepass.Level, Inventory.GetResource(CurrencyType.BattlepassExp), Me.Battlepass.HasPremium),
+            Is.EqualTo((3, 350, true)));
         Assert.That(Inventory.GetItems(), Is.EquivalentTo(new[] { GOLD, IdOf(CurrencyType.CrewExp) }));
         Assert.That((Inventory.GetCount(GOLD), Inventory.GetResource(CurrencyType.CrewExp)), Is.EqualTo((7, 168)));
     }
@@ -175,7 +177,8 @@ public sealed class InventoryTests : PlayerTest
     public void AnItemThatOnlyTheServerKnowsHasLooksAndCanBeSpent()
     {
         TextStorage.Items_Bundle.Item(LENDER).Name = "Patron's gift";
-        GeneralData.Current = new GeneralData { ItemStorage = { Items = [new ItemBundleData { Id = SERVER_BUNDLE }, new ItemBundleData { Id = ORE }] } };
+        GeneralData.Current =
+            new GeneralData { ItemStorage = { Items = [new ItemBundleData { Id = SERVER_BUNDLE }, new ItemBundleData { Id = ORE }] } };
         Give(SERVER_BUNDLE, 2);
 
         Assert.That(ItemData.Get(SERVER_BUNDLE) is { Name: "Patron's gift", Icon: "gift" });

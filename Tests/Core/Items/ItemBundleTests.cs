@@ -43,10 +43,12 @@ public sealed class ItemBundleTests : PlayerTest
     [Test]
     public void PicksStackAndCountsCoverTheirRange()
     {
-        var bundle = new ItemBundleData { DropType = ItemDropType.Weight, Limit = 3, Items = [new() { ItemId = ORE, MinCount = 1, MaxCount = 2 }] };
+        var bundle =
+            new ItemBundleData { DropType = ItemDropType.Weight, Limit = 3, Items = [new() { ItemId = ORE, MinCount = 1, MaxCount = 2 }] };
 
         Assert.That(bundle.RollDrop(stackSameItems: false), Has.Count.EqualTo(3));
-        Assert.That(Enumerable.Range(0, 200).Select(_ => bundle.RollDrop().Single().Count).Distinct(), Is.EquivalentTo(new[] { 3, 4, 5, 6 }));
+        Assert.That(Enumerable.Range(0, 200).Select(_ => bundle.RollDrop().Single().Count).Distinct(),
+            Is.EquivalentTo(new[] { 3, 4, 5, 6 }));
     }
 
     [TestCase(ItemBundleStorage.Constants.BundleRollMode.RollCountTimes, ExpectedResult = 10)]
@@ -63,7 +65,8 @@ public sealed class ItemBundleTests : PlayerTest
         ItemDropData chest = Drop(CHEST);
         chest.Price = new ResourcePrice(CurrencyType.Gold, 7);
 
-        var prices = new ItemBundleData { Items = [chest, Drop(PLATE)] }.RollDropWithPrice(true).ToDictionary(pack => pack.Id, pack => pack.Price.GetPriceString());
+        var prices = new ItemBundleData { Items = [chest, Drop(PLATE)] }.RollDropWithPrice(true)
+            .ToDictionary(pack => pack.Id, pack => pack.Price.GetPriceString());
 
         Assert.That((prices[ORE], prices[PLATE]), Is.EqualTo(("7[Symbol_Gold]", "100[Symbol_Silver]")));
     }
@@ -73,7 +76,8 @@ public sealed class ItemBundleTests : PlayerTest
     {
         SecureItemPack[] reward = [new(CHEST, 2), new(404), new(PLATE), new(GOLD, 10), new(GOLD, 5)];
 
-        Assert.That(ItemHelper.Process(reward).Select(pack => (pack.Id, pack.Count)), Is.EqualTo(new[] { (PLATE, 1), (GOLD, 25), (ORE, 2) }));
+        Assert.That(ItemHelper.Process(reward).Select(pack => (pack.Id, pack.Count)),
+            Is.EqualTo(new[] { (PLATE, 1), (GOLD, 25), (ORE, 2) }));
         Assert.That(reward[3].Count, Is.EqualTo(10));
     }
 

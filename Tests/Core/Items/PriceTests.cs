@@ -24,7 +24,8 @@ public sealed class PriceTests : PlayerTest
     [TestCase(7, true, 6, 1, null, TestName = "yesterday's spending does not count")]
     public void AProductReachesTheStoreOnlyWithinTheDailyLimit(int productId, bool hasSlot, int spent, int daysAgo, string? error)
     {
-        GameCore.Create().Session = new LogicSession { ClientConfig = new ClientConfig { PrivateBetaTestModeDailySimulatedIAPBalanceLimit = 10 } };
+        GameCore.Create().Session =
+            new LogicSession { ClientConfig = new ClientConfig { PrivateBetaTestModeDailySimulatedIAPBalanceLimit = 10 } };
         GeneralData.Current.IAPProductsData.Products.Add(new IAPProduct { ServerProductId = 7, UsdValue = 5 });
         (Me.SimulatedSpentIAPBalance, Me.SimulatedLastIAPBalanceUpdateTs) = (spent, START_TIME - daysAgo * 86400);
         Me.PendingIAPStack = hasSlot ? [1465, 1466] : [];

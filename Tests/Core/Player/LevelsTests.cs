@@ -20,6 +20,7 @@ public sealed class LevelsTests : PlayerTest
 
         Me.AddVIPExperience(gain);
 
-        Assert.That((Me.VIPLevel, Events.OfType<VIPLevelReachedEvent>().Count(), Me.IsMaxVIPExperience), Is.EqualTo((level, level, level == 15)));
+        Assert.That((Me.VIPLevel, Events.OfType<VIPLevelReachedEvent>().Count(), Me.IsMaxVIPExperience),
+            Is.EqualTo((level, level, level == 15)));
     }
 }

@@ -9,7 +9,8 @@ public sealed class PlayerStartTests : PlayerTest
     {
         Restart(meanwhile: () => File.Delete(Path.Combine(App.savePath, PlayerStart.FILE_NAME)));
 
-        Assert.That(Ships.GetHeroesForDeck(HeroDeckType.Campaign).Select(hero => hero.Id), Is.EqualTo(new[] { TestData.WINDLASS, TestData.PLUMBLINE }));
+        Assert.That(Ships.GetHeroesForDeck(HeroDeckType.Campaign).Select(hero => hero.Id),
+            Is.EqualTo(new[] { TestData.WINDLASS, TestData.PLUMBLINE }));
         Assert.That(Inventory.GetResource(CurrencyType.Stamina), Is.GreaterThan(100));
         Assert.That(Me.DestroyerCollection.Default!.Crew, Is.SameAs(Me.Crew).And.SameAs(Windlass.Crew));
         Assert.That((Me.AvatarData!.Id, Me.FrameData!.Id), Is.EqualTo((TestItems.FREE_AVATAR, TestItems.FREE_FRAME)));
@@ -50,7 +51,8 @@ public sealed class PlayerStartTests : PlayerTest
     {
         Ships.ArenaDeck.Add(TestData.PLUMBLINE);
 
-        Assert.That(Restart(meanwhile: isMissing ? () => EngineObject.DestroyNow(HeroStorage.Instance) : () => new HeroStorage().Install()), Is.False);
+        Assert.That(Restart(meanwhile: isMissing ? () => EngineObject.DestroyNow(HeroStorage.Instance) : () => new HeroStorage().Install()),
+            Is.False);
         Assert.That(TakeLogged(LogKind.Error), Has.Some.Contains("table of ships"));
 
         Assert.That(Restart(), Is.True);

@@ -8,7 +8,8 @@ public sealed class ProfileTests : PlayerTest
     public void DestroyedShipsAreCountedByRoleInTheRecordThatIsInForce()
     {
         Records.Fill(MobData.Get(TestData.BOSS), new { m_roleId = -1 });
-        List<Player> enemies = UnitHelper.CreatePlayers([TestData.Wave(TestData.WINDLASS_COPY, TestData.WINDLASS, TestData.BOSS, TestData.SNAG)]);
+        List<Player> enemies =
+            UnitHelper.CreatePlayers([TestData.Wave(TestData.WINDLASS_COPY, TestData.WINDLASS, TestData.BOSS, TestData.SNAG)]);
         foreach (Unit unit in enemies[0].Units.Take(3))
             Records.Fill(unit, new { m_health = 0 });
         PlayerProfileStorage replaced = Counters;
@@ -37,8 +38,10 @@ public sealed class ProfileTests : PlayerTest
 
         var stats = new PlayerProfileStats(Me);
 
-        Assert.That(stats is { TotalArenaWins: 1, TotalArenaBattles: 2, TotalGrandArenaWins: 0, TotalGrandArenaBattles: 1, ClanWarWinsCount: 1 });
-        Assert.That(stats is { TitanMaxDamageAmount: 7000, ContainerSkinVioletOpenCount: 10, CurrencyGoldAcquired: 4, CurrencyCreditsAcquired: 0 });
+        Assert.That(
+            stats is { TotalArenaWins: 1, TotalArenaBattles: 2, TotalGrandArenaWins: 0, TotalGrandArenaBattles: 1, ClanWarWinsCount: 1 });
+        Assert.That(
+            stats is { TitanMaxDamageAmount: 7000, ContainerSkinVioletOpenCount: 10, CurrencyGoldAcquired: 4, CurrencyCreditsAcquired: 0 });
         Assert.That(stats is { TotalShipStarsCount: 3, CurrentArenaPlace: -1, CurrentArenaLeagueName: "" });
         Assert.That(stats.FleetPower, Is.EqualTo(2 * Windlass.Power));
     }
@@ -46,7 +49,8 @@ public sealed class ProfileTests : PlayerTest
     [TestCase(-1, ExpectedResult = 40)]
     [TestCase(12, ExpectedResult = 12)]
     public int WinsFromBeforeBattlesWereCountedBecomeTheBaseline(int baseline) => Rududa.Deserialize<PlayerProfileStorage>(
-        Rududa.Serialize(new PlayerProfileStorage { ArenaWinsCount = 40, ArenaWinsCountForWinsFraction = baseline }))!.ArenaWinsCountForWinsFraction;
+        Rududa.Serialize(
+            new PlayerProfileStorage { ArenaWinsCount = 40, ArenaWinsCountForWinsFraction = baseline }))!.ArenaWinsCountForWinsFraction;
 
     [TestCase(false, 2)]
     [TestCase(true, 0)]
@@ -67,8 +71,10 @@ public sealed class ProfileTests : PlayerTest
     {
         TextStorage.Items_PlayerTitle.Item(TestItems.TITLE).Name = "Ace";
         Me.Crew.GetMemberWithId(GUNNER)!.Level = 20;
-        var rival = new PlayerInfo { Name = "Quill", TitleId = TestItems.TITLE, Crew = Me.Crew, Deck = Ships.GetInstanceDeck(HeroDeckType.Campaign) };
-        List<ILeaderboardEntry> sent = [new PlayerLeaderboardInfo(rival, 1, 50), new ClanLeaderboardInfo { Rank = 2 }, new ClanBossLeaderboardInfo(rival, 3, 9, 4)];
+        var rival = new PlayerInfo { Name = "Quill", TitleId = TestItems.TITLE, Crew = Me.Crew,
+            Deck = Ships.GetInstanceDeck(HeroDeckType.Campaign) };
+        List<ILeaderboardEntry> sent =
+            [new PlayerLeaderboardInfo(rival, 1, 50), new ClanLeaderboardInfo { Rank = 2 }, new ClanBossLeaderboardInfo(rival, 3, 9, 4)];
 
         var read = Rududa.Deserialize<List<ILeaderboardEntry>>(Rududa.Serialize(sent))!;
 
@@ -84,7 +90,8 @@ public sealed class ProfileTests : PlayerTest
 
         List<Player> sides = UnitHelper.CreatePlayers([crowded, new ArmyInfo()]);
 
-        Assert.That(Player.Positions.Select(place => sides[0].GetUnit(place)?.Instance.Id), Is.EqualTo(new int?[] { null, TestData.SNAG, null, TestData.PLUMBLINE }));
+        Assert.That(Player.Positions.Select(place => sides[0].GetUnit(place)?.Instance.Id),
+            Is.EqualTo(new int?[] { null, TestData.SNAG, null, TestData.PLUMBLINE }));
         Assert.That(TakeLogged(LogKind.Error), Has.One.Contains($"{TestData.BOSS}").And.One.Contains("'Defender 2' army is empty"));
         Assert.That(HeroPower.GetPowerAsString(sides), Is.EqualTo("160 + 0 = 160"));
     }
@@ -98,7 +105,8 @@ public sealed class ProfileTests : PlayerTest
         boss.ResetCurrentBossDamage();
         boss.AddBossDamage(7, 50);
 
-        Assert.That((boss.GetBossDamage(7), boss.GetPreviousBossDamage(7), boss.GetTotalBossDamage(7), boss.GetTotalBossDamage(8)), Is.EqualTo((50L, 200L, 250L, 0L)));
+        Assert.That((boss.GetBossDamage(7), boss.GetPreviousBossDamage(7), boss.GetTotalBossDamage(7), boss.GetTotalBossDamage(8)),
+            Is.EqualTo((50L, 200L, 250L, 0L)));
     }
 
     [Test]

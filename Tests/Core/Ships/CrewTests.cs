@@ -28,7 +28,8 @@ public sealed class CrewTests : PlayerTest
     [TestCase(3600, 40, 1288490189, 1, TestName = "doubling saturates for the crew")]
     public void BoostPrices(int secondsLeft, int boosts, int half, int complete)
     {
-        Assert.That(CrewRules.GetBoost(CrewUpgradeBoostType.Half, secondsLeft, 3600, 100, 0.6f, boosts), Is.EqualTo((half, secondsLeft / 2)));
+        Assert.That(CrewRules.GetBoost(CrewUpgradeBoostType.Half, secondsLeft, 3600, 100, 0.6f, boosts),
+            Is.EqualTo((half, secondsLeft / 2)));
         Assert.That(CrewRules.GetBoost(CrewUpgradeBoostType.Complete, secondsLeft, 3600, 100, 0.6f, boosts), Is.EqualTo((complete, 0)));
     }
 
@@ -39,7 +40,8 @@ public sealed class CrewTests : PlayerTest
         Assert.That(Gunner().PayAndUpgradeLevel(), Is.False);
         Inventory.AddRange([new ItemPack(CrewStorage.Const.ExpCurrencyId, 100), new ItemPack(TestItems.GOLD, 40)]);
         Assert.That((Gunner().PayAndUpgradeLevel(), Gunner().PayAndUpgradeLevel()), Is.EqualTo((true, false)));
-        Assert.That(Me.Crew.Members.Skip(1).Select(Me.Crew.CanUpgradeMember), Is.EqualTo(new[] { Result.NeedRank, Result.NeedVIPLevelFor2Upgrades }));
+        Assert.That(Me.Crew.Members.Skip(1).Select(Me.Crew.CanUpgradeMember),
+            Is.EqualTo(new[] { Result.NeedRank, Result.NeedVIPLevelFor2Upgrades }));
 
         Restart(secondsLater: 1800);
         Gunner().PayAndBoostUpgrade(CrewUpgradeBoostType.Half);
@@ -60,7 +62,8 @@ public sealed class CrewTests : PlayerTest
     {
         Me.Crew.GetMemberWithId(PURSER)!.Level = 4;
 
-        Restart(meanwhile: () => new CrewStorage().Install(new[] { 1009, PURSER }.Select(id => Records.Make<CrewMemberData>(new { m_id = id }))));
+        Restart(meanwhile: () => new CrewStorage()
+            .Install(new[] { 1009, PURSER }.Select(id => Records.Make<CrewMemberData>(new { m_id = id }))));
 
         Assert.That(Me.Crew.Members.Select(member => (member.Id, member.Level)), Is.EqualTo(new[] { (PURSER, 4), (1009, 0) }));
     }

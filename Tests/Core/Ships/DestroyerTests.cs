@@ -10,8 +10,10 @@ public sealed class DestroyerTests : PlayerTest
         (float critDamage, float power) = (Longwick.GetParam(UnitParam.CritDamage), Longwick.Power);
         Give(TestItems.ORE, 20);
 
-        (UnitParam, int)[] asked = [(UnitParam.MaxHealth, 0), (UnitParam.Health, 0), (UnitParam.Health, 0), (UnitParam.CritDamage, 0), (UnitParam.ActiveAttack, 4)];
-        Assert.That(asked.Select(track => Longwick.PayAndUpgradeParam(Inventory, track.Item1, track.Item2)), Is.EqualTo(new[] { true, true, false, true, false }));
+        (UnitParam, int)[] asked = [(UnitParam.MaxHealth, 0), (UnitParam.Health, 0), (UnitParam.Health, 0), (UnitParam.CritDamage, 0),
+            (UnitParam.ActiveAttack, 4)];
+        Assert.That(asked.Select(track => Longwick.PayAndUpgradeParam(Inventory, track.Item1, track.Item2)),
+            Is.EqualTo(new[] { true, true, false, true, false }));
         Restart();
 
         DestroyerInstance clone = Longwick.Clone();
@@ -41,15 +43,18 @@ public sealed class DestroyerTests : PlayerTest
         Me.Destroyer.ActiveAbilities.Add(laser);
         Me.Destroyer.PassiveAbilities.AddRange([laser, new() { AbilityData = PassiveAbilityData.Get(TestData.SHIELD_PASSIVE) }]);
 
-        Assert.That(Longwick.GetActiveAbilities().Select(ability => (ability.Id, ability.Index)), Is.EqualTo(new[] { (TestData.LASER, 0), (TestData.CANNON, 1) }));
-        Assert.That(Longwick.GetPassiveAbilities().Select(ability => (ability.Id, ability.Index)), Is.EqualTo(new[] { (TestData.SHIELD_PASSIVE, 1) }));
+        Assert.That(Longwick.GetActiveAbilities().Select(ability => (ability.Id, ability.Index)),
+            Is.EqualTo(new[] { (TestData.LASER, 0), (TestData.CANNON, 1) }));
+        Assert.That(Longwick.GetPassiveAbilities().Select(ability => (ability.Id, ability.Index)),
+            Is.EqualTo(new[] { (TestData.SHIELD_PASSIVE, 1) }));
     }
 
     protected override void InstallTables()
     {
         base.InstallTables();
         var bonus = new { MaxParamPercent = 10, MaxPowerPercent = 4 };
-        Records.Fill(GameParamsStorage.Destroyer.DestroyerUpgradeData, new { m_maxLevel = 2, m_maxHealth = bonus, m_maxCritDamage = bonus, m_costs = new[] { 3, 7 } });
+        Records.Fill(GameParamsStorage.Destroyer.DestroyerUpgradeData,
+            new { m_maxLevel = 2, m_maxHealth = bonus, m_maxCritDamage = bonus, m_costs = new[] { 3, 7 } });
         Records.Fill(DestroyerStorage.Const, new { m_destroyerExpCurrencyId = TestItems.ORE, m_powerCoeff = 2 });
     }
 }

@@ -15,14 +15,15 @@ public sealed class FleetTests : PlayerTest
         Assert.That((deck.Add(MIDDLE), deck.Add(MIDDLE)), Is.EqualTo((true, false)));
         Assert.That(Places(deck), Is.EqualTo(new[] { FRONT, MIDDLE, BACK, NONE }));
 
-        deck.SwapByIndexes(0, 3);
+        deck.swapByIndexes(0, 3);
         Restart();
         Assert.That(Places(Ships.ArenaDeck), Is.EqualTo(new[] { NONE, MIDDLE, BACK, FRONT }));
     }
 
     [Test]
     public void EveryModeHasAFleetOfItsOwn() =>
-        Assert.That(HeroDeckBase.Types.Select(Ships.GetDeck).OfType<HeroDeck>().Distinct().Count(), Is.EqualTo(HeroDeckBase.Types.Count - 1));
+        Assert.That(HeroDeckBase.Types.Select(Ships.GetDeck).OfType<HeroDeck>().Distinct().Count(),
+            Is.EqualTo(HeroDeckBase.Types.Count - 1));
 
     [TestCase(2)]
     [TestCase(6)]
@@ -96,7 +97,8 @@ public sealed class FleetTests : PlayerTest
         Records.Fill(HeroStorage.Const, new { m_rankToSilverCost = Records.Table((1, 200)) });
 
         Assert.That(Ships.MakeHero(MIDDLE, Inventory) != null, Is.EqualTo(isBuilt));
-        Assert.That((Inventory.GetCount(MIDDLE), Inventory.GetCount(TestItems.SILVER)), Is.EqualTo(isBuilt ? (0, silver - 200) : (blueprints, silver)));
+        Assert.That((Inventory.GetCount(MIDDLE), Inventory.GetCount(TestItems.SILVER)),
+            Is.EqualTo(isBuilt ? (0, silver - 200) : (blueprints, silver)));
     }
 
     [Test]
@@ -118,7 +120,8 @@ public sealed class FleetTests : PlayerTest
     public void RandomPicksKeepTheirOrder(int take, int expected)
     {
         for (int round = 0; round < 20; round++)
-            Assert.That(HeroCollection.TakeRandom(Enumerable.Range(0, 5), take).ToList(), Has.Count.EqualTo(expected).And.Ordered.And.Unique);
+            Assert.That(HeroCollection.TakeRandom(Enumerable.Range(0, 5), take).ToList(),
+                Has.Count.EqualTo(expected).And.Ordered.And.Unique);
     }
 
     protected override void InstallTables()
@@ -130,5 +133,6 @@ public sealed class FleetTests : PlayerTest
             TestData.Hero(new { m_id = VETERAN, m_rank = 5 }));
     }
 
-    private static IEnumerable<int> Places(HeroDeck deck) => Enumerable.Range(0, deck.Size).Select(place => deck.IsEmpty(place) ? NONE : deck[place]);
+    private static IEnumerable<int> Places(HeroDeck deck) =>
+        Enumerable.Range(0, deck.Size).Select(place => deck.IsEmpty(place) ? NONE : deck[place]);
 }

@@ -9,24 +9,29 @@ public sealed class HeroGeneratorTests : EngineTest
     public void InstallTables()
     {
         TestData.Install();
-        TestData.Add(HeroStorage.Instance, [.. Enumerable.Range(11001, 4).Select(id => TestData.Hero(new { m_id = id, m_matchmakingReady = true }))]);
-        TestData.Add(HeroStorage.Instance, TestData.Hero(new { m_id = VETERAN, m_rank = 5, m_matchmakingReady = true }), TestData.Hero(new { m_id = 11010 }));
+        TestData.Add(HeroStorage.Instance,
+            [.. Enumerable.Range(11001, 4).Select(id => TestData.Hero(new { m_id = id, m_matchmakingReady = true }))]);
+        TestData.Add(HeroStorage.Instance, TestData.Hero(new { m_id = VETERAN, m_rank = 5, m_matchmakingReady = true }),
+            TestData.Hero(new { m_id = 11010 }));
     }
 
     [Test]
     public void FleetsAreAsStrongAsAskedAndHaveNoShipTwice()
     {
-        string[][] fleets = [.. ShipCommands.Fleet(["5000", "1000"]).Split('\n').Select(line => line.Split([':', ','], StringSplitOptions.TrimEntries))];
+        string[][] fleets =
+            [.. ShipCommands.Fleet(["5000", "1000"]).Split('\n').Select(line => line.Split([':', ','], StringSplitOptions.TrimEntries))];
 
         Assert.That(fleets.Select(fleet => int.Parse(fleet[0])), Has.Exactly(1000).InRange(5000, 5500));
         Assert.That(fleets.Select(fleet => fleet.Skip(1).DistinctBy(ship => ship[..5]).Count()), Is.All.EqualTo(4));
-        Assert.That(fleets.SelectMany(fleet => fleet.Skip(1)).Select(ship => int.Parse(ship[..5])).Distinct(), Has.Exactly(6).Items.And.None.EqualTo(VETERAN));
+        Assert.That(fleets.SelectMany(fleet => fleet.Skip(1)).Select(ship => int.Parse(ship[..5])).Distinct(),
+            Has.Exactly(6).Items.And.None.EqualTo(VETERAN));
     }
 
     [Test]
     public void WithTooFewShipsTheRankRuleGoesFirstAndThenUniqueness()
     {
-        HeroStorage.Instance.Install([.. HeroStorage.Instance.Items.Where(hero => hero.Id is TestData.WINDLASS or TestData.PLUMBLINE or VETERAN)]);
+        HeroStorage.Instance.Install(
+            [.. HeroStorage.Instance.Items.Where(hero => hero.Id is TestData.WINDLASS or TestData.PLUMBLINE or VETERAN)]);
 
         int[] ids = [.. HeroGenerator.Default.GetArmyWithPower(5000).Units.Select(unit => unit.Id)];
 
@@ -45,7 +50,8 @@ public sealed class HeroGeneratorTests : EngineTest
 
         int given = HeroGenerator.Default.SetTargetPower(unit, power, allowExtra);
 
-        Assert.That((unit.Level, unit.UpgradeLevel, unit.RankUpgradeLevel, unit.ExtraUpgradeLevel), Is.EqualTo((level, upgrade, rankUpgrade, extra)));
+        Assert.That((unit.Level, unit.UpgradeLevel, unit.RankUpgradeLevel, unit.ExtraUpgradeLevel),
+            Is.EqualTo((level, upgrade, rankUpgrade, extra)));
         Assert.That(HeroPower.GetPower(unit), Is.EqualTo(given).Within(3));
     }
 

@@ -33,14 +33,16 @@ public sealed class HeroInstanceTests : PlayerTest
         Inventory.AddRange([new ItemPack(TestData.WINDLASS, 5), new ItemPack(SILVER, 524)]);
         Assert.That(Windlass.PayAndUpgradeRank(Inventory), Is.False, "one silver short");
         Assert.That((Inventory.GetCount(TestData.WINDLASS), Inventory.GetCount(SILVER)), Is.EqualTo((5, 524)));
-        Assert.That(Dev.Play($"run ship {TestData.WINDLASS}"), Does.Contain("AutoAttack 45\n").And.Contain("MaxHealth 1700\n").And.Contain("Power 80"));
+        Assert.That(Dev.Play($"run ship {TestData.WINDLASS}"),
+            Does.Contain("AutoAttack 45\n").And.Contain("MaxHealth 1700\n").And.Contain("Power 80"));
 
         Give(SILVER);
         Assert.That(Windlass.PayAndUpgradeRank(Inventory), Is.True);
 
         // A quarter of a star raises everything by an eighth, and each of the five power terms by 12.5.
         Assert.That(Inventory.StacksCount, Is.Zero);
-        Assert.That(Dev.Play($"run ship {TestData.WINDLASS}"), Does.Contain("AutoAttack 50.63").And.Contain("MaxHealth 1912.5").And.Contain("Power 142.5"));
+        Assert.That(Dev.Play($"run ship {TestData.WINDLASS}"),
+            Does.Contain("AutoAttack 50.63").And.Contain("MaxHealth 1912.5").And.Contain("Power 142.5"));
         Unit unit = new Player("me", BattleSide.Agressor).AddUnit(Windlass, BattlePos.Front);
         Assert.That(unit.MaxHealth, Is.EqualTo(1912));
     }
@@ -112,11 +114,13 @@ public sealed class HeroInstanceTests : PlayerTest
     [Test]
     public void TheDestroyersUpgradeIsAShareOfAFullyGrownShip()
     {
-        Records.Fill(GameParamsStorage.Destroyer.DestroyerShipsUpgradeData, new { m_maxLevel = 1, m_maxHealth = 10, m_maxPower = 50, m_costs = new[] { 3 } });
+        Records.Fill(GameParamsStorage.Destroyer.DestroyerShipsUpgradeData,
+            new { m_maxLevel = 1, m_maxHealth = 10, m_maxPower = 50, m_costs = new[] { 3 } });
         Records.Fill(DestroyerStorage.Const, new { m_shipsExpCurrencyId = ORE });
         Give(ORE, 9);
 
-        Assert.That((Windlass.PayAndUpgradeByDestroyer(Inventory), Windlass.PayAndUpgradeByDestroyer(Inventory)), Is.EqualTo((true, false)));
+        Assert.That((Windlass.PayAndUpgradeByDestroyer(Inventory), Windlass.PayAndUpgradeByDestroyer(Inventory)),
+            Is.EqualTo((true, false)));
 
         Assert.That(Windlass.GetParam(UnitParam.MaxHealth), Is.EqualTo(1700 + 0.1f * 24.2f * 1700).Within(1));
         Assert.That((Windlass.Power, Inventory.GetCount(ORE)), Is.EqualTo((120f, 6)).Within(0.01));
@@ -129,7 +133,8 @@ public sealed class HeroInstanceTests : PlayerTest
         ship.Crew = Me.Crew;
 
         HeroInstance clone = ship.CloneWithId(TestData.PLUMBLINE)!.Clone();
-        Assert.That((clone.Id, clone.OriginalId, clone.Power, clone.Crew), Is.EqualTo((TestData.PLUMBLINE, TestData.WINDLASS, ship.Power, Me.Crew)));
+        Assert.That((clone.Id, clone.OriginalId, clone.Power, clone.Crew),
+            Is.EqualTo((TestData.PLUMBLINE, TestData.WINDLASS, ship.Power, Me.Crew)));
 
         clone.AutoModule.IncreaseRank();
         Assert.That((ship.MaxModuleRank, clone.MaxModuleRank), Is.EqualTo((4, 5)));
@@ -139,5 +144,6 @@ public sealed class HeroInstanceTests : PlayerTest
     [TestCase(7, false, ExpectedResult = 0)]
     [TestCase(7, true, ExpectedResult = 1)]
     [TestCase(8, false, ExpectedResult = 1)]
-    public int PassivesOpenAtTheirLevel(int level, bool ignoreLevel) => HeroInstance.Create(TestData.WINDLASS, level)!.GetPassiveAbilities(ignoreLevel).Count;
+    public int PassivesOpenAtTheirLevel(int level, bool ignoreLevel) =>
+        HeroInstance.Create(TestData.WINDLASS, level)!.GetPassiveAbilities(ignoreLevel).Count;
 }

@@ -15,7 +15,8 @@ public sealed class ModuleTests : PlayerTest
         (Windlass.MaxLevel, Windlass.Level) = (2, 2);
         Assert.That((Module.CanIncreaseLevel(Inventory), Module.PayAndIncreaseLevel(Inventory)), Is.EqualTo((true, true)));
 
-        Assert.That((Module.Level, Inventory.GetCount(SILVER), Inventory.GetResource(CurrencyType.ModuleUpgradePoints)), Is.EqualTo((2, 85, 4)));
+        Assert.That((Module.Level, Inventory.GetCount(SILVER), Inventory.GetResource(CurrencyType.ModuleUpgradePoints)),
+            Is.EqualTo((2, 85, 4)));
     }
 
     [TestCase(PLATE, 1, ExpectedResult = true)]
@@ -48,7 +49,8 @@ public sealed class ModuleTests : PlayerTest
         Give(ORE, 3);
         Module.EquipItem(ORE, 0);
 
-        Assert.That(Enumerable.Range(0, 3).Select(slot => new ModuleEquipPreview(Module, slot, Inventory).CanEquip), Is.EqualTo(new[] { false, true, false }));
+        Assert.That(Enumerable.Range(0, 3).Select(slot => new ModuleEquipPreview(Module, slot, Inventory).CanEquip),
+            Is.EqualTo(new[] { false, true, false }));
         Assert.That(ItemHelper.IsItemRequired(Windlass, EquipmentData.Get(PLATE)!), Is.True);
         Assert.That(ItemHelper.IsItemRequired(Windlass, EquipmentData.Get(ORE)!), Is.False, "enough is held");
         Assert.That(ItemHelper.IsItemRequired(Windlass, EquipmentData.Get(ENGINE)!), Is.False);
@@ -69,7 +71,8 @@ public sealed class ModuleTests : PlayerTest
     [Test]
     public void AStoredMobKeepsOnlyTheSlotsOfItsProtectionModule()
     {
-        var mob = MobInstance.Create(Records.Make<UnitInfo>(new { m_id = TestData.SNAG, m_level = 7, m_moduleLevel = 500, m_moduleRank = 3.5f }))!;
+        var mob = MobInstance.Create(
+            Records.Make<UnitInfo>(new { m_id = TestData.SNAG, m_level = 7, m_moduleLevel = 500, m_moduleRank = 3.5f }))!;
         Assert.That(mob.Modules.Select(module => (module.Level, module.RankEx)), Is.All.EqualTo((7, 3.5f)));
 
         var read = Rududa.Deserialize<MobInstance>(Rududa.Serialize(mob))!;
@@ -80,7 +83,8 @@ public sealed class ModuleTests : PlayerTest
     public void PointsComeBackWhileTheGameIsClosedUpToTheCap()
     {
         Restart(secondsLater: 700);
-        Assert.That((Inventory.GetResource(CurrencyType.ModuleUpgradePoints), CyclicResourceRegen.ModuleUpgradePointRegen.SecondsLeft), Is.EqualTo((2, 200)));
+        Assert.That((Inventory.GetResource(CurrencyType.ModuleUpgradePoints), CyclicResourceRegen.ModuleUpgradePointRegen.SecondsLeft),
+            Is.EqualTo((2, 200)));
 
         Restart(secondsLater: 100000);
         Assert.That(Inventory.GetResource(CurrencyType.ModuleUpgradePoints), Is.EqualTo(15));
@@ -107,9 +111,11 @@ public sealed class ModuleTests : PlayerTest
             Records.Fill(rank, new { m_items = new[] { ORE, PLATE, VALVE } });
         GeneralData.Current.UpgradeConfig = new UpgradeConfig
         {
-            MUP_VipToLimit = Records.Table((0, 15)), MUP_VipToResetLimit = Records.Table((0, 3)), MUP_ResetToPrice = Records.Table((1, 10), (2, 20)),
+            MUP_VipToLimit =
+                Records.Table((0, 15)), MUP_VipToResetLimit = Records.Table((0, 3)), MUP_ResetToPrice = Records.Table((1, 10), (2, 20)),
         };
 
-        static IEnumerable<ModuleRankData> RanksOf(Type kind) => ((ModuleData)ModuleStorage.Instance.GetStorageByModuleType(kind).Records[0]).Ranks;
+        static IEnumerable<ModuleRankData> RanksOf(Type kind) =>
+            ((ModuleData)ModuleStorage.Instance.GetStorageByModuleType(kind).Records[0]).Ranks;
     }
 }

@@ -21,7 +21,9 @@ public static class Craft
     {
         if (GetRecipe(itemId) is not { } recipe)
             return null;
-        return withDependencies ? new ResourcePrice(CurrencyType.Silver, GetSilver(recipe, 1, inventory, requiredItemsCountById ?? [])) : recipe.Cost;
+        return withDependencies
+            ? new ResourcePrice(CurrencyType.Silver, GetSilver(recipe, 1, inventory, requiredItemsCountById ?? []))
+            : recipe.Cost;
     }
 
     /// <summary>Makes the item and answers what was made; null, with nothing touched, when it cannot be done whole.</summary>
@@ -31,7 +33,8 @@ public static class Craft
             return null;
 
         var product = new ItemPack(recipe.ItemId, recipe.Count);
-        if (!inventory.HasRoomFor(product) || (!withDependencies && GetIngredients(itemId).Any(need => inventory.GetCount(need.Key) < need.Value)))
+        if (!inventory.HasRoomFor(product) ||
+            (!withDependencies && GetIngredients(itemId).Any(need => inventory.GetCount(need.Key) < need.Value)))
             return null;
 
         ResourcePrice price = GetMakeCost(itemId, inventory, withDependencies)!;
@@ -41,7 +44,8 @@ public static class Craft
         return product;
     }
 
-    internal static CraftData? GetRecipe(int itemId) => CraftData.GetByItemId(itemId) is { } recipe && ItemData.Exist(itemId) ? recipe : null;
+    internal static CraftData? GetRecipe(int itemId) =>
+        CraftData.GetByItemId(itemId) is { } recipe && ItemData.Exist(itemId) ? recipe : null;
 
     private static int GetSilver(CraftData recipe, int count, Inventory inventory, Dictionary<int, int> booked)
     {

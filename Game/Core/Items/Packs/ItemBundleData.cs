@@ -63,7 +63,8 @@ public sealed class ItemBundleData : ItemData
     }
 
     /// <summary>Appends one roll to <paramref name="drop"/>; <paramref name="parentPrice"/> replaces the entries' prices.</summary>
-    public void RollDrop(List<ItemPackWithPrice> drop, bool stackSameItems, bool randomOrder, SyncPriceBase? parentPrice, DropType dropType) =>
+    public void RollDrop(
+        List<ItemPackWithPrice> drop, bool stackSameItems, bool randomOrder, SyncPriceBase? parentPrice, DropType dropType) =>
         new BundleRoll(stackSameItems, randomOrder, dropType).Roll(this, drop, parentPrice);
 
     /// <summary>The chance of each plain item in one pick, nested bundles opened. <see cref="Limit"/> is not applied.</summary>

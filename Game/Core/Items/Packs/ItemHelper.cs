@@ -44,7 +44,8 @@ public static class ItemHelper
     public static List<ItemPack> GetBundleContent(ItemPack? item) => item?.ItemData switch
     {
         null => [],
-        ItemBundleData bundle => bundle.Items.ConvertAll(entry => new ItemPack(entry.ItemId, Saturating.Multiply(entry.MaxCount, item.Count))),
+        ItemBundleData bundle => bundle.Items.ConvertAll(
+            entry => new ItemPack(entry.ItemId, Saturating.Multiply(entry.MaxCount, item.Count))),
         _ => [item],
     };
 

@@ -45,5 +45,6 @@ public static class DailyLogicTimer
 
     private static void CountDown(string id) => Tick?.Invoke((int)(TimeManager.NextDayStart - TimeManager.CurrentDateTime).TotalSeconds);
 
-    private static void CountDownGMT0(string id) => TickGMT0?.Invoke((int)(TimeManager.NextDayStartGMT0 - TimeManager.CurrentDateTimeGMT0).TotalSeconds);
+    private static void CountDownGMT0(string id) =>
+        TickGMT0?.Invoke((int)(TimeManager.NextDayStartGMT0 - TimeManager.CurrentDateTimeGMT0).TotalSeconds);
 }

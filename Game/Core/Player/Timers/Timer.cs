@@ -4,7 +4,10 @@ namespace Game.Core;
 [Flags]
 public enum Perk { None = 0, Cyclic = 1, Scheduled = 2 }
 
-/// <summary>A wait that is saved with the player record, so that it runs on while the game is closed. Times are <see cref="TimeManager.CurrentTime"/>.</summary>
+/// <summary>
+/// A wait that is saved with the player record, so that it runs on while the game is closed. Times are <see
+/// cref="TimeManager.CurrentTime"/>.
+/// </summary>
 public sealed class Timer
 {
     [Member(1), Key("src")] public Source source;
@@ -31,7 +34,8 @@ public sealed class Timer
     private int CycleLength => Math.Max(lengthSec, 1);
     private bool IsWaitingForSchedule => GotPerk(Perk.Scheduled) && (!GotPerk(Perk.Cyclic) || scheduledTs >= Now || startTS < scheduledTs);
 
-    public static Timer CreateTimer(Source source, int length, Perk mask) => new() { source = source, mask = mask, startTS = Now, lengthSec = length };
+    public static Timer CreateTimer(Source source, int length, Perk mask) =>
+        new() { source = source, mask = mask, startTS = Now, lengthSec = length };
 
     /// <summary>Fires when the clock next shows the time of day of <paramref name="scheduledTime"/>, and then after every cycle.</summary>
     public static Timer CreateSheduledCycledTimer(Source source, DateTime scheduledTime, int cycleLength)

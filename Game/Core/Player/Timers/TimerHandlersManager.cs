@@ -19,7 +19,9 @@ public sealed class TimerHandlersManager
     public void RemoveCompletedHandler(Source src, CompletedTimerNotifier handler) =>
         CompletedHandlers[src] = CompletedHandlers.GetValueOrDefault(src) - handler;
 
-    public void AppendTickHandler(Source src, TickTimerNotifier handler) => TickHandlers[src] = TickHandlers.GetValueOrDefault(src) + handler;
+    public void AppendTickHandler(Source src, TickTimerNotifier handler) =>
+        TickHandlers[src] = TickHandlers.GetValueOrDefault(src) + handler;
 
-    public void RemoveTickHandler(Source src, TickTimerNotifier handler) => TickHandlers[src] = TickHandlers.GetValueOrDefault(src) - handler;
+    public void RemoveTickHandler(Source src, TickTimerNotifier handler) =>
+        TickHandlers[src] = TickHandlers.GetValueOrDefault(src) - handler;
 }

@@ -28,9 +28,11 @@ public sealed class TimerManager : Component
             ? throw new NotImplementedException($"Case for {mask} not implemented")
             : Timer.CreateTimer(src, length, mask);
 
-    public static bool AddOrUpdateSimpleTimer(Source src, int length, string? id = null) => AddOrUpdate(src, length, Perk.None, id ?? src.ToString());
+    public static bool AddOrUpdateSimpleTimer(Source src, int length, string? id = null) =>
+        AddOrUpdate(src, length, Perk.None, id ?? src.ToString());
 
-    public static bool AddOrUpdateCyclicTimer(Source src, int length, string? id = null) => AddOrUpdate(src, length, Perk.Cyclic, id ?? src.ToString());
+    public static bool AddOrUpdateCyclicTimer(Source src, int length, string? id = null) =>
+        AddOrUpdate(src, length, Perk.Cyclic, id ?? src.ToString());
 
     public static bool AddOrUpdateDailyTimer(Source src, DateTime scheduledTime, string? id = null)
     {
@@ -118,7 +120,8 @@ public sealed class TimerManager : Component
         CompletedTimerData data = timer.mask == Perk.None ? new CompletedTimerData() : new CycledTimerData { times = timer.CyclesCount };
         (data.id, data.startTS, data.timeLeft, data.lengthSec) = (id, timer.startTS, timer.TimeLeft, timer.lengthSec);
         if (data is CycledTimerData cycles && Notifications.GetValueOrDefault(id)?.data is CycledTimerData waiting)
-            (cycles.startTS, cycles.times, cycles.timeLeft) = (waiting.startTS, waiting.times + cycles.times, waiting.timeLeft + cycles.timeLeft);
+            (cycles.startTS, cycles.times, cycles.timeLeft) =
+                (waiting.startTS, waiting.times + cycles.times, waiting.timeLeft + cycles.timeLeft);
         Notifications[id] = new PostponedTimerNotification { source = timer.source, data = data };
 
         if (timer.GotPerk(Perk.Cyclic))
@@ -130,7 +133,8 @@ public sealed class TimerManager : Component
     // Taken off the queue first: a handler that saves must not store the completion as still to be paid.
     private static void Deliver(string id)
     {
-        if (Notifications.GetValueOrDefault(id) is not { } completion || Handlers.CompletedHandlers.GetValueOrDefault(completion.source) is not { } handler)
+        if (Notifications.GetValueOrDefault(id) is not { } completion ||
+            Handlers.CompletedHandlers.GetValueOrDefault(completion.source) is not { } handler)
             return;
 
         Notifications.Remove(id);

@@ -7,7 +7,8 @@ public static class TimersInfo
 
     public static Timer? GetTimer(string id) => Timers.GetValueOrDefault(id);
 
-    public static List<string> GetAllBySource(Source source) => [.. Timers.Where(entry => entry.Value.source == source).Select(entry => entry.Key)];
+    public static List<string> GetAllBySource(Source source) =>
+        [.. Timers.Where(entry => entry.Value.source == source).Select(entry => entry.Key)];
 
     public static bool TimerExists(string? id) => id != null && Timers.ContainsKey(id);
 

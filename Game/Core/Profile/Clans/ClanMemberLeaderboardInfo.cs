@@ -7,7 +7,8 @@ public sealed class ClanMemberLeaderboardInfo : PlayerLeaderboardInfo
     {
     }
 
-    public ClanMemberLeaderboardInfo(PlayerInfo playerInfo, ClanMemberRole role, int rank, int scores) : base(playerInfo, rank, scores) => Role = role;
+    public ClanMemberLeaderboardInfo(PlayerInfo playerInfo, ClanMemberRole role, int rank, int scores) : base(playerInfo, rank, scores) =>
+        Role = role;
 
     [Member(1)] public ClanMemberRole Role { get; set; }
     [Member(2)] public int StageSupply { get; set; }

@@ -30,7 +30,8 @@ public sealed class EventLeaderboardGroup(int index)
             return;
         }
 
-        LevelGroup[] groups = [config.FirstLevelGroup, config.SecondLevelGroup, config.ThirdLevelGroup, config.FourthLevelGroup, config.FifthLevelGroup];
+        LevelGroup[] groups =
+            [config.FirstLevelGroup, config.SecondLevelGroup, config.ThirdLevelGroup, config.FourthLevelGroup, config.FifthLevelGroup];
         Index = groups.TakeWhile(group => !group.LevelInRange(level)).Count();
     }
 }

@@ -48,7 +48,9 @@ public sealed partial class HeroGenerator
     /// <summary>One entry per unit; null where it is no hero ship.</summary>
     public static List<HeroInstance?> ConvertArmyToHeroes(ArmyInfo army) => [.. army.Units.Select(HeroInstance.Create)];
 
-    /// <summary>Gives every unit a random ship: if possible one that the army lacks, and of those one that does not start above its rank.</summary>
+    /// <summary>
+    /// Gives every unit a random ship: if possible one that the army lacks, and of those one that does not start above its rank.
+    /// </summary>
     public static ArmyInfo FillArmy(ArmyInfo army)
     {
         List<HeroData> pool = Current.Pool;

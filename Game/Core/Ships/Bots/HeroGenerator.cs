@@ -127,7 +127,8 @@ public sealed partial class HeroGenerator
             bool hasPassive = unitLevel >= HeroStorage.Const.PassiveAvailableLevel;
             foreach (ModuleParams module in modules.AsSpan(0, unitLevel))
             {
-                float power = UnitDataBase.GetPower(unitLevel, rank, -1, 0, 0, 0, module, module, hasPassive ? module : ModuleParams.s_zero, module);
+                float power =
+                    UnitDataBase.GetPower(unitLevel, rank, -1, 0, 0, 0, module, module, hasPassive ? module : ModuleParams.s_zero, module);
                 levelsByPower.TryAdd((int)MathF.Round(power, MidpointRounding.ToEven), (unitLevel, module.Level));
             }
         }

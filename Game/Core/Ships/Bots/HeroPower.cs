@@ -20,7 +20,8 @@ public static class HeroPower
     public static float GetPower(ArmyInfo? armyInfo) =>
         Sum(armyInfo?.Units ?? [], unit => unit != null && MobData.Exist(unit.Id) ? GetPower(unit) : 0);
 
-    public static float GetAvgRank(IReadOnlyList<HeroInstance> heroes) => heroes.Count == 0 ? 1 : Sum(heroes, hero => hero.RankEx) / heroes.Count;
+    public static float GetAvgRank(IReadOnlyList<HeroInstance> heroes) =>
+        heroes.Count == 0 ? 1 : Sum(heroes, hero => hero.RankEx) / heroes.Count;
 
     public static int GetIntPowerForUI(HeroInstanceDeck deck) => (int)MathF.Round(Math.Max(GetPower(deck), 0), MidpointRounding.ToEven);
 

@@ -57,10 +57,11 @@ public sealed class Crew : ICallbacks
         CrewStorage.Constants rules = CrewStorage.Const;
         IEnumerable<(int, int)> peers = GetMembersWithPerk(data.Perk).Select(peer => (peer.Data!.Rank, peer.Level));
         CanUpgradeResult turn = CrewRules.CheckTurn((data.Rank, member.Level), peers, rules.LevelsPerCycle);
-        return turn != CanUpgradeResult.Ok
-            ? turn
-            : CrewRules.CheckRoom(
-                Members.Count(other => other.IsUpgrading), PlayerData.Current.VIPLevel, rules.TwoUpgradesVipLevel, rules.ThreeUpgradesVipLevel);
+        if (turn != CanUpgradeResult.Ok)
+            return turn;
+
+        int running = Members.Count(other => other.IsUpgrading);
+        return CrewRules.CheckRoom(running, PlayerData.Current.VIPLevel, rules.TwoUpgradesVipLevel, rules.ThreeUpgradesVipLevel);
     }
 
     public void UpdateCrewBuff()

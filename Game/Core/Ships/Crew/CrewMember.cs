@@ -87,9 +87,11 @@ public sealed class CrewMember
         EventManager.SendCrewMemberFinishUpgrade(this);
     }
 
-    public void GetBoostCost(CrewUpgradeBoostType type, out int cost, out int remainingTime) => (cost, remainingTime) = NextLevelCost is { } level
-        ? CrewRules.GetBoost(type, UpgradeTimeLeft, level.Time * SECONDS_PER_MINUTE, level.CompleteCost, RankConfig!.BoostCoeff, BoostCount)
-        : (int.MaxValue, int.MaxValue);
+    public void GetBoostCost(CrewUpgradeBoostType type, out int cost, out int remainingTime) =>
+        (cost, remainingTime) = NextLevelCost is { } level
+            ? CrewRules.GetBoost(
+                type, UpgradeTimeLeft, level.Time * SECONDS_PER_MINUTE, level.CompleteCost, RankConfig!.BoostCoeff, BoostCount)
+            : (int.MaxValue, int.MaxValue);
 
     public void PayAndBoostUpgrade(CrewUpgradeBoostType type)
     {

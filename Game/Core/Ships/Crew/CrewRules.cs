@@ -30,7 +30,9 @@ public static class CrewRules
         _ => Result.Ok,
     };
 
-    /// <summary>The gold for a boost and the seconds left after it. The price falls with the time left and doubles with every boost.</summary>
+    /// <summary>
+    /// The gold for a boost and the seconds left after it. The price falls with the time left and doubles with every boost.
+    /// </summary>
     public static (int Cost, int RemainingTime) GetBoost(
         CrewUpgradeBoostType type, int secondsLeft, int totalSeconds, int completeCost, float halfShare, int boostCount)
     {

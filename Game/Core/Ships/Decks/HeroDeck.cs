@@ -49,7 +49,7 @@ public sealed class HeroDeck : HeroDeckBase, ICallbacks
             Sort();
     }
 
-    public void SwapByIndexes(int indexOne, int indexTwo)
+    public void swapByIndexes(int indexOne, int indexTwo)
     {
         if (IsPlace(indexOne) && IsPlace(indexTwo))
             (m_heroes[indexOne], m_heroes[indexTwo]) = (m_heroes[indexTwo], m_heroes[indexOne]);

@@ -105,7 +105,9 @@ public sealed class DestroyerInstance() : UnitInstanceBase(MobStorage.Const.MaxL
     }
 
     public float GetPowerBonus(float basePower, UnitParam param, int abilityIndex) =>
-        GetParamLevel(param, abilityIndex) is { } track ? Upgrades.GetParamPowerBonus(param, abilityIndex, track.Level) * basePower / 100 : 0;
+        GetParamLevel(param, abilityIndex) is { } track
+            ? Upgrades.GetParamPowerBonus(param, abilityIndex, track.Level) * basePower / 100
+            : 0;
 
     public override float GetParam(UnitParam param, int abilityIndex = 0)
     {
@@ -146,7 +148,8 @@ public sealed class DestroyerInstance() : UnitInstanceBase(MobStorage.Const.MaxL
     public override ActiveAbility? GetActiveAbility() =>
         Run.CachedAbilitiesMask.Find(pick => pick?.AbilityData != null) is { } pick ? ToActiveAbility(pick, 0) : null;
 
-    public override List<ActiveAbility> GetActiveAbilities() => [.. Run.ActiveAbilities.Concat(Run.ActivePassiveAbilities).Select(ToActiveAbility)];
+    public override List<ActiveAbility> GetActiveAbilities() =>
+        [.. Run.ActiveAbilities.Concat(Run.ActivePassiveAbilities).Select(ToActiveAbility)];
 
     public override List<PassiveAbility> GetPassiveAbilities(bool ignoreLevelRestriction = false) =>
     [

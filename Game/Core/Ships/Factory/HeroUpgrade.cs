@@ -69,9 +69,10 @@ public static class HeroUpgrade
     public static List<ItemPack> GetStartCost(Type type, int heroId, int upgradeLevel)
     {
         UnitUpgradeData.CostConfig cost = GetUpgradeData(type).GetCostConfig(heroId, upgradeLevel);
+        int blueprintId = HeroData.Get(heroId)?.BlueprintId ?? ItemStorage.INVALID_ID;
         return IsLevel(type)
             ? [new(CurrencyStorage.Const.MonocrystalId, cost.Start)]
-            : [new(CurrencyStorage.Const.SilverId, cost.Start), new(HeroData.Get(heroId)?.BlueprintId ?? ItemStorage.INVALID_ID, cost.Start2)];
+            : [new(CurrencyStorage.Const.SilverId, cost.Start), new(blueprintId, cost.Start2)];
     }
 
     public static bool Start(Type type, int index, int heroId)
@@ -150,8 +151,8 @@ public static class HeroUpgrade
 
         (int speedUp, int complete) = FactoryRules.GetPrices(
             left, duration, step.SpeedBuff, step.CompleteBuff, slot.SpeedBuffCount, GameplayEventHelper.GetFactoryDiscount01());
-        info = info with { State = State.InProgress, TimeToEnd = TimeSpan.FromSeconds(left), SpeedBuffCost = speedUp, CompleteBuffCost = complete };
-        return info with { Progress = GetProgress(info) };
+        info = info with { State = State.InProgress, SpeedBuffCost = speedUp, CompleteBuffCost = complete };
+        return info with { TimeToEnd = TimeSpan.FromSeconds(left), Progress = GetProgress(info) };
     }
 
     private static bool ChangeRunning(Type type, int index, Action<HeroUpgradeSlot, SlotInfo> change)

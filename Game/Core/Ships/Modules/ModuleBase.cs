@@ -84,7 +84,8 @@ public abstract class ModuleBase
     public abstract int GetIncreaseLevelCost();
 
     public bool CanIncreaseLevel(Inventory inventory) => !IsMaxLevel &&
-        inventory.GetResource(CurrencyType.Silver) >= GetIncreaseLevelCost() && inventory.GetResource(CurrencyType.ModuleUpgradePoints) >= 1;
+        inventory.GetResource(CurrencyType.Silver) >= GetIncreaseLevelCost() &&
+            inventory.GetResource(CurrencyType.ModuleUpgradePoints) >= 1;
 
     /// <summary>Does not test the price: ask <see cref="CanIncreaseLevel"/> first.</summary>
     public bool PayAndIncreaseLevel(Inventory inventory)
@@ -144,7 +145,9 @@ public abstract class ModuleBase
 
     public void RemoveEquipedItems() => Array.Fill(m_items, EMPTY);
 
-    /// <summary>Fills slots from the front or empties them from the back, without any inventory: for units made from a description.</summary>
+    /// <summary>
+    /// Fills slots from the front or empties them from the back, without any inventory: for units made from a description.
+    /// </summary>
     public void SetEquipedItemsCount(int newCount)
     {
         for (int slot = m_items.Length - 1; slot >= 0 && GetEquipedItemsCount() > newCount; slot--)

@@ -52,7 +52,8 @@ public sealed class ModuleUpgradePointsState
         ResourcePrice price = GetResetPrice();
         var points = new SecureItemPack(CurrencyStorage.Const.ModuleUpgradePointsId, GetResetValue());
         var spent = new ItemPack(CurrencyStorage.GetResourceId(price.Resource), price.Count);
-        EventBuilder purchase = EventManager.CreateInnerPurchaseDone(SHOP_TYPE, new List<ItemPack> { spent }, new List<SecureItemPack> { points });
+        EventBuilder purchase =
+            EventManager.CreateInnerPurchaseDone(SHOP_TYPE, new List<ItemPack> { spent }, new List<SecureItemPack> { points });
         if (price.Charge().ResultType != CheckoutResultType.Success)
             return false;
 

@@ -21,7 +21,8 @@ public sealed class ArmyInfo
     public static float GetAveragePower(IReadOnlyList<ArmyInfo>? armies) =>
         armies is { Count: > 0 } ? HeroPower.Sum(armies, HeroPower.GetPower) / armies.Count : 0;
 
-    public ArmyInfo Clone() => new() { m_units = m_units.ConvertAll(unit => unit.Clone()), m_name = m_name, m_activeCharge01 = m_activeCharge01 };
+    public ArmyInfo Clone() =>
+        new() { m_units = m_units.ConvertAll(unit => unit.Clone()), m_name = m_name, m_activeCharge01 = m_activeCharge01 };
 
     public void Sort()
     {

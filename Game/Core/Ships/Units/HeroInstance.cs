@@ -70,13 +70,15 @@ public sealed class HeroInstance() : UnitInstanceBase(HeroStorage.Const.MaxLevel
     private int BlueprintsForNextStep => HeroStorage.Const.GetBlueprintsForRankUpgrade(Rank + 1, RankUpgradeCount);
 
     public static HeroInstance? Create(HeroTicketData ticket) =>
-        Create(ticket.HeroId, ticket.Level, ticket.Rank, ticket.ModuleLevel, ticket.ModuleRank, ticket.UpgradeLevel, ticket.RankUpgradeLevel);
+        Create(
+            ticket.HeroId, ticket.Level, ticket.Rank, ticket.ModuleLevel, ticket.ModuleRank, ticket.UpgradeLevel, ticket.RankUpgradeLevel);
 
     public static new HeroInstance? Create(int heroId, int level) => Create(heroId, level, 1, 1, 1, 1, 1);
 
     /// <summary>A ship that is at least what is asked and at least what its record says; null for an unknown id.</summary>
     public static HeroInstance? Create(
-        int heroId, int level, int rank, int moduleLevel, int moduleRank, int upgradeLevel, int rankUpgradeLevel, ScaleInfo? powerScaleInfo = null)
+        int heroId, int level, int rank, int moduleLevel, int moduleRank, int upgradeLevel, int rankUpgradeLevel,
+        ScaleInfo? powerScaleInfo = null)
     {
         if (HeroData.Get(heroId) is not { } data)
             return null;
@@ -154,8 +156,9 @@ public sealed class HeroInstance() : UnitInstanceBase(HeroStorage.Const.MaxLevel
     public override float GetParam(UnitParam param, int abilityIndex = 0)
     {
         float value = base.GetParam(param, abilityIndex);
-        if (DestroyerUpgradeLevel > 0)
-            value += DestroyerUpgrades.GetParamBonus(param, DestroyerUpgradeLevel) / 100 * Data.GetReferenceParam(param, abilityIndex, true);
+        float percent = DestroyerUpgradeLevel > 0 ? DestroyerUpgrades.GetParamBonus(param, DestroyerUpgradeLevel) : 0;
+        if (percent != 0)
+            value += percent / 100 * Data.GetReferenceParam(param, abilityIndex, withModule: true);
 
         ApplyParamBuff(ref value, param, Crew?.CrewBuff, isCrewBuff: true);
         ApplyParamBuff(ref value, param, Buff, isCrewBuff: false);

@@ -6,7 +6,8 @@ public sealed class HeroPreview
     private readonly Inventory m_inventory;
     private readonly int m_blueprintId;
 
-    private HeroPreview(HeroInstance hero, int blueprintId, Inventory inventory) => (Hero, m_blueprintId, m_inventory) = (hero, blueprintId, inventory);
+    private HeroPreview(HeroInstance hero, int blueprintId, Inventory inventory) =>
+        (Hero, m_blueprintId, m_inventory) = (hero, blueprintId, inventory);
 
     public HeroInstance Hero { get; }
 
@@ -17,5 +18,7 @@ public sealed class HeroPreview
     public bool CanMake => CurrentBlueprints >= RequiredBlueprints && CurrentSilver >= RequiredSilver;
 
     public static HeroPreview? Create(HeroData? data, Inventory? inventory) =>
-        data != null && inventory != null && HeroInstance.Create(data.Id, 1) is { } hero ? new HeroPreview(hero, data.BlueprintId, inventory) : null;
+        data != null && inventory != null && HeroInstance.Create(data.Id, 1) is { } hero
+            ? new HeroPreview(hero, data.BlueprintId, inventory)
+            : null;
 }

@@ -61,7 +61,8 @@ public sealed class MobInstance() : UnitInstanceBase(MobStorage.Const.MaxLevel)
     public static new MobInstance? Create(UnitInfo unitInfo)
     {
         var module = new ProtectionModule(MobStorage.Const.ProtectionModuleId, null, unitInfo.ModuleLevel, unitInfo.ModuleRank);
-        MobInstance? mob = Create(unitInfo.Id, unitInfo.Level, (int)unitInfo.Rank, unitInfo.RankUpgradeLevel, module, unitInfo.PowerScaleInfo);
+        MobInstance? mob =
+            Create(unitInfo.Id, unitInfo.Level, (int)unitInfo.Rank, unitInfo.RankUpgradeLevel, module, unitInfo.PowerScaleInfo);
         mob?.ApplyUnitInfo(unitInfo);
         return mob;
     }

@@ -68,7 +68,8 @@ public sealed class UnitInfo
     public int ModuleItemsCount => Math.Max((int)(m_moduleRank % 1 * ITEMS_PER_MODULE_RANK), 0);
 
     public static UnitInfo Create(
-        int id, int level = 1, int rank = 1, int moduleLevel = 1, int moduleRank = 1, float health01 = 1, float shield01 = 1, float charge = 0) => new()
+        int id, int level = 1, int rank = 1, int moduleLevel = 1, int moduleRank = 1,
+        float health01 = 1, float shield01 = 1, float charge = 0) => new()
     {
         m_id = id,
         m_level = Math.Clamp(level, 1, MobStorage.Const.MaxLevel),

@@ -98,7 +98,8 @@ public abstract class UnitInstanceBase : IUnitInstance, ICallbacks
     public float UpgradeLevelNormalized =>
         (float)(UpgradeLevel + ExtraUpgradeLevel) / GameParamsStorage.Ships.UpgradeData.MaxLevel * NORMALIZED_SCALE;
 
-    public float RankUpgradeLevelNormalized => (float)RankUpgradeLevel / GameParamsStorage.Ships.RankUpgradeData.MaxLevel * NORMALIZED_SCALE;
+    public float RankUpgradeLevelNormalized =>
+        (float)RankUpgradeLevel / GameParamsStorage.Ships.RankUpgradeData.MaxLevel * NORMALIZED_SCALE;
 
     public float Power => GetPowerForLevel(Level);
     public float MinPower => GetPowerForLevel(1);
@@ -111,7 +112,8 @@ public abstract class UnitInstanceBase : IUnitInstance, ICallbacks
     public abstract bool IsPassiveAvailable { get; }
 
     /// <summary>The modules that are present.</summary>
-    public IEnumerable<ModuleBase> Modules => new ModuleBase?[] { AutoModule, ProtectionModule, ActiveModule, PassiveModule }.OfType<ModuleBase>();
+    public IEnumerable<ModuleBase> Modules =>
+        new ModuleBase?[] { AutoModule, ProtectionModule, ActiveModule, PassiveModule }.OfType<ModuleBase>();
 
     public int MinModuleRank => Modules.Select(module => module.Rank).DefaultIfEmpty(1).Min();
     public int MaxModuleRank => Modules.Select(module => module.Rank).DefaultIfEmpty(1).Max();
@@ -131,7 +133,8 @@ public abstract class UnitInstanceBase : IUnitInstance, ICallbacks
     protected UnitDataBase Data => BaseData ?? throw new InvalidOperationException($"{GetType().Name} {Id} has no design record");
 
     /// <summary>A mob or a hero ship, by the range of the id; null for an id that neither table knows.</summary>
-    public static IUnitInstance? Create(int id, int level) => (IUnitInstance?)MobInstance.Create(id, level) ?? HeroInstance.Create(id, level);
+    public static IUnitInstance? Create(int id, int level) =>
+        (IUnitInstance?)MobInstance.Create(id, level) ?? HeroInstance.Create(id, level);
 
     public static IUnitInstance? Create(UnitInfo unitInfo) =>
         MobData.Exist(unitInfo.Id) ? MobInstance.Create(unitInfo) : HeroInstance.Create(unitInfo);
@@ -157,7 +160,8 @@ public abstract class UnitInstanceBase : IUnitInstance, ICallbacks
 
     public virtual float GetParam(UnitParam param, int abilityIndex = 0)
     {
-        float value = Data.GetParam(param, abilityIndex, Level, RankEx, UpgradeLevel, RankUpgradeLevel, ExtraUpgradeLevel, GetServingModule(param));
+        float value =
+            Data.GetParam(param, abilityIndex, Level, RankEx, UpgradeLevel, RankUpgradeLevel, ExtraUpgradeLevel, GetServingModule(param));
         return param == UnitParam.DodgeChance ? Math.Min(value, HeroStorage.Const.MaxDodgeChance) : value;
     }
 
@@ -214,7 +218,8 @@ public abstract class UnitInstanceBase : IUnitInstance, ICallbacks
 
     public virtual ActiveAbility? GetActiveAbility() => new(Data.ActiveAbilityId, ActiveModule, 0, null);
 
-    public List<AutoAbility> GetAutoAbilities() => [.. Data.AutoAbilities.Select((id, index) => new AutoAbility(id, AutoModule, index, null))];
+    public List<AutoAbility> GetAutoAbilities() =>
+        [.. Data.AutoAbilities.Select((id, index) => new AutoAbility(id, AutoModule, index, null))];
 
     public virtual List<ActiveAbility> GetActiveAbilities() =>
         [.. Data.ActiveAbilities.Select((id, index) => new ActiveAbility(id, ActiveModule, index, null))];
@@ -251,7 +256,8 @@ public abstract class UnitInstanceBase : IUnitInstance, ICallbacks
     protected void CopyProgress(UnitInstanceBase source)
     {
         (m_level, m_maxLevel, m_rank, RankUpgradeCount) = (source.Level, source.m_maxLevel, source.m_rank, source.RankUpgradeCount);
-        (m_upgradeLevel, m_rankUpgradeLevel, m_extraUpgradeLevel) = (source.m_upgradeLevel, source.m_rankUpgradeLevel, source.m_extraUpgradeLevel);
+        (m_upgradeLevel, m_rankUpgradeLevel, m_extraUpgradeLevel) =
+            (source.m_upgradeLevel, source.m_rankUpgradeLevel, source.m_extraUpgradeLevel);
         SkinIndex = source.SkinIndex;
         PowerScaleInfo = source.PowerScaleInfo;
     }

@@ -27,8 +27,12 @@ public sealed class BattleBench : IBenchmark
             runner.Finish();
         });
         MeasureFormulas(report, setup);
+        RestoreTables();
+    }
 
-        // The packed tables return for the benchmarks that follow.
+    /// <summary>Drops the tables of the test fleets, so that the packed ones return for the benchmarks that follow.</summary>
+    internal static void RestoreTables()
+    {
         foreach (var table in DesignData.TypesByPath.Values)
             EngineObject.DestroyNow(table.GetProperty(nameof(HeroStorage.Instance))?.GetValue(null) as Asset);
     }

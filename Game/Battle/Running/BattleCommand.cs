@@ -1,6 +1,8 @@
 namespace Game.Battle;
 
-/// <summary><c>--battle FLEET WAVES --headless [--seed N] [--repeat COUNT] [--verbose]</c>: battles on the bare rules.</summary>
+/// <summary>
+/// <c>--battle FLEET WAVES --headless [--seed N] [--repeat COUNT] [--condition KIND|all] [--verbose]</c>: battles on the bare rules.
+/// </summary>
 public static class BattleCommand
 {
     /// <summary>With <c>--staged</c> the scene fights the battle, although there is no window.</summary>
@@ -22,15 +24,25 @@ public static class BattleCommand
     /// <summary>Answers the exit code: 1 when an ability has thrown.</summary>
     public static int Run(TextWriter output)
     {
+        if (Switches.Value("condition") == "all")
+            return TryConditions(output);
+
         int seed = Switches.Number("seed", Random.Shared.Next(1_000_000));
         var (text, failures) = Switches.Has("repeat") ? PlayMany(seed, Switches.Number("repeat", 0)) : PlayOne(seed);
         output.Write($"seed {seed}\n{text}");
         return failures == 0 ? 0 : 1;
     }
 
+    private static int TryConditions(TextWriter output)
+    {
+        var (text, failures) = ConditionCommand.TryAll();
+        output.Write(text);
+        return failures == 0 ? 0 : 1;
+    }
+
     private static (string Text, int Failures) PlayOne(int seed)
     {
-        var story = new BattleStory();
+        var story = Switches.Has("condition") ? ConditionCommand.CreateStory(Switches.Value("condition")) : new BattleStory();
         return (story.Tell(SetUp(seed)), story.FailureCount);
     }
 

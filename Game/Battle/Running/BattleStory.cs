@@ -5,7 +5,7 @@ using System.Text;
 namespace Game.Battle;
 
 /// <summary>Fights one battle on the bare rules and tells it line by line: states, casts, deaths and the result.</summary>
-public sealed class BattleStory : BattleHost
+public class BattleStory : BattleHost
 {
     private readonly StringBuilder m_text = new();
     private BattleRunner? m_runner;
@@ -39,7 +39,7 @@ public sealed class BattleStory : BattleHost
     /// <summary>Adds a line under the present battle time.</summary>
     public void Note(string text) => m_text.Append(CultureInfo.InvariantCulture, $"{m_runner?.Elapsed ?? 0,7:0.00}  {text}\n");
 
-    private static string Label(Unit unit) => $"{unit.Cell} {unit.Name}";
+    protected static string Label(Unit unit) => $"{unit.Cell} {unit.Name}";
 
     private void Follow(BattleRunner runner)
     {
@@ -74,7 +74,7 @@ public sealed class BattleStory : BattleHost
         }
     }
 
-    private sealed class NarratedUnit(IUnitInstance instance, BattleStory story) : HeadlessUnit(instance)
+    protected class NarratedUnit(IUnitInstance instance, BattleStory story) : HeadlessUnit(instance)
     {
         public override void OnUseAbility(AbilityBase usedAbility)
         {

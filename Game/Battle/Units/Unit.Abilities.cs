@@ -184,6 +184,13 @@ public abstract partial class Unit
             Refund(type, AbilityChargeState.Activated);
     }
 
+    /// <summary>Arms the ship with another gun, for trying one out.</summary>
+    internal void ReplaceAutoAbility(AutoAbility ability)
+    {
+        AutoAbilities = [ability];
+        SetAbilities(AbilityType.Auto, AutoAbilities, 1);
+    }
+
     internal void ResetPassiveCharges()
     {
         for (int i = 0; i < PassiveAbilities.Count; i++)

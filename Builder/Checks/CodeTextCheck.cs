@@ -14,10 +14,11 @@ public sealed partial class CodeTextCheck : IContentCheck
 
         foreach (string file in Directory.GetFiles(Path.Combine(project, "Game"), "*.cs", SearchOption.AllDirectories).Order())
         {
+            string shown = Path.GetRelativePath(project, file).Replace('\\', '/');
             foreach ((int index, string line) in File.ReadLines(file).Index())
             {
                 foreach (Match call in Call().Matches(line))
-                    TemplateTextCheck.Require(build, call.Groups[1].Value, new Place(Path.GetRelativePath(project, file).Replace('\\', '/'), index + 1));
+                    TemplateTextCheck.Require(build, call.Groups[1].Value, new Place(shown, index + 1));
             }
         }
     }

@@ -16,8 +16,11 @@ public sealed partial class TemplateTextCheck : IContentCheck
 
     internal static void Require(ContentBuild build, string key, Place place)
     {
-        if (!TextStorage.TryGetText(key, out _))
-            build.Report.Error(place, $"there is no English text \"{key}\"{ContentReport.Suggest(key, build.Texts.Select(line => line.Key).Distinct())}");
+        if (TextStorage.TryGetText(key, out _))
+            return;
+
+        string hint = ContentReport.Suggest(key, build.Texts.Select(line => line.Key).Distinct());
+        build.Report.Error(place, $"there is no English text \"{key}\"{hint}");
     }
 
     [GeneratedRegex(@"^\[[\w.-]+\]$")]

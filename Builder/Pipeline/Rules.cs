@@ -75,7 +75,8 @@ public static class Rules
         string path = rule.Entry.Replace("{source}", source).Replace("{name}", file.Name);
         if (path.Contains("{file}"))
             path = path.Replace("{file}", source[rule.Pattern.IndexOf('*')..]);
-        return new PackedEntry(rule.Bundle == BUILT_IN ? Assets.BUILT_IN_FILE : BundleManager.GetBundleData(rule.Bundle)!.Name, path, kind, bytes, file);
+        string bundle = rule.Bundle == BUILT_IN ? Assets.BUILT_IN_FILE : BundleManager.GetBundleData(rule.Bundle)!.Name;
+        return new PackedEntry(bundle, path, kind, bytes, file);
     }
 
     private static Rule? Find(string path, AssetKind kind) => Array.Find(s_rules, rule => (rule.Kind ?? kind) == kind && rule.Fits(path));

@@ -20,8 +20,9 @@ public sealed class DataTable(string path, Type type, ValueCompiler values, Cont
     public Place Place { get; private set; } = new($"Content/{path}{TableSet.EXTENSION}");
 
     /// <summary>Where the records at the top of a file go: a storage's items, or the only list of another asset.</summary>
-    private Field? RecordsField => Fields.Find(type, "m_items")
-        ?? (Fields.Names(type).Select(name => Fields.Find(type, name)!).Where(f => Fields.ElementOf(f.type) is not null).ToList() is [var only] ? only : null);
+    private Field? RecordsField => Fields.Find(type, "m_items") ?? (Lists is [var only] ? only : null);
+
+    private Field[] Lists => [.. Fields.Names(type).Select(name => Fields.Find(type, name)!).Where(f => Fields.ElementOf(f.type) is not null)];
 
     public void Add(MapNode source)
     {

@@ -100,7 +100,8 @@ public sealed partial class TableParser
         m_next++;
 
         // A list may stand right under its field, except at the top of a file, where such a list holds the records.
-        bool hasBlock = value.Length == 0 && Next is { } below && (below.Indent > line.Indent || (!isTop && below.Indent == line.Indent && below.IsListItem));
+        bool hasBlock = value.Length == 0 && Next is { } below
+            && (below.Indent > line.Indent || (!isTop && below.Indent == line.Indent && below.IsListItem));
         into.Entries.Add((key, (hasBlock ? ReadBlock(Next!) : ReadText(value, line)) with { Place = m_file.At(line.Number) }));
     }
 
@@ -158,7 +159,8 @@ public sealed partial class TableParser
                 continue;
 
             Place place = m_file.At(line.Number);
-            var row = new MapNode([.. columns.Zip(cells).Where(c => c.Second.Length > 0).Select(c => (c.First, new TextNode(c.Second, place)))], place);
+            IEnumerable<(string Column, string Text)> filled = columns.Zip(cells).Where(cell => cell.Second.Length > 0);
+            var row = new MapNode([.. filled.Select(cell => (cell.Column, new TextNode(cell.Text, place)))], place);
             if (Next is { IsListItem: false } below && below.Indent > line.Indent)
                 row.Entries.AddRange(ReadMap(below.Indent).Entries);
             into.Items.Add(row);

@@ -20,8 +20,8 @@ public sealed class TableSet
     internal static JsonSerializerOptions JsonOptions { get; } = new() { MaxDepth = 512 };
 
     /// <summary>The data files to pack.</summary>
-    public IEnumerable<SourceFile> Files =>
-        m_tables.Values.Select(table => new SourceFile(table.Path + ".asset", () => JsonSerializer.SerializeToUtf8Bytes(table.Json, JsonOptions), table.Place));
+    public IEnumerable<SourceFile> Files => m_tables.Values.Select(table =>
+        new SourceFile(table.Path + ".asset", () => JsonSerializer.SerializeToUtf8Bytes(table.Json, JsonOptions), table.Place));
 
     public IReadOnlyList<(string Name, Type Type, Place Place)> References => m_values.References;
 
@@ -65,7 +65,7 @@ public sealed class TableSet
             return known;
 
         if (source.Entries.Find(entry => entry.Key == ValueCompiler.TYPE).Value is not TextNode name)
-            m_report.Error(file.At(1), $"no class has the storage path \"{own}\", and the file names no $type{ContentReport.Suggest(own, m_tables.Keys)}");
+            m_report.Error(file.At(1), $"no $type, and no class with the storage path \"{own}\"{ContentReport.Suggest(own, m_tables.Keys)}");
         else if (TypeCatalog.Find(name.Text, typeof(Asset)) is not { } type)
             m_report.Error(name.Place, $"there is no asset type \"{name.Text}\"");
         else

@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 
 namespace Builder;
 
-/// <summary>Turns source nodes into the JSON of data files, led by the types of the fields that they fill. A bad value is reported and left out.</summary>
+/// <summary>Turns source nodes into the JSON of data files, led by the fields' types. A bad value is reported and left out.</summary>
 public sealed class ValueCompiler(ContentReport report)
 {
     public const string TYPE = "$type";
@@ -20,7 +20,8 @@ public sealed class ValueCompiler(ContentReport report)
     /// <summary>A field by its exact name, or by that name without "m_" and in any case.</summary>
     public static Field? FindField(Type type, string name) =>
         Fields.Find(type, name) ?? Fields.Find(type, "m_" + name)
-        ?? Fields.Names(type).Where(other => Bare(other).Equals(Bare(name), StringComparison.OrdinalIgnoreCase)).Select(other => Fields.Find(type, other))
+        ?? Fields.Names(type).Where(other => Bare(other).Equals(Bare(name), StringComparison.OrdinalIgnoreCase))
+            .Select(other => Fields.Find(type, other))
             .FirstOrDefault();
 
     /// <summary>The class that a record stands for: the one that it names, or else the declared one.</summary>
@@ -199,7 +200,8 @@ public sealed class ValueCompiler(ContentReport report)
     private static Field[] StoredFields(Type type)
     {
         Field[] all = [.. Fields.Names(type).Select(name => Fields.Find(type, name)!)];
-        Field[] marked = [.. all.Where(field => field.owner.GetMember(field.name, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
+        Field[] marked = [.. all.Where(field => field.owner
+            .GetMember(field.name, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
             .Any(member => member.IsDefined(typeof(SerializeAttribute)) || member.IsDefined(typeof(MemberAttribute))))];
         return marked.Length > 0 ? marked : all;
     }

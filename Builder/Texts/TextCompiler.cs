@@ -23,7 +23,8 @@ public static class TextCompiler
         {
             if (file.Path.Split('/', 3) is not [_, var code, var path] || LanguageExtensions.FindActive(code) is not { } language)
             {
-                build.Report.Error(file.At(1), $"texts lie in the folder of a language: {string.Join(", ", TextStorage.ActiveLanguages.Select(Code))}");
+                string codes = string.Join(", ", TextStorage.ActiveLanguages.Select(Code));
+                build.Report.Error(file.At(1), $"texts lie in the folder of a language: {codes}");
                 continue;
             }
 
@@ -47,7 +48,8 @@ public static class TextCompiler
     {
         ILookup<string, TextLine> english = lines.Where(line => line.Language == Language.English).ToLookup(line => line.File);
         string[] commonFiles = [.. english.Select(file => file.Key).Where(file => file.StartsWith(COMMON, StringComparison.Ordinal))];
-        yield return SourceFile.FromText("localization/" + TextStorage.CommonTextPathsFileName, string.Join('\n', commonFiles.Select(file => file[COMMON.Length..])));
+        string list = string.Join('\n', commonFiles.Select(file => file[COMMON.Length..]));
+        yield return SourceFile.FromText("localization/" + TextStorage.CommonTextPathsFileName, list);
 
         foreach (Language language in TextStorage.ActiveLanguages)
         {

@@ -47,7 +47,8 @@ public sealed class ContentFiles(string published, string built, int builtVersio
     private string? Find(string platform, int version, bool isPatch, string name)
     {
         string side = name.EndsWith(SideFile.EXTENSION, StringComparison.Ordinal) ? SideFile.EXTENSION : "";
-        if (platform != ContentLayout.Platform || BundleManager.GetBundleDataByName(name[..^side.Length]) is not { } bundle || bundle.Patchable != isPatch)
+        BundleManager.BundleData? bundle = BundleManager.GetBundleDataByName(name[..^side.Length]);
+        if (platform != ContentLayout.Platform || bundle is null || bundle.Patchable != isPatch)
             return null;
 
         string file = Path.Combine(published, ContentLayout.PathOf(bundle, version));

@@ -53,7 +53,8 @@ public sealed class NetConfig : Asset
     /// <summary>The servers of one environment.</summary>
     public sealed class ServerConfig(string masterAddress, string address, string contentAddress = "")
     {
-        [Serialize] private ServerConfigAddress m_main_address = new() { m_masterAddress = masterAddress, m_address = address, m_secureAddress = address };
+        [Serialize] private ServerConfigAddress m_main_address =
+            new() { m_masterAddress = masterAddress, m_address = address, m_secureAddress = address };
         [Serialize] private List<ServerConfigAddress> m_backup_addresses = [];
         [Serialize] private string m_contentAddress = contentAddress;
 

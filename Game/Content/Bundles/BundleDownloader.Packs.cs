@@ -136,6 +136,8 @@ public sealed partial class BundleDownloader
             CreateUrl(record, VersionNumber.ClientVersion, Math.Max(VersionNumber.ClientVersion, GameConfig.Current.bundleVersion));
 
         private static IRemoteFile? CreateFile(BundleManager.BundleData? record) => record is null ? null : RemoteFiles.CreateFile(
-            $"{App.savePath}/{record.Name}{(record.Type == BundleType.Config ? INCOMING : "")}", $"{App.cachePath}/{record.Name}", CurrentUrl(record));
+            $"{App.savePath}/{record.Name}{(record.Type == BundleType.Config ? INCOMING : "")}",
+            $"{App.cachePath}/{record.Name}",
+            CurrentUrl(record));
     }
 }

@@ -84,7 +84,8 @@ public sealed class ToolNamesStorage
         }
     }
 
-    private static Dictionary<int, string> NamesOf(IEnumerable<IStorageData> records) => records.ToDictionary(record => record.Id, record => record.Name);
+    private static Dictionary<int, string> NamesOf(IEnumerable<IStorageData> records) =>
+        records.ToDictionary(record => record.Id, record => record.Name);
 
     private static void Write(string path, byte[] bytes)
     {

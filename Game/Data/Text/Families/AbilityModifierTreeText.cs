@@ -5,4 +5,5 @@ public sealed class AbilityModifierTreeText : IntKeyText<AbilityModifierTreeText
 
 /// <summary>The family of lines <c>abilityModifierTree_ID_FIELD_INDEX</c>.</summary>
 public sealed class AbilityModifierTreeTextStorage()
-    : IntKeyTextStorage<AbilityModifierTreeText>(StorageType.AbilityModifierTrees, "abilityModifierTrees.txt", "abilityModifierTree", "AbilityModifierTrees/");
+    : IntKeyTextStorage<AbilityModifierTreeText>(StorageType.AbilityModifierTrees,
+        "abilityModifierTrees.txt", "abilityModifierTree", "AbilityModifierTrees/");

@@ -4,7 +4,8 @@ namespace Engine;
 internal static class TextPrinter
 {
     /// <summary>Height of capitals per em. They stand in the middle of a line, so a caption looks centred in its button.</summary>
-    private const float CAPITAL_HEIGHT = 0.711f;
+    public const float CAPITAL_HEIGHT = 0.711f;
+
     private const float BOLD_PIXELS = 0.5f;
 
     // Small text needs the pen's fraction of a pixel to be spaced evenly; large text would only fill the page with copies.
@@ -41,11 +42,18 @@ internal static class TextPrinter
         }
     }
 
+    /// <summary>How far the first baseline would lie above the printed one, if it didn't have to stand on a whole pixel.</summary>
+    public static float BaselineRest(TextSetup setup)
+    {
+        float exact = -(setup.lineHeight + setup.fontSize * setup.scale * CAPITAL_HEIGHT) / 2;
+        return exact - MathF.Round(exact / setup.density) * setup.density;
+    }
+
     private static void PrintGlyph(TextSetup setup, in TextCursor cursor, float x, float middle, Geometry into)
     {
         float unit = setup.density, pixels = cursor.size / unit, capitals = setup.fontSize * setup.scale * CAPITAL_HEIGHT;
         float pen = pixels <= LARGEST_SHIFTED ? MathF.Round(x / unit * 4) / 4 : MathF.Round(x / unit);
-        float column = MathF.Floor(pen), baseline = MathF.Round((middle - capitals / 2 + cursor.rise) / unit);
+        float column = MathF.Floor(pen), baseline = MathF.Round((middle - capitals / 2 + cursor.rise - BaselineRest(setup)) / unit);
         float grow = setup.grow / unit + (cursor.bold ? BOLD_PIXELS : 0);
         PlacedGlyph glyph = GlyphPage.Get(cursor.face!, cursor.character, pixels, pen - column, grow);
         if (glyph.width == 0)

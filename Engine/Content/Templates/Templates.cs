@@ -20,7 +20,8 @@ public static class Templates
 
     /// <summary>Builds a compiled template against the open bundles and reports all that is wrong with it, by every <see cref="ITemplateCheck"/> too.</summary>
     /// <param name="optionalToo">Also warns of optional fields left unset.</param>
-    public static void Check(byte[] compiled, string path, ContentReport report, bool optionalToo = false)
+    /// <returns>What was built, for slower checks.</returns>
+    public static TemplateNode Check(byte[] compiled, string path, ContentReport report, bool optionalToo = false)
     {
         TemplateNode root = new TemplateBuilder(PackedTemplate.Unpack(compiled), path, report, checking: true).Build();
         foreach (TemplateNode node in root.Walk())
@@ -31,6 +32,7 @@ public static class Templates
 
         foreach (ITemplateCheck check in TypeCatalog.CreateAll<ITemplateCheck>())
             check.Check(root);
+        return root;
     }
 
     /// <summary>A template from a text, for tests and tools; clone it to use it. Faults go to the report, or without one are thrown.</summary>

@@ -15,5 +15,8 @@ public sealed class DrawCall
     internal Texture? texture { get; set; }
     internal int firstQuad { get; set; }
     internal int quads { get; set; }
+
+    /// <summary>Around its quads, in the panel's space.</summary>
+    internal Bounds bounds { get; set; }
     internal ShaderValues values { get; } = new();
 }

@@ -73,6 +73,10 @@ internal sealed class PanelBatch(Panel panel) : IDisposable
     /// <param name="toTarget">From the world to the space that the list draws in.</param>
     public void Draw(DrawCall call, DrawList list, in Matrix place, in Matrix toTarget)
     {
+        // Most of a long list lies outside its frame.
+        Bounds covered = call.bounds.Transformed(panel.transform.toWorld);
+        if (!clip.rect.Overlaps(new Rect(covered.min, covered.size)))
+            return;
         UiShaders.Set(call.values, call.texture, clip.Transformed(toTarget));
         list.Add(m_buffer, call.firstQuad, call.quads, call.material, place, call.renderQueue, call.values);
     }
@@ -162,7 +166,7 @@ internal sealed class PanelBatch(Panel panel) : IDisposable
         if (place.numeric.M12 != 0)
             return place;
         float unit = UiRoot.unitsPerPixel;
-        Vector3 anchor = widget.printsGlyphs ? place.position : place.MultiplyPoint(widget.localRect.min);
+        Vector3 anchor = place.MultiplyPoint(widget.pixelAnchor);
         place.numeric.M41 += MathF.Floor(anchor.x / unit + 0.5f) * unit - anchor.x;
         place.numeric.M42 += MathF.Floor(anchor.y / unit + 0.5f) * unit - anchor.y;
         return place;
@@ -202,7 +206,10 @@ internal sealed class PanelBatch(Panel panel) : IDisposable
             }
 
             open.texture ??= texture;
-            UiShaders.Write(m_buffer, widget.geometry, entry.place, entry.tint, entry.saturation, texture);
+            Bounds covered = UiShaders.Write(m_buffer, widget.geometry, entry.place, entry.tint, entry.saturation, texture);
+            if (open.quads > 0)
+                covered.Encapsulate(open.bounds);
+            open.bounds = covered;
             open.quads = m_buffer.count - open.firstQuad;
         }
     }

@@ -24,7 +24,8 @@ internal static class UiShaders
 
     /// <summary>Appends geometry to a buffer. The second coordinate carries the saturation and the level of the texture to read.</summary>
     /// <param name="texture">Null for glyphs.</param>
-    public static void Write(QuadBuffer buffer, Geometry geometry, in Matrix place, Color tint, float saturation, Texture? texture)
+    /// <returns>The box around what was written.</returns>
+    public static Bounds Write(QuadBuffer buffer, Geometry geometry, in Matrix place, Color tint, float saturation, Texture? texture)
     {
         Span<Vertex> corners = buffer.Add(geometry.vertices.Count / 4);
         var second = new Vector2(saturation, texture is null ? GLYPH : LevelOf(geometry, place, texture));
@@ -32,12 +33,15 @@ internal static class UiShaders
         ReadOnlySpan<Vector2> uvs = CollectionsMarshal.AsSpan(geometry.uvs);
         ReadOnlySpan<Color> colors = CollectionsMarshal.AsSpan(geometry.colors);
         (Color color, Color32 tinted) = (default, default);
+        var covered = Bounds.MinMax(Vector3.one * float.MaxValue, Vector3.one * float.MinValue);
         for (int i = 0; i < corners.Length; i++)
         {
             if (colors[i] != color)
                 (color, tinted) = (colors[i], colors[i] * tint);
             corners[i] = new Vertex { position = place.MultiplyPoint(vertices[i]), uv = uvs[i], uv2 = second, color = tinted };
+            covered.Encapsulate(corners[i].position);
         }
+        return covered;
     }
 
     // Left to itself, the graphics card would pick a level for each slice, and blur the squeezed middle of a plate between its sharp

@@ -14,7 +14,7 @@ public class Label : Widget
     private readonly TextSetup m_setup = new();
     [Serialize] private string m_text = "";
     private string m_processed = "";
-    private Vector2 m_printedSize, m_fittedTo;
+    private Vector2 m_printedSize, m_fittedTo, m_printedAt;
     private int m_printedFontSize, m_pageVersion;
     private float m_density = 1, m_zoom = 1, m_lastZoom;
     private bool m_stale = true, m_fits = true;
@@ -90,6 +90,7 @@ public class Label : Widget
     protected virtual string shownText => m_text;
 
     internal override bool printsGlyphs => true;
+    internal override Vector2 pixelAnchor => m_printedAt;
 
     /// <summary>Wraps and fits the text now.</summary>
     public void Process()
@@ -108,16 +109,16 @@ public class Label : Widget
     protected override void OnFill(Geometry into)
     {
         TextSetup setup = Setup();
-        Vector2 origin = textOrigin;
+        m_printedAt = textOrigin + Vector2.up * TextPrinter.BaselineRest(setup);
         Color tint = setup.tint;
         if (effect != TextEffect.None)
         {
             (setup.tint, setup.plainColor) = (effectColor.WithAlpha(effectColor.a * tint.a), true);
             setup.grow = effect == TextEffect.Outline ? effectDistance.x : 0;
-            Print(into, effect == TextEffect.Shadow ? origin + new Vector2(effectDistance.x, -effectDistance.y) : origin);
+            Print(into, effect == TextEffect.Shadow ? new Vector2(effectDistance.x, -effectDistance.y) : Vector2.zero);
             (setup.tint, setup.plainColor, setup.grow) = (tint, false, 0);
         }
-        Print(into, origin);
+        Print(into, Vector2.zero);
     }
 
     /// <summary>Answers for the bracketed tokens of this label in place of <see cref="TextEngine.findSymbol"/>.</summary>
@@ -157,11 +158,11 @@ public class Label : Widget
 
     private string source => markup ? shownText.Replace("\\n", "\n") : shownText;
 
-    private void Print(Geometry into, Vector2 origin)
+    private void Print(Geometry into, Vector2 shift)
     {
         int first = into.vertices.Count;
         TextEngine.Print(m_setup, m_processed, into);
-        into.Move(first, new Vector2(MathF.Round(origin.x / m_density), MathF.Round(origin.y / m_density)) * m_density);
+        into.Move(first, m_printedAt + new Vector2(MathF.Round(shift.x / m_density), MathF.Round(shift.y / m_density)) * m_density);
     }
 
     private Label Processed()

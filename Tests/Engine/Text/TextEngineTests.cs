@@ -101,6 +101,17 @@ public sealed class TextEngineTests
     }
 
     [Test]
+    public void ADistanceFieldRisesEvenlyAcrossAStem()
+    {
+        var field = new DistanceField(Font.Find("bold")!.face, "7 I");
+        Rect area = field.glyphs[2].area;
+        int row = (field.page.height - (int)area.center.y) * field.page.width + (int)area.x;
+        int[] alphas = [.. field.page.Read().Skip(row + 3).Take(DistanceField.SPREAD + 1).Select(pixel => pixel.a)];
+        Assert.That(alphas.Zip(alphas[1..], (a, b) => b - a), Is.All.InRange(15, 17));
+        Assert.That(alphas[^1], Is.GreaterThan(128));
+    }
+
+    [Test]
     public void AMissingCharacterShowsABox()
     {
         var geometry = new Geometry();

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Native = Raylib_cs;
 using Numeric = System.Numerics;
@@ -8,7 +7,7 @@ namespace Bench;
 /// <summary>Eight hulls and 3,000 particles at 1280 × 720, by the engine and by the bare graphics library.</summary>
 public sealed class DrawingBench : IBenchmark
 {
-    private const int WIDTH = 1280, HEIGHT = 720, HULLS = 8, SYSTEMS = 30, PARTICLES = 3000, WARM_FRAMES = 90, FRAMES = 150;
+    private const int WIDTH = 1280, HEIGHT = 720, HULLS = 8, SYSTEMS = 30, PARTICLES = 3000;
     private const float FIELD_OF_VIEW = 30, DISTANCE = 34, PARTICLE_SIZE = 0.3f, STEP = 1 / 60f;
 
     public string Name => "Drawing";
@@ -54,12 +53,12 @@ public sealed class DrawingBench : IBenchmark
         }
 
         Screen.antiAliasing = 1;
-        Measure(report, "the same by the engine", DrawFrame, "15 ms, 4 ms");
+        FrameTimer.Measure(report, "the same by the engine", DrawFrame, "15 ms, 4 ms");
         var lit = Assets.Find<Material>("hull");
         ships.ForEach(ship => ship.sharedMaterial = lit);
-        Measure(report, "with the hull shader", DrawFrame, "15 ms, 4 ms");
+        FrameTimer.Measure(report, "with the hull shader", DrawFrame, "15 ms, 4 ms");
         (Screen.antiAliasing, camera.glow) = (4, 0.65f);
-        Measure(report, "with four samples and glow too", DrawFrame, "33 ms");
+        FrameTimer.Measure(report, "with four samples and glow too", DrawFrame, "33 ms");
     }
 
     private static void DrawFrame()
@@ -75,7 +74,7 @@ public sealed class DrawingBench : IBenchmark
         var texture = Native.Raylib.LoadTextureFromImage(Native.Raylib.LoadImageFromMemory(".png", glow.Encode(ImageKind.Png, 0)));
         var camera = new Native.Camera3D(-Numeric.Vector3.UnitZ * DISTANCE, default, Numeric.Vector3.UnitY, FIELD_OF_VIEW, default);
         var points = Enumerable.Range(0, PARTICLES).Select(i => Numerics(Place(i % SYSTEMS, SYSTEMS) + Rng.InSphere() * 2)).ToArray();
-        Measure(report, $"{HULLS} unlit hulls, {PARTICLES} resting particles by the bare library", () =>
+        FrameTimer.Measure(report, $"{HULLS} unlit hulls, {PARTICLES} resting particles by the bare library", () =>
         {
             Native.Raylib.ClearBackground(Native.Color.Black);
             Native.Raylib.BeginMode3D(camera);
@@ -105,26 +104,5 @@ public sealed class DrawingBench : IBenchmark
         Array.ConvertAll(indices, index => (ushort)index).CopyTo(mesh.IndicesAs<ushort>());
         Native.Raylib.UploadMesh(ref mesh, false);
         return mesh;
-    }
-
-    /// <summary>A software renderer fills the pixels on other threads, and the frame waits for them when it is shown.</summary>
-    private static void Measure(Report report, string what, Action draw, string budget = "")
-    {
-        var times = new (double Whole, double Issuing)[FRAMES];
-        long allocated = 0;
-        for (var frame = -WARM_FRAMES; frame < FRAMES; frame++)
-        {
-            if (frame == 0)
-                allocated = GC.GetAllocatedBytesForCurrentThread();
-            var start = Stopwatch.GetTimestamp();
-            draw();
-            var issuing = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-            Rendering.Present();
-            times[Math.Max(0, frame)] = (Stopwatch.GetElapsedTime(start).TotalMilliseconds, issuing);
-        }
-        allocated = (GC.GetAllocatedBytesForCurrentThread() - allocated) / FRAMES;
-        report.Row(what, $"frame {Median(time => time.Whole):0.0} ms, issuing {Median(time => time.Issuing):0.0} ms, {allocated} B", budget);
-
-        double Median(Func<(double Whole, double Issuing), double> pick) => times.Select(pick).Order().ElementAt(FRAMES / 2);
     }
 }

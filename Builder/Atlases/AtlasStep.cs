@@ -6,9 +6,6 @@ namespace Builder;
 /// <summary>Bakes each folder of <c>ui/atlases</c> into an atlas, and the drawings and WebP pictures of <c>ui/textures</c> into textures.</summary>
 public sealed class AtlasStep : IBuildStep
 {
-    /// <summary>Drawings are baked at twice their size: sharp on a 4K display, and the next smaller copy is exact at 1920 × 1080.</summary>
-    private const float DRAWING_SCALE = 2;
-
     /// <summary>These alternate in every window, so they share a page and with it their draw calls.</summary>
     private static readonly string[] s_shared = ["kit", "icons"];
 
@@ -52,20 +49,26 @@ public sealed class AtlasStep : IBuildStep
         return [];
     }
 
+    /// <summary>A page with drawings comes in two sizes, and pictures on it are made for the larger; a page of pictures comes as it is.</summary>
     private static Dictionary<string, byte[]> Bake(string name, List<SourceFile> files)
     {
-        Dictionary<SourceFile, SpriteSource> sprites = files.ToDictionary(file => file, file => SpriteSource.Read(file, DRAWING_SCALE));
+        Dictionary<string, byte[]> baked = [];
+        bool drawn = files.Exists(file => file.Extension == ".svg");
+        Bake(name, "", files.ToDictionary(file => file, file => SpriteSource.Read(file, drawn && file.Extension != ".svg" ? 0.5f : 1)), 1, baked);
+        if (drawn)
+            Bake(name, Atlas.LARGE, files.ToDictionary(file => file, file => SpriteSource.Read(file, file.Extension == ".svg" ? 2 : 1)), 0.5f, baked);
+        return baked;
+    }
+
+    private static void Bake(string name, string suffix, Dictionary<SourceFile, SpriteSource> sprites, float unitsPerPixel, Dictionary<string, byte[]> into)
+    {
         var page = new AtlasPage(sprites.Values);
-        string pagePath = $"{Atlas.FOLDER}{name}-page.png";
-        Dictionary<string, byte[]> baked = new() { [pagePath] = page.Encode() };
-        foreach (var atlas in files.GroupBy(AtlasOf))
-        {
-            float unitsPerPixel = atlas.Any(file => file.Extension == ".svg") ? 1 / DRAWING_SCALE : 1;
-            baked[$"{Atlas.FOLDER}{atlas.Key}.atlas"] = Atlas.Pack(pagePath, unitsPerPixel, [.. atlas.Select(file => page.DataOf(sprites[file]))]);
-        }
+        string pagePath = $"{Atlas.FOLDER}{name}-page{suffix}.png";
+        into[pagePath] = page.Encode();
+        foreach (var atlas in sprites.GroupBy(sprite => AtlasOf(sprite.Key), sprite => page.DataOf(sprite.Value)))
+            into[$"{Atlas.FOLDER}{atlas.Key}{suffix}.atlas"] = Atlas.Pack(pagePath, unitsPerPixel, [.. atlas]);
         foreach (SpriteSource sprite in sprites.Values)
             sprite.Pixels.Dispose();
-        return baked;
     }
 
     private static byte[] ToPng(SourceFile file)

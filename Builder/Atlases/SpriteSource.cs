@@ -9,13 +9,13 @@ namespace Builder;
 /// <param name="Border">Left, bottom, right, top, in these pixels; like <paramref name="Bleed"/>.</param>
 public sealed record SpriteSource(string Name, SKBitmap Pixels, Vector4 Border = default, Vector4 Bleed = default)
 {
-    /// <param name="scale">Pixels for each unit of a drawing's width and height; a picture keeps its own.</param>
+    /// <param name="scale">Pixels for each unit of the file's width and height.</param>
     /// <exception cref="InvalidDataException">The file is neither.</exception>
     public static SpriteSource Read(SourceFile file, float scale)
     {
         try
         {
-            return file.Extension == ".svg" ? Draw(file, scale) : Decode(file);
+            return file.Extension == ".svg" ? Draw(file, scale) : Decode(file, scale);
         }
         catch (Exception error) when (error is System.Xml.XmlException or FormatException)
         {
@@ -30,11 +30,13 @@ public sealed record SpriteSource(string Name, SKBitmap Pixels, Vector4 Border =
         return bitmap;
     }
 
-    private static SpriteSource Decode(SourceFile file)
+    private static SpriteSource Decode(SourceFile file, float scale)
     {
         using SKCodec codec = SKCodec.Create(new SKMemoryStream(file.Bytes)) ?? throw new InvalidDataException("this is no picture");
         var wanted = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        return new SpriteSource(file.Name, SKBitmap.Decode(codec, wanted) ?? throw new InvalidDataException("the picture is damaged"));
+        using SKBitmap whole = SKBitmap.Decode(codec, wanted) ?? throw new InvalidDataException("the picture is damaged");
+        SKImageInfo scaled = wanted.WithSize((int)MathF.Ceiling(wanted.Width * scale), (int)MathF.Ceiling(wanted.Height * scale));
+        return new SpriteSource(file.Name, whole.Resize(scaled, new SKSamplingOptions(SKFilterMode.Linear)));
     }
 
     private static SpriteSource Draw(SourceFile file, float scale)

@@ -71,7 +71,7 @@ public static class TextEngine
         if (row != wanted)
             return -1;
 
-        var line = new TextLine(setup, cursor);
+        var line = new LineMetrics(setup, cursor);
         float x = point.x - line.indent;
         while (x >= 0 && cursor.Next() && !cursor.isLineFeed)
         {
@@ -86,11 +86,11 @@ public static class TextEngine
     public static Vector2 CaretAt(TextSetup setup, string text, int index)
     {
         var cursor = new TextCursor(setup, text);
-        float indent = new TextLine(setup, cursor).indent, x = 0, y = 0;
+        float indent = new LineMetrics(setup, cursor).indent, x = 0, y = 0;
         while (cursor.Next() && cursor.start < index)
         {
             if (cursor.isLineFeed)
-                (indent, x, y) = (new TextLine(setup, cursor).indent, 0, y - setup.lineHeight);
+                (indent, x, y) = (new LineMetrics(setup, cursor).indent, 0, y - setup.lineHeight);
             else
                 x = cursor.right;
         }

@@ -18,13 +18,13 @@ internal static class TextPrinter
         s_colors.Clear();
         s_colors.Add(setup.tint);
         var cursor = new TextCursor(setup, text) { colors = setup.plainColor ? null : s_colors };
-        var line = new TextLine(setup, cursor);
+        var line = new LineMetrics(setup, cursor);
         float shift = line.indent, middle = -setup.lineHeight / 2;
         while (cursor.Next())
         {
             if (cursor.isLineFeed)
             {
-                line = new TextLine(setup, cursor);
+                line = new LineMetrics(setup, cursor);
                 (shift, middle) = (line.indent, middle - setup.lineHeight);
                 continue;
             }

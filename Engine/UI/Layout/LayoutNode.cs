@@ -60,7 +60,9 @@ internal sealed class LayoutNode(Widget widget)
     {
         changes++;
         m_placeAll |= placeAll;
-        for (LayoutNode? node = this; node is not null; node = node.parent)
+
+        // Above a widget that waits for layout all do, or learn it when they are next settled.
+        for (LayoutNode? node = this; node is { m_dirty: false } or { m_gathered: true }; node = node.parent)
         {
             (node.m_dirty, node.m_gathered) = (true, false);
             node.m_wanted[0] = node.m_wanted[1] = null;

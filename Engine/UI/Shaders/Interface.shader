@@ -50,7 +50,7 @@ void main()
     }
     else
     {
-        texel = textureLod(_MainTex, v_Uvs.xy, round(v_Uvs.w));
+        texel = textureLod(_MainTex, v_Uvs.xy, v_Uvs.w);
         texel.rgb *= max(texel.a, e_Premultiplied);
     }
     texel.a = mix(texel.a, max(texel.r, max(texel.g, texel.b)), _useColorForAlpha);

@@ -6,10 +6,21 @@ public sealed class Atlas(Texture? page, float unitsPerPixel, IEnumerable<Sprite
     /// <summary>The folder of the built-in bundle in which atlases lie.</summary>
     public const string FOLDER = "ui/atlases/";
 
+    /// <summary>Ends the name of an atlas's twin of double size, which answers for it in a window that has the pixels.</summary>
+    public const string LARGE = "@2";
+
+    private const float LARGE_BELOW_UNITS_PER_PIXEL = 0.85f;
+
     private static readonly Dictionary<string, Atlas?> s_named = new(StringComparer.OrdinalIgnoreCase);
     private static Bundle? s_namedIn;
 
     private Dictionary<string, SpriteData> m_sprites = sprites.ToDictionary(sprite => sprite.name, StringComparer.OrdinalIgnoreCase);
+
+    static Atlas() => Screen.resized += () =>
+    {
+        foreach ((string name, Atlas? atlas) in s_named)
+            atlas.Alive()?.ChooseSize(name);
+    };
 
     /// <summary>An atlas that answers in place of this one.</summary>
     public Atlas? replacement { get; set; }
@@ -22,7 +33,7 @@ public sealed class Atlas(Texture? page, float unitsPerPixel, IEnumerable<Sprite
     public Material? material { get => replacement is null ? field : replacement.material; set; }
     public IEnumerable<string> spriteNames => replacement?.spriteNames ?? m_sprites.Keys;
 
-    /// <summary>Counts the hot reloads of all atlases.</summary>
+    /// <summary>Counts how often any atlas has changed its sprites.</summary>
     internal static int revision { get; private set; }
 
     /// <summary>The built-in atlas of that name, or null.</summary>
@@ -32,7 +43,7 @@ public sealed class Atlas(Texture? page, float unitsPerPixel, IEnumerable<Sprite
             s_named.Clear();
         s_namedIn = Assets.builtIn;
         if (!s_named.TryGetValue(name, out Atlas? atlas) || atlas is { exists: false })
-            s_named[name] = atlas = Assets.BuiltIn<Atlas>(FOLDER + name);
+            (s_named[name] = atlas = Assets.BuiltIn<Atlas>(FOLDER + name))?.ChooseSize(name);
         return atlas;
     }
 
@@ -75,7 +86,15 @@ public sealed class Atlas(Texture? page, float unitsPerPixel, IEnumerable<Sprite
 
     internal static IEnumerable<string> WholeNames() => Assets.Paths(AssetKind.Atlas)
         .Select(path => Path.GetFileNameWithoutExtension(path))
+        .Where(name => !name.EndsWith(LARGE))
         .SelectMany(name => Named(name)?.spriteNames.Select(sprite => $"{name}/{sprite}") ?? []);
+
+    private void ChooseSize(string known)
+    {
+        Atlas? large = UiRoot.unitsPerPixel < LARGE_BELOW_UNITS_PER_PIXEL ? Assets.BuiltIn<Atlas>(FOLDER + known + LARGE) : null;
+        revision += ReferenceEquals(large, replacement) ? 0 : 1;
+        replacement = large;
+    }
 
     private sealed class Reader() : AssetReader(AssetKind.Atlas, typeof(Atlas))
     {

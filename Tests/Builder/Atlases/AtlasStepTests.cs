@@ -29,6 +29,6 @@ public sealed class AtlasStepTests : EngineTest
         var build = new ContentBuild(Drawing("kit/good", "fill='#FFF'"), Drawing("icons/bad", "fill='"), Drawing("ships/odd", "", "data-border='1 2'"));
         new AtlasStep().Run(build);
         Assert.That(build.Report.lines.Select(line => line.Split(':')[0]), Is.EqualTo(new[] { "Content/ui/atlases/icons/bad.svg", "Content/ui/atlases/ships/odd.svg" }));
-        Assert.That(build.Files("builtin").Select(file => file.Name), Is.EquivalentTo(new[] { "kit", "kit-page" }));
+        Assert.That(build.Files("builtin").Select(file => file.Name), Is.EquivalentTo(new[] { "kit", "kit-page", "kit@2", "kit-page@2" }));
     }
 }

@@ -1,13 +1,13 @@
 namespace Engine;
 
 /// <summary>How wide one line of wrapped text is, and how its alignment moves its items.</summary>
-internal readonly struct TextLine
+internal readonly struct LineMetrics
 {
     // A line much shorter than the rectangle ends a paragraph; spreading it would tear it apart.
     private const float LEAST_JUSTIFIED = 0.65f;
 
     /// <summary>Measures the line that begins after the cursor.</summary>
-    public TextLine(TextSetup setup, TextCursor cursor)
+    public LineMetrics(TextSetup setup, TextCursor cursor)
     {
         cursor.colors = null;
         int blanks = 0;

@@ -5,7 +5,7 @@ internal static class Overlay
 {
     public const int FONT_SIZE = 14;
 
-    private const int LINE_SPACING = 6, MARGIN = 8, PADDING = 5;
+    private const int LINE_SPACING = 6, MARGIN = 8, PADDING = 5, NEVER = -2;
 
     private static readonly Color s_ground = new(0.02f, 0.03f, 0.06f, 0.75f), s_button = new(0.15f, 0.23f, 0.4f), s_hovered = new(0.2f, 0.42f, 0.62f);
     private static readonly TextSetup s_setup = new() { font = Font.Find("medium"), spacingY = LINE_SPACING };
@@ -13,11 +13,16 @@ internal static class Overlay
     private static readonly Geometry s_geometry = new();
     private static readonly ShaderValues s_values = new();
     private static readonly List<Rect> s_boxes = [];
-    private static int s_frame = -1;
+    private static int s_frame = NEVER;
     private static float s_nextLine;
 
+    static Overlay() => App.reset += () => s_frame = NEVER;
+
     /// <summary>Whether the pointer is over one of the last picture's boxes, which then keeps it from the interface below.</summary>
-    public static bool hasPointer => s_frame >= Time.frame - 1 && s_boxes.Exists(static box => box.Contains(pointer));
+    public static bool hasPointer => isFresh && s_boxes.Exists(static box => box.Contains(pointer));
+
+    // Input, and a picture that a script takes, come before this frame's overlay is filled.
+    private static bool isFresh => Time.frame - s_frame is 0 or 1;
 
     private static Vector2 pointer => new(Input.pointer.x, Screen.height - Input.pointer.y);
 
@@ -56,7 +61,7 @@ internal static class Overlay
 
     public static void Draw(DrawList list)
     {
-        if (s_frame != Time.frame || s_buffer.count == 0)
+        if (!isFresh || s_buffer.count == 0)
             return;
         UiShaders.Set(s_values, null, ClipRegion.none);
         list.Add(s_buffer, 0, s_buffer.count, UiShaders.material, Matrix.identity, 0, s_values);

@@ -178,7 +178,7 @@ public class Widget : UiRect
         (box.center, box.size) = (rect.center, rect.size);
     }
 
-    /// <summary>Once, before the widget is first drawn.</summary>
+    /// <summary>Once: when a template's widget wakes, or before one that code has made is first drawn.</summary>
     protected virtual void OnInit()
     {
     }
@@ -191,6 +191,13 @@ public class Widget : UiRect
     /// <summary>Adds the widget's quads, in its own space and in <see cref="finalColor"/>.</summary>
     protected virtual void OnFill(Geometry into)
     {
+    }
+
+    // What a template made is complete by now, and its window is measured before anything starts.
+    protected override void OnWake()
+    {
+        if (managed)
+            EnsureInitialised();
     }
 
     protected override void OnStart()

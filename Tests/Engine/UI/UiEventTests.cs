@@ -65,9 +65,7 @@ public sealed class UiEventTests : WidgetTest
         Show(TWO.Replace("hit='true'", "is='CanvasButton'"));
         List<string> clicked = [];
         Root.All<CanvasButton>().ForEach(button => button.clicked += () => clicked.Add(button.name));
-        Press(PixelOf("a"));
-        MoveTo(PixelOf("b"));
-        Release();
+        Dev.Play("drag a b");
         Assert.That(clicked, Is.EqualTo(new[] { "b" }));
     }
 
@@ -126,6 +124,10 @@ public sealed class UiEventTests : WidgetTest
         Assert.That(The<Label>("label").processedText, Does.EndWith("very end").And.Not.Contain("start"));
         Do(input => input.Repeat(Key.Home));
         Assert.That(The<Label>("label").processedText, Does.StartWith("from the"));
+
+        Do(input => input.Repeat(Key.Right));
+        float firstLetter = TextEngine.Measure(The<Label>("label").Setup(), "f").x;
+        Assert.That((PlaceOf("mark"), The<Picture>("mark").drawCall is null), Is.EqualTo(($"{900 + firstLetter:0.##} 528 2 24", false)));
     }
 
     [Test]

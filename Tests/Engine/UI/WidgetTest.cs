@@ -13,9 +13,11 @@ public abstract class WidgetTest : EngineTest
         Eye = UiRoot.Create();
     }
 
-    protected void Show(string children)
+    protected void Show(string children) => Show(Templates.FromXml($"<box>{children}</box>"));
+
+    protected void Show(SceneObject template)
     {
-        Root = EngineObject.Clone(Templates.FromXml($"<box>{children}</box>"), Eye.transform);
+        Root = EngineObject.Clone(template, Eye.transform);
         Frames();
     }
 

@@ -20,7 +20,7 @@ public sealed class InterfaceBench : IBenchmark
         // Another window first, so that the page's figure holds neither the compiling of our code nor the kit's textures.
         EngineObject.DestroyNow(Open("KitGallery", canvas));
         SceneObject page = null!;
-        Once(report, "first opening of the page", () => page = Open("KitPage", canvas), "30 ms");
+        Once(report, "first opening of the page, whose template spells out all 40 cards", () => page = Open("KitPage", canvas), "30 ms");
         report.Measure("opening a copy of it", () => EngineObject.DestroyNow(Open("KitPage", canvas)));
 
         OnMainThread(report, page);

@@ -82,7 +82,10 @@ internal sealed class Cloner
     {
         IReadOnlyList<Field> fields = Fields.Of(original.GetType());
         for (int i = 0; i < fields.Count; i++)
-            fields[i].Set(copy, CopyValue(fields[i].Get(original)));
+        {
+            if (!fields[i].TryCopyPlain(original, copy))
+                fields[i].Set(copy, CopyValue(fields[i].Get(original)));
+        }
         return copy;
     }
 

@@ -7,12 +7,14 @@ public sealed class Field
 {
     private readonly MemberInfo m_member;
     private bool? m_nullable;
+    private readonly Lazy<Action<object, object>?> m_plainCopier;
 
     internal Field(MemberInfo member)
     {
         m_member = member;
         type = member is FieldInfo field ? field.FieldType : ((PropertyInfo)member).PropertyType;
         name = member.Name;
+        m_plainCopier = new(MakePlainCopier);
     }
 
     public string name { get; }
@@ -35,6 +37,26 @@ public sealed class Field
         else
             ((PropertyInfo)m_member).SetValue(target, value);
     }
+
+    /// <summary>Copies a property that holds a plain value without boxing it; a window has tens of thousands. False for any other member.</summary>
+    internal bool TryCopyPlain(object from, object to)
+    {
+        m_plainCopier.Value?.Invoke(from, to);
+        return m_plainCopier.Value is not null;
+    }
+
+    private static Action<object, object> Copier<TOwner, T>(PropertyInfo property) where TOwner : class
+    {
+        var get = property.GetMethod!.CreateDelegate<Func<TOwner, T>>();
+        var set = property.SetMethod!.CreateDelegate<Action<TOwner, T>>();
+        return (from, to) => set((TOwner)to, get((TOwner)from));
+    }
+
+    private Action<object, object>? MakePlainCopier() =>
+        m_member is PropertyInfo && !owner.IsValueType && type.IsValueType && Fields.Of(Nullable.GetUnderlyingType(type) ?? type).Count == 0
+            ? (Action<object, object>)typeof(Field).GetMethod(nameof(Copier), BindingFlags.NonPublic | BindingFlags.Static)!
+                .MakeGenericMethod(owner, type).Invoke(null, [m_member])!
+            : null;
 }
 
 /// <summary>Finds the members that templates, data files and clones reach by name; looked up once per type.</summary>

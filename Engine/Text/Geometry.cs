@@ -24,6 +24,15 @@ public sealed class Geometry
         colors.Add(color);
     }
 
+    /// <summary>Makes room for so many more quads at once.</summary>
+    public void Reserve(int quads)
+    {
+        int corners = vertices.Count + 4 * quads;
+        vertices.EnsureCapacity(corners);
+        uvs.EnsureCapacity(corners);
+        colors.EnsureCapacity(corners);
+    }
+
     /// <summary>Moves every vertex from <paramref name="first"/> on.</summary>
     public void Move(int first, Vector2 by)
     {

@@ -15,6 +15,7 @@ internal static class TextPrinter
 
     public static void Print(TextSetup setup, string text, Geometry into, List<int>? characters, List<SymbolQuad>? symbols)
     {
+        into.Reserve(text.Length);
         s_colors.Clear();
         s_colors.Add(setup.tint);
         var cursor = new TextCursor(setup, text) { colors = setup.plainColor ? null : s_colors };

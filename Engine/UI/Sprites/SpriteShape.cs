@@ -24,6 +24,7 @@ internal readonly struct SpriteShape(Atlas atlas, SpriteData sprite, Color color
         ReadOnlySpan<float> ys = [outer.yMin, outer.yMin + border.y * scale.y, outer.yMax - border.w * scale.y, outer.yMax];
         ReadOnlySpan<float> us = [0, border.x / sprite.area.width, 1 - border.z / sprite.area.width, 1];
         ReadOnlySpan<float> vs = [0, border.y / sprite.area.height, 1 - border.w / sprite.area.height, 1];
+        into.Reserve((BorderOn(0) > 0 ? 3 : 1) * (BorderOn(1) > 0 ? 3 : 1));
         for (int cell = 0; cell < 9; cell++)
         {
             int x = cell % 3, y = cell / 3;

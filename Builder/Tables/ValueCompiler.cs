@@ -30,8 +30,15 @@ public sealed class ValueCompiler(ContentReport report)
     /// <summary>Sets the entries on a record, over what it holds already.</summary>
     public void Fill(JsonObject record, Type type, IEnumerable<(string Key, SourceNode Value)> entries)
     {
+        var shorthand = new AbilityShorthand();
         foreach ((string key, SourceNode value) in entries.OrderBy(entry => !entry.Key.EndsWith(TYPE, StringComparison.Ordinal)))
-            Guarded(value.Place, key, () => Set(record, type, key.Split(['.', '[', ']'], StringSplitOptions.RemoveEmptyEntries), value));
+        {
+            Guarded(value.Place, key, () =>
+            {
+                foreach ((string path, SourceNode part) in shorthand.Expand(type, key, value))
+                    Set(record, type, path.Split(['.', '[', ']'], StringSplitOptions.RemoveEmptyEntries), part);
+            });
+        }
     }
 
     /// <summary>The fields of a record, however it was written; null and a reported fault when it is none.</summary>

@@ -91,6 +91,10 @@ public sealed class Pipeline(ContentBuild build, string output)
         Assets.builtIn = Bundle.Open(Path.Combine(output, Assets.BUILT_IN_FILE));
         Open(output, BundleManager.UsedBundleTypes);
         build.Tables.Locate();
+
+        var remote = RemoteContent.Load(build.Report);
+        remote.Install();
+        build.Tables.Locate(remote);
     }
 
     private void Attempt(string what, Action work)

@@ -8,6 +8,7 @@ public sealed class TableSet
 {
     public const string EXTENSION = ".table";
     private const string BUILT_IN = "builtin/";
+    private const string REMOTE = BUILT_IN + RemoteContent.FOLDER;
 
     private readonly SortedDictionary<string, DataTable> m_tables = new(StringComparer.OrdinalIgnoreCase);
     private readonly Dictionary<object, Place> m_places = new(ReferenceEqualityComparer.Instance);
@@ -21,7 +22,7 @@ public sealed class TableSet
 
     /// <summary>The data files to pack.</summary>
     public IEnumerable<SourceFile> Files => m_tables.Values.Select(table =>
-        new SourceFile(table.Path + ".asset", () => JsonSerializer.SerializeToUtf8Bytes(table.Json, JsonOptions), table.Place));
+        new SourceFile(PackedPath(table), () => JsonSerializer.SerializeToUtf8Bytes(table.Json, JsonOptions), table.Place));
 
     public IReadOnlyList<(string Name, Type Type, Place Place)> References => m_values.References;
 
@@ -58,9 +59,34 @@ public sealed class TableSet
             Locate(DataLoader.LoadAsset(BundleType.GameData, table.Path + ".asset"), table.Json, table.Place);
     }
 
+    /// <summary>Lays the loaded remote configuration beside its sources.</summary>
+    internal void Locate(RemoteContent remote)
+    {
+        foreach ((string name, object record) in remote.Sections)
+        {
+            if (m_tables.TryGetValue(REMOTE + name, out DataTable? table))
+                Locate(record, table.Json, table.Place);
+        }
+    }
+
+    // A remote section is no asset of its own: it is packed as text, and read over a record that exists already.
+    private static string PackedPath(DataTable table) => table.Path + (table.Path.StartsWith(REMOTE, StringComparison.Ordinal) ? ".json" : ".asset");
+
+    private DataTable? RemoteTableFor(SourceFile file, string name)
+    {
+        var types = new RemoteContent().Sections.ToDictionary(section => section.Name, section => section.Record.GetType());
+        if (types.TryGetValue(name, out Type? type))
+            return m_tables.GetValueOrDefault(REMOTE + name) ?? (m_tables[REMOTE + name] = new DataTable(REMOTE + name, type, m_values, m_report));
+
+        m_report.Error(file.At(1), $"the remote configuration has no section \"{name}\"{ContentReport.Suggest(name, types.Keys)}");
+        return null;
+    }
+
     private DataTable? TableFor(SourceFile file, MapNode source)
     {
         string own = file.Path[..^EXTENSION.Length];
+        if (own.StartsWith(RemoteContent.FOLDER, StringComparison.Ordinal))
+            return RemoteTableFor(file, own.Split('/')[1]);
         if (m_tables.Values.FirstOrDefault(table => (own + "/").StartsWith(table.Path + "/", StringComparison.OrdinalIgnoreCase)) is { } known)
             return known;
 

@@ -64,5 +64,6 @@ public sealed partial class GameCore : Component
     private static void SaveAll()
     {
         DataSync.LocalSaveAll();
+        LocalSettings.SaveIfAvailable();
     }
 }

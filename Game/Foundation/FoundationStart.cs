@@ -22,11 +22,11 @@ public static class FoundationStart
     }
 
     /// <summary>Switches the diagnostics that an account may see; for the session, when the login has answered.</summary>
-    public static void ApplyPerks(SharedConsts.GameMasterPerks perks)
+    public static void ApplyPerks(GameMasterPerks perks)
     {
-        FPSCounter.Instance.Alive()?.enabled = perks.HasFlag(SharedConsts.GameMasterPerks.FpsVisible);
-        AndroidThermometer.Instance.Alive()?.GuiEnabled = perks.HasFlag(SharedConsts.GameMasterPerks.TemperatureVisible);
-        if (perks.HasFlag(SharedConsts.GameMasterPerks.LogsEnabled))
+        FPSCounter.Instance.Alive()?.enabled = perks.HasFlag(GameMasterPerks.FpsVisible);
+        AndroidThermometer.Instance.Alive()?.GuiEnabled = perks.HasFlag(GameMasterPerks.TemperatureVisible);
+        if (perks.HasFlag(GameMasterPerks.LogsEnabled))
             InitKzLog.EnableLogs();
     }
 }

@@ -12,7 +12,7 @@ public sealed class LogicSession
 
     public LeaderboardsManager LeaderboardsManager { get; } = new();
 
-    public SharedConsts.GameMasterPerks GMPerks { get; set; }
+    public GameMasterPerks GMPerks { get; set; }
 
-    public bool HasGMPerk(SharedConsts.GameMasterPerks perk) => (GMPerks & perk) == perk;
+    public bool HasGMPerk(GameMasterPerks perk) => (GMPerks & perk) == perk;
 }

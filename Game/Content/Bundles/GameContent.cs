@@ -98,6 +98,7 @@ public static class GameContent
     private static void LoadTablesAndTexts(Language language)
     {
         DesignData.LoadAll();
+        RemoteContent.Load().Install();
         TextStorage.Language = language;
     }
 }

@@ -1,28 +1,102 @@
-// Shell: all other options, and the file that keeps them, are still to come.
 namespace Game.Core;
 
-/// <summary>The options of this device.</summary>
+/// <summary>The player's options, and the little else that the game remembers per device. None of it goes to the server.</summary>
 public sealed class LocalSettings
 {
-    public static LocalSettings Instance { get; } = new();
+    // The ship graveyard is fought as a challenge, but keeps settings of its own.
+    private const BattleType SHIP_GRAVEYARD = (BattleType)100008;
 
-    public Language CurrentLanguage
+    private static LocalSettings? s_instance;
+
+    [Member(9)] private Dictionary<int, List<PlayerMessage>> m_clientIdToPlayerMessages = [];
+    [Member(11)] private Dictionary<BattleType, SettingsForBattleType> m_settingsForBattleType = [];
+
+    static LocalSettings() => App.reset += () => s_instance = null;
+
+    public static LocalSettings Instance => s_instance ??= LocalData.Load<LocalSettings>(LocalData.SettingsDataFile) ?? new LocalSettings();
+
+    // Sound
+    [Member(15)] public bool GlobalAudioIsOn { get; set; } = true;
+    [Member(2)] public bool SoundIsOn { get; set; } = true;
+    [Member(3)] public bool MusicIsOn { get; set; } = true;
+    [Member(22)] public float SoundLevel { get; set => field = Math.Clamp(value, 0, 1); } = 1;
+    [Member(23)] public float MusicLevel { get; set => field = Math.Clamp(value, 0, 1); } = 1;
+
+    // What muting found, and unmuting brings back
+    [Member(16)] public bool LastSoundIsOn { get; set; } = true;
+    [Member(17)] public bool LastMusicIsOn { get; set; } = true;
+    [Member(24)] public float LastMusicLevel { get; set => field = Math.Clamp(value, 0, 1); } = 1;
+
+    // Picture
+    [Member(7)] public GraphicSettings.Mode GraphicsQuality { get; set; } = GraphicSettings.Mode.Undefined;
+    [Member(25)] public ShakeConfig.ShakeStrength ShakeStrength { get; set; }
+    [Member(20)] public bool IsFlagshipHasBlackGhostSkin { get; set; }
+    [Member(21)] public bool Snowfall { get; set; } = true;
+    [Member(1)] public bool AutoRecord { get; set; }
+
+    /// <summary>0 until one is chosen.</summary>
+    [Member(19)] public FpsValue Fps { get; set; }
+
+    // Interface
+    [Member(10)] public Language CurrentLanguage { get; set; } = Language.NotDefined;
+    [Member(12)] public Dictionary<DeckWindow.Mode, bool> DeckSortingEnabled { get; set; } = [];
+    [Member(13)] public Dictionary<NotificationTrigger, bool> NotificationsEnabled { get; set; } = [];
+
+    // Installation
+    [Member(4)] public int CdnIndex { get; set; }
+    [Member(5)] public string? InstallType { get; set; }
+    [Member(6)] public string? InstallMediaSource { get; set; }
+    [Member(14)] public string LastBuildVersion { get; set; } = "";
+
+    public static void SaveIfAvailable() => s_instance?.Save();
+
+    public static void ResetBattleSettings() => s_instance?.m_settingsForBattleType.Clear();
+
+    /// <summary>A disk that is full or read-only costs the options, not the game.</summary>
+    public void Save()
     {
-        get => (Language)Prefs.Get(nameof(CurrentLanguage), (int)Language.English);
-        set => Prefs.Set(nameof(CurrentLanguage), (int)value);
+        try
+        {
+            LocalData.Save(this, LocalData.SettingsDataFile);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            KzLog.Error($"The settings can't be saved: {error.Message}");
+        }
     }
 
-    public FpsValue Fps
+    public SettingsForBattleType GetSettings(BattleType battleType)
     {
-        get => (FpsValue)Prefs.Get(nameof(Fps), (int)FpsValue.Sixty);
-        set => Prefs.Set(nameof(Fps), (int)value);
+        if (battleType == BattleType.Challenge && Challenge.CurrentMode == Challenge.Mode.ShipGraveyard)
+            battleType = SHIP_GRAVEYARD;
+
+        bool startsByHand = battleType is BattleType.Campaign_Mission or BattleType.GrandArena;
+        return m_settingsForBattleType.GetValueOrDefault(battleType)
+            ?? (m_settingsForBattleType[battleType] = new SettingsForBattleType { AutoBattle = !startsByHand });
     }
 
-    public int CdnIndex
-    {
-        get => Prefs.Get(nameof(CdnIndex), 0);
-        set => Prefs.Set(nameof(CdnIndex), value);
-    }
+    public bool IsNotificationEnabled(NotificationTrigger trigger) => NotificationsEnabled.GetValueOrDefault(trigger, true);
 
-    public void Save() => Prefs.Save();
+    public void SetNotificationEnabled(NotificationTrigger trigger, bool on) => NotificationsEnabled[trigger] = on;
+
+    public List<PlayerMessage> GetPlayerMessages(int clientId) =>
+        m_clientIdToPlayerMessages.GetValueOrDefault(clientId) ?? (m_clientIdToPlayerMessages[clientId] = []);
+
+    /// <summary>False when the account has that message already.</summary>
+    public bool AddToMail(int clientId, PlayerMessage message)
+    {
+        List<PlayerMessage> messages = GetPlayerMessages(clientId);
+        if (messages.Exists(known => known.Id == message.Id))
+            return false;
+
+        messages.Add(message);
+        return true;
+    }
+}
+
+/// <summary>How the player last fought one type of battle.</summary>
+public sealed class SettingsForBattleType
+{
+    [Member(1)] public bool AutoBattle { get; set; }
+    [Member(2)] public bool FastBattle { get; set; }
 }

@@ -1,12 +1,18 @@
-// Shell: seasons, rewards, opponents, and the cache that fetches it from the server and sets Current.
+// Shell: lives, buffs, rewards and opponents.
 namespace Game.Data;
 
 /// <summary>The rules of the arena.</summary>
-public sealed class ArenaConfig
+public sealed class ArenaConfig : IVersioned
 {
+    static ArenaConfig() => App.reset += () => Current = new ArenaConfig();
+
     public static ArenaConfig Current { get; set; } = new();
 
     [Member(1), Key("leagues")] public List<ArenaLeagueConfig> Leagues { get; set; } = [];
+    [Member(1000), Key("revision")] public int Revision { get; set; }
+    [Member(1001), Key("ts")] public long Ts { get; set; }
+
+    public bool IsValid => true;
 }
 
 /// <summary>A league of the arena.</summary>

@@ -1,4 +1,4 @@
-// Shell: most sections, and the cache that fetches it from the server and sets Current.
+// Shell: most sections; whoever reads one declares it.
 namespace Game.Data;
 
 /// <summary>The root of the configuration that the server sends. A section that it leaves out reads as its defaults.</summary>

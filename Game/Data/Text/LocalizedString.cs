@@ -35,6 +35,9 @@ public sealed class LocalizedString
         set => localizedStrings[language] = value;
     }
 
+    /// <summary>Lets a table spell the English text plainly.</summary>
+    public static LocalizedString Parse(string english) => new(english);
+
     public bool ContainsKey(Language language) => !string.IsNullOrEmpty(localizedStrings.GetValueOrDefault(language));
 
     public LocalizedString Clone() => new() { localizedStrings = new(localizedStrings) };

@@ -5,4 +5,6 @@ namespace Game.Modes;
 public sealed class Challenge
 {
     public enum Mode { Null = 0, Challenge = 1, ShipGraveyard = 2 }
+
+    public static Mode CurrentMode { get; set; }
 }

@@ -23,7 +23,7 @@ public sealed class DiagnosticsTests : EngineTest
     {
         var counter = new SceneObject("counter").Add<FPSCounter>();
         GameCore core = GameCore.Create();
-        core.Session = new LogicSession { GMPerks = SharedConsts.GameMasterPerks.FpsVisible };
+        core.Session = new LogicSession { GMPerks = GameMasterPerks.FpsVisible };
         Seconds(0.6f);
         Assert.That(counter.Text, Is.EqualTo($"60.0 {VersionNumber.DebugVersionString}_{VersionNumber.AppSign.ToString()[0]}"));
         Enter(core, GameState.Lobby);

@@ -26,7 +26,7 @@ public sealed class FPSCounter : OverlayComponent
 
     protected override void OnFrame()
     {
-        if (GameCore.Instance?.Session?.HasGMPerk(SharedConsts.GameMasterPerks.FpsVisible) == false)
+        if (GameCore.Instance?.Session?.HasGMPerk(GameMasterPerks.FpsVisible) == false)
         {
             enabled = false;
             return;

@@ -1,0 +1,92 @@
+namespace Game.Data;
+
+/// <summary>Keeps a record of the server on this device, and downloads it only when the server calls its revision outdated.</summary>
+public sealed class VersionedCacheBase<T> where T : class, IVersioned
+{
+    private static VersionedCacheBase<T>? s_instance;
+
+    private readonly string m_path = Path.Combine(App.cachePath, $"Cached_{typeof(T).Name}.bin");
+    private bool m_actualData;
+    private bool m_dataWasValidatedAtLeastOnce;
+
+    static VersionedCacheBase() => App.reset += () => s_instance = null;
+
+    private VersionedCacheBase() => TryGetLocal();
+
+    public static VersionedCacheBase<T> Instance => s_instance ??= new VersionedCacheBase<T>();
+
+    public Action<Action<T?, ServerResponseCodes>> OnRequestRemoteData { get; set; } = reply => reply(null, ServerResponseCodes.HostUnreachable);
+
+    public Action<int, Action<bool, ServerResponseCodes>> OnValidateCachedData { get; set; } =
+        (_, reply) => reply(false, ServerResponseCodes.HostUnreachable);
+
+    public T? CachedData { get; private set; }
+    public int Version => CachedData?.Revision ?? SharedConsts.REVISION_INVALID;
+    public bool CachedDataReady => m_dataWasValidatedAtLeastOnce && m_actualData && CachedData != null;
+
+    /// <summary>Calls back once: with the record, or with null when the server could not be asked.</summary>
+    public void GetData(Action<T?> onGetData)
+    {
+        if (CachedData == null && !TryGetLocal())
+            m_dataWasValidatedAtLeastOnce = true;
+
+        if (m_dataWasValidatedAtLeastOnce && !m_actualData)
+            GetRemoteData(onGetData);
+        else
+            ValidateRevisionAndUpdateIfNeed(onGetData);
+    }
+
+    private void ValidateRevisionAndUpdateIfNeed(Action<T?> onGetData) => OnValidateCachedData(Version, (isCurrent, code) =>
+    {
+        if (code != ServerResponseCodes.OK)
+        {
+            onGetData(null);
+            return;
+        }
+
+        (m_actualData, m_dataWasValidatedAtLeastOnce) = (isCurrent, true);
+        if (isCurrent)
+            onGetData(CachedData);
+        else
+            GetRemoteData(onGetData);
+    });
+
+    private void GetRemoteData(Action<T?> onGetData) => OnRequestRemoteData((record, code) =>
+    {
+        if (code == ServerResponseCodes.OK && record != null)
+        {
+            UpdateLocalData(record);
+            (CachedData, m_actualData) = (record, true);
+        }
+
+        onGetData(code == ServerResponseCodes.OK ? CachedData : null);
+    });
+
+    private bool TryGetLocal()
+    {
+        try
+        {
+            if (File.Exists(m_path))
+                CachedData = Rududa.Deserialize<T>(File.ReadAllBytes(m_path)) ?? throw new InvalidDataException("Corrupted cached file");
+        }
+        catch (Exception error)
+        {
+            // The fetch that follows replaces the file.
+            KzLog.Error($"Cant get local data {error.Message}");
+        }
+
+        return CachedData != null;
+    }
+
+    private void UpdateLocalData(T record)
+    {
+        try
+        {
+            SafeFile.Write(m_path, Rududa.Serialize(record));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            KzLog.Error($"Unable to create cached file. {typeof(T).FullName} loading will be slowed");
+        }
+    }
+}

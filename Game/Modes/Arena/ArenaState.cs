@@ -1,0 +1,17 @@
+// Shell: lives, buffs and battles.
+namespace Game.Modes;
+
+/// <summary>What the player record keeps of the arena.</summary>
+public sealed class ArenaState
+{
+    [Member(1), Key("seasonNum")] public int SeasonNumber { get; set; } = -1;
+    [Member(2), Key("battleNum")] public int BattleNumber { get; set; } = -1;
+
+    /// <summary>Of the battle that the server has not yet heard of.</summary>
+    [Member(3), Key("result")] public ResultType Result { get; set; }
+
+    [Member(6), Key("pickNum")] public int PickNumber { get; set; }
+    [Member(8), Key("enemy")] public int EnemyId { get; set; } = SharedConsts.INVALID_CLIENT_ID;
+
+    public enum ResultType { None = 0, Victory = 1, Defeat = 2, Repick = 4 }
+}

@@ -1,0 +1,5 @@
+// Shell: the counters.
+namespace Game.Modes;
+
+/// <summary>Counts the objects that have appeared on the star map.</summary>
+public sealed class SpaceObjectsCountersManager;

@@ -1,0 +1,9 @@
+// Shell: asking the server; there is no season so far.
+namespace Game.Modes;
+
+/// <summary>Keeps the state of the titan up to date.</summary>
+public sealed class TitanStateObserverTask
+{
+    public static float s_failureDelay = 5;
+    public static float s_refreshCycle = 20;
+}

@@ -1,0 +1,10 @@
+namespace Game.Net;
+
+/// <summary>What the client needs to log in to its account.</summary>
+public sealed class UserAuthData
+{
+    [Member(1)] public byte[] key { get; set; } = [];
+    [Member(2)] public int clientId { get; set; }
+    [Member(3)] public int serverId { get; set; }
+    [Member(4)] public SocialType socialType { get; set; } = SocialType.Empty;
+}

@@ -1,0 +1,8 @@
+// Shell: the chat.
+namespace Game.Net;
+
+/// <summary>Keeps the connection to the chat alive.</summary>
+public sealed class ChatObserverTask
+{
+    public static float CheckCycle { get; set; } = 10;
+}

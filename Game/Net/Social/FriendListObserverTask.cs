@@ -1,0 +1,8 @@
+// Shell: asking the server.
+namespace Game.Net;
+
+/// <summary>Keeps the list of friends up to date.</summary>
+public sealed class FriendListObserverTask
+{
+    public static float s_failureDelay = 5;
+}

@@ -1,0 +1,8 @@
+// Shell: asking the server.
+namespace Game.Net;
+
+/// <summary>Keeps the attached platform account up to date.</summary>
+public sealed class SocialDataObserverTask
+{
+    public static float s_failureDelay = 5;
+}

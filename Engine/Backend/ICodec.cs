@@ -12,6 +12,8 @@ public interface ICodec
 
     /// <summary>WAV, QOA or Ogg Vorbis.</summary>
     Waveform? DecodeSound(ReadOnlySpan<byte> file);
+
+    byte[] EncodeSound(Waveform sound, SoundFormat format);
 }
 
 /// <summary>A character's coverage, top row first. Its corner lies <c>left</c> of the pen and <c>belowAscent</c> under the top of the line.</summary>
@@ -19,3 +21,6 @@ public sealed record Glyph(int width, int height, int left, int belowAscent, byt
 
 /// <summary>Samples from -1 to 1, the channels in turn.</summary>
 public sealed record Waveform(float[] samples, int rate, int channels);
+
+/// <summary>Both have 16 bits; QOA takes a fifth of the room, for a little noise.</summary>
+public enum SoundFormat { Wav, Qoa }

@@ -73,4 +73,27 @@ internal sealed unsafe class NativeCodec : ICodec
         Raylib.UnloadWave(wave);
         return waveform;
     }
+
+    public byte[] EncodeSound(Waveform sound, SoundFormat format)
+    {
+        var samples = Array.ConvertAll(sound.samples, sample => (short)Math.Clamp(MathF.Round(sample * short.MaxValue), short.MinValue, short.MaxValue));
+
+        // The library writes sounds to files only.
+        var folder = Directory.CreateTempSubdirectory();
+        try
+        {
+            var file = Path.Combine(folder.FullName, format == SoundFormat.Qoa ? "sound.qoa" : "sound.wav");
+            fixed (short* data = samples)
+            {
+                var frames = (uint)(samples.Length / sound.channels);
+                Raylib.ExportWave(new Wave { SampleCount = frames, SampleRate = (uint)sound.rate, SampleSize = 16, Channels = (uint)sound.channels, Data = data }, file);
+            }
+
+            return File.ReadAllBytes(file);
+        }
+        finally
+        {
+            folder.Delete(recursive: true);
+        }
+    }
 }

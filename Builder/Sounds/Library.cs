@@ -1,0 +1,101 @@
+namespace Builder.Sounds;
+
+/// <summary>A finished effect: its name, its rank in the mix, its loudest 0.4 s in LUFS, and how each take of it is made.</summary>
+/// <param name="Floor">Nothing below this pitch. Routine shots start at 110 Hz: the cellar belongs to explosions.</param>
+public sealed record Effect(string Name, SoundRank Rank, double Loud, Func<int, Mix> Recipe, int Takes = 1, double Floor = 30, bool Loops = false)
+{
+    public Effect(string name, SoundRank rank, double loud, Func<Mix> recipe, double floor = 30, bool loops = false)
+        : this(name, rank, loud, _ => recipe(), 1, floor, loops)
+    {
+    }
+
+    /// <summary>What is short and heard all the time stays uncompressed.</summary>
+    public SoundFormat Format => Rank is SoundRank.Plain or SoundRank.Routine && !Loops ? SoundFormat.Wav : SoundFormat.Qoa;
+
+    public string ClipName(int take) => take == 0 ? Name : $"{Name}_{take + 1}";
+
+    public Mix Make(int take)
+    {
+        var mix = Recipe(take).Both(tone => tone.High(Floor));
+        if (!mix.Ring)
+            mix = mix.Trim();
+        return mix.Db(Loud - Loudness.Loudest(mix)).Limit();
+    }
+}
+
+/// <summary>Every sound effect of the game.</summary>
+public static class Library
+{
+    private const SoundRank PLAIN = SoundRank.Plain, ROUTINE = SoundRank.Routine, ABILITY = SoundRank.Ability, EVENT = SoundRank.Event, STORY = SoundRank.Story;
+
+    public static IReadOnlyList<Effect> Effects { get; } =
+    [
+        new("click", PLAIN, -29, InterfaceSounds.Click),
+        new("confirm", PLAIN, -25, InterfaceSounds.Confirm),
+        new("back", PLAIN, -28, InterfaceSounds.Back),
+        new("tab", PLAIN, -29, InterfaceSounds.Tab),
+        new("toggle_on", PLAIN, -28, InterfaceSounds.ToggleOn),
+        new("toggle_off", PLAIN, -28, InterfaceSounds.ToggleOff),
+        new("error", PLAIN, -25, InterfaceSounds.Error),
+        new("coins", PLAIN, -24, InterfaceSounds.Coins),
+        new("window_open", PLAIN, -28, InterfaceSounds.WindowOpen),
+        new("window_close", PLAIN, -29, InterfaceSounds.WindowClose),
+        new("countdown", PLAIN, -26, InterfaceSounds.Countdown),
+        new("countdown_last", PLAIN, -22, InterfaceSounds.CountdownLast),
+        new("reward_gray", PLAIN, -23, () => InterfaceSounds.Reward(0)),
+        new("reward_green", PLAIN, -21, () => InterfaceSounds.Reward(1)),
+        new("reward_violet", PLAIN, -19, () => InterfaceSounds.Reward(2)),
+        new("reward_gold", PLAIN, -16, () => InterfaceSounds.Reward(3)),
+
+        new("machine_gun", ROUTINE, -23, BattleSounds.MachineGun, 3, 110),
+        new("cannon", ROUTINE, -20, BattleSounds.Cannon, 3, 75),
+        new("laser", ROUTINE, -21, BattleSounds.Laser, 3, 110),
+        new("missile_launch", ROUTINE, -21, BattleSounds.MissileLaunch, 3, 110),
+        new("missile_fly", ROUTINE, -32, BattleSounds.MissileFly, 110, loops: true),
+        new("missile_hit", ROUTINE, -18, BattleSounds.MissileHit, 3, 60),
+        new("lightning", ROUTINE, -20, BattleSounds.Lightning, 3, 110),
+        new("slash", ROUTINE, -21, BattleSounds.Slash, 3, 110),
+        new("hull_hit", ROUTINE, -22, BattleSounds.HullHit, 3, 110),
+        new("shield_hit", ROUTINE, -23, BattleSounds.ShieldHit, 3, 110),
+        new("dodge", ROUTINE, -27, BattleSounds.Dodge, 110),
+        .. Enum.GetValues<Faction>().SelectMany(Guns),
+
+        new("death_ray", ABILITY, -14, BattleSounds.DeathRay),
+        new("beam", ABILITY, -22, BattleSounds.Beam, 110),
+        new("ram", ABILITY, -17, BattleSounds.Ram),
+        new("gravity", ABILITY, -20, BattleSounds.Gravity),
+        new("charge", ABILITY, -25, BattleSounds.Charge, 110),
+        new("shield_up", ABILITY, -21, BattleSounds.ShieldUp),
+        new("heal", ABILITY, -21, BattleSounds.Heal),
+        new("stun", ABILITY, -20, BattleSounds.Stun),
+        new("boost", ABILITY, -20, BattleSounds.Boost),
+        new("ignite", ABILITY, -23, BattleSounds.Ignite, 110),
+        new("freeze", ABILITY, -23, BattleSounds.Freeze, 110),
+        new("virus", ABILITY, -24, BattleSounds.Virus, 110),
+        new("charge_ready", ABILITY, -21, BattleSounds.ChargeReady),
+        new("slow_in", ABILITY, -20, BattleSounds.SlowIn),
+        new("slow_out", ABILITY, -21, BattleSounds.SlowOut),
+
+        new("shield_break", EVENT, -17, BattleSounds.ShieldBreak),
+        new("explosion_small", ABILITY, -18, take => BattleSounds.Explosion(0, take), 2),
+        new("explosion_medium", EVENT, -15, take => BattleSounds.Explosion(1, take), 2),
+        new("explosion_large", EVENT, -13, () => BattleSounds.Explosion(2)),
+        new("alarm", STORY, -19, BattleSounds.Alarm),
+        new("level_up", STORY, -16, Stings.LevelUp),
+        new("wave_start", STORY, -17, Stings.WaveStart),
+        new("victory", STORY, -14, Stings.Victory),
+        new("defeat", STORY, -18, Stings.Defeat),
+
+        new("engine_ormund", ROUTINE, -36, Engines.Ormund, loops: true),
+        new("engine_selhane", ROUTINE, -37, Engines.Selhane, loops: true),
+        new("engine_tavrik", ROUTINE, -37, Engines.Tavrik, loops: true),
+        new("engine_ravel", ROUTINE, -36, Engines.Ravel, loops: true),
+        new("engine_ullage", ROUTINE, -37, Engines.Ullage, loops: true),
+    ];
+
+    private static Effect[] Guns(Faction faction) =>
+    [
+        new($"cannon_{faction}".ToLowerInvariant(), ROUTINE, -20, () => Factions.Dress(BattleSounds.Cannon(), faction), 75),
+        new($"laser_{faction}".ToLowerInvariant(), ROUTINE, -21, () => Factions.Dress(BattleSounds.Laser(), faction), 110),
+    ];
+}

@@ -1,0 +1,162 @@
+namespace Builder.Sounds;
+
+/// <summary>The four tracks. Notes, chords and who plays when; everything else is rules.</summary>
+public static class Tracks
+{
+    public static readonly Func<Score>[] All = [Lobby, Map, Battle, Boss];
+
+    /// <summary>G major in three, the whole tune of the Lamps, a walk outside, and the tune again with friends.</summary>
+    public static Score Lobby()
+    {
+        const int BARS = 48;
+        var score = new Score("lobby", 92, 3, BARS, -20, air: 4, sway: 0.035);
+        const string SONG = "G G/B Cmaj7 Em7 | Em D Cmaj7 D7sus | G D/F# Em Cmaj7 | Bm7 Am7 D7 G";
+        const string WALK = "Em Em/D Cmaj7 G/B | Am7 D/F# G Bm7 | C D Em A7/C# | D Am7 D7sus D7";
+        const string OUTSIDE = """
+            B3:2 E4 | G4:3 | E4:1.5 G4:.5 B4 | D5:2 B4 | C5 B4 A4 | F#4 A4:2 | B4:1.5 A4:.5 G4 | F#4:3
+            E4 G4 C5 | A4:2 D5 | B4:2 G4 | A4 C#5 E5 | D5:3 | C5 B4 A4 | G4 A4 C5 | A4:3
+            """;
+        var tune = Notes.Read(Lamps.All);
+        var outside = Notes.Read(OUTSIDE, 48);
+        var again = Notes.Read(Lamps.All, 96);
+        var h = new Harmony(SONG + " " + WALK + " " + SONG, 3, [.. tune, .. outside, .. again]);
+
+        score.Part("keys", Band.Keys, -20, -13).Play(tune).Play(again)
+            .Break(h, 17, 16, "..0213", 0.32).Pedal();
+        score.Part("concertina", Band.Reeds, -20, -12, -0.1).Play(outside);
+        score.Part("whistle", Band.Whistle, -23, -8, 0.15).Play(Lamps.All, 33, 0.5, 12).Play("- - B5:.5 D6:.5 | E6:3 | - - B5 | D6:3", 21, 0.3);
+        score.Part("harp", Band.Harp, -32, -11, 0.25)
+            .Break(h, 5, 12, ".0.2.3", 0.3).Break(h, 17, 8, "0.2.3.", 0.3).Break(h, 25, 8, "012321", 0.32).Break(h, 33, 14, "0123'21", 0.36)
+            .Break(h, 47, 2, "0.2...", 0.3);
+        score.Part("low string", Band.LowString, -26, -18).Walk(h, 3, 14, "3", 0.5).Walk(h, 17, 16, "2 1:5", 0.5).Walk(h, 33, 14, "2 1:5", 0.6)
+            .Walk(h, 47, 2, "3", 0.4);
+        score.Part("strings", Band.Strings, -30, -8).Hold(h, 9, 8, "012", 0.25).Hold(h, 25, 8, "0123", 0.4).Hold(h, 33, 14, "0123", 0.35);
+        score.Part("glass", Band.Glass, -28, -6, -0.25).Play("-:3 | - - G5 | -:3 | - - B5 | -:3 | - - A5 | -:3 | -:3", 1, 0.25)
+            .Play("- - B5:.5 D6:.5 | B5:3 | -:3 | -:2 G5 | D6:3 | -:3 | -:3 | -:2 A5", 17, 0.3)
+            .Play("-:2 D6 | -:3 | -:2 B5 | G5:3 | -:2 D6 | A5:3 | -:3 | -:3", 41, 0.35);
+        score.Part("horns", Band.Horns, -26, -7, 0.2).Hold(h, 41, 6, "1", 0.3);
+        score.Part("hand drum", Band.HandDrum, -34, -12).Beat("o..", 25, 8).Beat("x.o", 33, 14, 0.7);
+        score.Part("stove", Stove, -43, -14, 0.3).Beat("x..", 1, BARS);
+        return score;
+    }
+
+    /// <summary>E dorian in four: strings that run along lanes, and calls that are answered from far away.</summary>
+    public static Score Map()
+    {
+        var score = new Score("map", 80, 4, 32, -21, sway: 0.025);
+        const string CHORDS = """
+            Em7 Em7 A/E A/E | Em7 G Dadd9 A | Em7 A/E G Em7 | G A Em7 G/B
+            Cmaj7 D/F# Em7 Cmaj7 | G/B Am7 Bm7 Cmaj7 | Em7 G Dadd9 A | Em7 A/C# Em7 Asus
+            """;
+        string Slow(int lamp) => string.Join(' ', Lamps.InFour(lamp).Split(' ')
+            .Select(w => w == "|" ? w : w.Split(':') is { Length: 2 } p ? $"{p[0]}:{double.Parse(p[1]) * 2}" : w + ":2"));
+        var first = Notes.Read(Slow(1), 32, 0.5, 12);
+        var second = Notes.Read(Slow(2), 48, 0.5, 12);
+        var open = Notes.Read($"{Lamps.InFour(3)} | {Lamps.InFour(6)} | {Lamps.InFour(4)} | {Lamps.InFour(8)}", 64, 0.6, 12);
+        var last = Notes.Read(Slow(5), 96, 0.45, 12);
+        var h = new Harmony(CHORDS, 4, [.. first, .. second, .. open, .. last]);
+
+        score.Part("lane left", Band.Harp, -26, -11, -0.35).Break(h, 1, 8, "b.2.03.2", 0.62).Break(h, 9, 8, "b02.0321", 0.42).Break(h, 17, 8, "b0213'212", 0.48)
+            .Break(h, 25, 7, "b.2.03.2", 0.4).Break(h, 32, 1, "b...2...", 0.3);
+        score.Part("lane right", Band.Harp, -30, -10, 0.4).Break(h, 5, 4, "..3'..1'..", 0.3).Break(h, 9, 8, ".3'..1'.2'.", 0.33)
+            .Break(h, 17, 8, ".2'.1'.3'.2'", 0.38).Break(h, 25, 6, "..3'..1'..", 0.3).Echo(0.75, 0.4, 0.35);
+        score.Part("whistle", Band.Whistle, -20, -6).Play(first).Play(second).Play(open).Play(last);
+        score.Part("glass", Band.Glass, -26, -4, 0.3).Play("-:2 B5:2 | -:4 | -:3 E6 | -:4 | -:2 D6:2 | -:4 | -:3 A5 | B5:4", 1, 0.55)
+            .Play("-:4 | -:4 | -:2 D5:2 | G5 A5 B5:2 | -:4 | -:4 | -:2 B5 A5 | G5 E5:3", 9, 0.3)
+            .Play("-:2 E6 D6 | B5:4 | -:4 | -:2 A5 B5 | D6:4 | -:4 | -:4 | -:4", 25, 0.3).Echo(1.5, 0.5, 0.5);
+        score.Part("strings", Band.Strings, -28, -6).Hold(h, 1, 8, "01", 0.22).Hold(h, 9, 8, "013", 0.22).Hold(h, 17, 8, "0123", 0.5)
+            .Hold(h, 25, 8, "01", 0.12);
+        score.Part("choir", Band.Choir, -25, -4).Hold(h, 13, 4, "12", 0.1).Hold(h, 17, 8, "123", 0.35).Hold(h, 29, 4, "12", 0.1);
+        score.Part("low string", Band.LowString, -26, -16).Walk(h, 9, 8, "2.5 1.5:5", 0.5).Walk(h, 17, 8, "1.5 1.5:5 1", 0.65).Walk(h, 25, 6, "4", 0.4);
+        score.Part("horns", Band.Horns, -27, -5, -0.2).Hold(h, 21, 4, "2", 0.35);
+        score.Part("hand drum", Band.HandDrum, -32, -9, -0.2).Beat("x.....o. o..o....", 9, 8).Beat("x..o..x. o..o..o.", 17, 8).Beat("o....... ........", 25, 6);
+        score.Part("shaker", Band.Shaker, -38, -14).Beat("..o...o...o...o.", 13, 4).Beat("o.x.o.x.o.x.o.xo", 17, 8);
+        score.Part("roll", Band.Roll, -28, -10).Play("-:4 | C4:4", 15, 0.4).Play("-:4 | C4:4", 19, 0.3);
+        score.Part("air", Air, -41, -12).Beat("x...", 1, 32);
+        return score;
+    }
+
+    /// <summary>E minor at a run. Eight bars push, eight bars breathe: a fight of a minute must not become a headache.</summary>
+    public static Score Battle()
+    {
+        var score = new Score("battle", 126, 4, 48, -21, air: 2);
+        const string CHORDS = """
+            Em Em Em C | Em Em G D | Em G C G/B | Em D Bm7 Am7 | C Am7 G Em | C D7sus G D
+            G D/A Em Em | C Em Am7 Bm7 | Em G Em D | Em C G D7sus | Em C G C | Bm7 Am7 Em Em
+            """;
+        var theme = Notes.Read($"{Lamps.InFour(1)} | {Lamps.InFour(2)} | {Lamps.InFour(3)} | {Lamps.InFour(7)}", 32, 0.75);
+        var lift = Notes.Read($"{Lamps.InFour(6)} | E5:2 D5:2 | B4:4 | {Lamps.InFour(4)} | D5:2 B4:2 | A4:4", 64, 0.7);
+        var quiet = Notes.Read($"{Lamps.InFour(5)} | -:4 | -:4 | {Lamps.InFour(2)} | -:4 | -:4", 96, 0.4);
+        var back = Notes.Read($"{Lamps.InFour(1)} | {Lamps.InFour(3)} | {Lamps.InFour(6)} | {Lamps.InFour(4)}", 128, 0.8);
+        var end = Notes.Read($"{Lamps.InFour(6)} | {Lamps.InFour(6)} | {Lamps.InFour(7)} | E5:4 | -:4", 160, 0.9);
+        var h = new Harmony(CHORDS, 4, [.. theme, .. lift, .. quiet, .. back, .. end]);
+
+        score.Part("engine", Band.Engine, -26, -30).Walk(h, 1, 24, ".5 .5 .5:8 .5 .5 .5:8 .5 .5:5", 0.55, 31, 0.12).Walk(h, 25, 4, "3.5 .5", 0.3, 31, 0.1)
+            .Walk(h, 29, 4, "1.5 1.5 1", 0.4, 31, 0.1).Walk(h, 33, 15, ".5 .5 .5:8 .5 .5 .5:8 .5 .5:5", 0.7, 31, 0.12).Walk(h, 48, 1, "4", 0.6, 31);
+        score.Part("bows", Band.Spiccato, -25, -12).Break(h, 5, 4, "0.20.20.", 0.5, 0.3).Break(h, 9, 8, "02130213", 0.6, 0.3)
+            .Break(h, 17, 8, "0123 1230 1231 2313", 0.65, 0.2).Break(h, 29, 4, "2.......", 0.3, 0.3).Break(h, 33, 15, "0123 1230 1231 2313", 0.75, 0.2);
+        score.Part("horns", Band.Horns, -22, -8, -0.1).Play(theme).Play(back).Play(end);
+        score.Part("strings", Band.Strings, -25, -8).Play(lift).Hold(h, 17, 8, "012", 0.45).Hold(h, 25, 8, "012", 0.15).Hold(h, 41, 7, "0123", 0.7);
+        score.Part("choir", Band.Choir, -24, -5).Hold(h, 21, 4, "123", 0.5).Hold(h, 41, 7, "123", 0.9);
+        score.Part("glass", Band.Glass, -28, -5, 0.3).Play(quiet.Select(n => n with { Pitch = n.Pitch + 12 })).Play("-:3 B5 | -:4 | -:3 D6 | -:4", 1, 0.3)
+            .Echo(0.75, 0.45, 0.45);
+        score.Part("great drum", Band.GreatDrum, -27, -10).Beat("X..o..x. ..x.o...", 1, 8, 0.8).Beat("X..o..x. ..x.x.o.", 9, 16).Beat("x....... ........", 25, 7, 0.7)
+            .Beat("x..x..x. x.x.xxXX", 32, 1).Beat("X..o..x. ..x.x.o.", 33, 15).Beat("X....... ....x.xX", 48, 1);
+        score.Part("snare", Band.Snare, -28, -12).Beat("....x..o ....x...", 9, 16).Beat("........ ....o.ox", 32, 1).Beat("....X..o ....X.oo", 33, 15);
+        score.Part("shaker", Band.Shaker, -34, -16, 0.1).Beat("o.x.o.x.o.x.o.x.", 1, 24).Beat("....o.......o...", 25, 8).Beat("oox.oox.oox.ooxo", 33, 15);
+        score.Part("anvil", Band.Anvil, -32, -10).Beat("........ ......x.", 9, 16).Beat("......x. ........", 33, 15);
+        score.Part("cymbal", Band.Cymbal, -32, -12).Beat("x...", 9, 1).Beat("x...", 17, 1).Beat("o...", 25, 1).Beat("X...", 33, 1).Beat("X...", 41, 1)
+            .Beat("x...", 48, 1);
+        score.Part("roll", Band.Roll, -25, -12).Play("C4:4", 8, 0.4).Play("C4:4", 16, 0.5).Play("C4:8", 31, 0.7).Play("C4:4", 40, 0.7);
+        return score;
+    }
+
+    /// <summary>E phrygian, half as fast as it feels. The calls come back with their lit notes missing.</summary>
+    public static Score Boss()
+    {
+        var score = new Score("boss", 100, 4, 40, -20, air: 3);
+        const string CHORDS = """
+            Em Em F/E Em | Em Dm Em F | Em Em F/E Em | Am7 Am7 F Em | C Dm Em Em | F C Dm Em
+            Em F/E Em F/E | Am7 Dm F F | Em F Em Dm | C Dm F Em
+            """;
+        string Gaps(int lamp) => Lamps.Unlit(Lamps.InFour(lamp));
+        var calls = Notes.Read($"{Gaps(1)} | {Gaps(6)} | {Gaps(3)} | {Gaps(7)}", 32, 0.8);
+        var answer = Notes.Read("E4:3 F4 | F4:2 D4:2 | E4:4 | G4:3 E4 | A4:3 G4 | E4:4 | F4:2 D4:2 | E4:4", 64, 0.8);
+        var hollow = Notes.Read($"{Gaps(5)} | {Gaps(2)} | {Gaps(8)} | -:4 | -:4", 96, 0.4);
+        var fight = Notes.Read("E5:3 F5 | F5:2 C5:2 | E5:2 B4:2 | D5:3 A4 | G4:2 C5:2 | D5:2 F5:2 | A4:2 C5:2 | B4:4", 128, 0.9);
+        var h = new Harmony(CHORDS, 4, [.. calls, .. answer, .. hollow, .. fight], 50, 70);
+
+        score.Part("engine", Band.Engine, -27, -26).Walk(h, 1, 8, "3 .5 .5", 0.5, 28, 0.08).Walk(h, 9, 16, "1.5 1 .5 .5 .5:8", 0.7, 28, 0.08)
+            .Walk(h, 25, 7, "-2 2", 0.3, 28, 0.1).Walk(h, 33, 8, ".5 .5 .5 .5:8 .5 .5 .5 .5:8", 0.8, 28, 0.1);
+        score.Part("horns", Band.Horns, -20, -7).Play(calls.Select(n => n with { Pitch = n.Pitch - 12 })).Play(answer.Select(n => n with { Pitch = n.Pitch - 12 }))
+            .Play(fight.Select(n => n with { Pitch = n.Pitch - 12 }));
+        score.Part("choir", Band.Choir, -22, -4).Hold(h, 1, 8, "02", 0.15).Hold(h, 9, 8, "123", 0.45).Play(answer.Select(n => n with { Force = 0.9 }))
+            .Hold(h, 25, 8, "13", 0.1).Hold(h, 33, 8, "0123", 0.95);
+        score.Part("strings", Band.Tremble, -25, -8).Hold(h, 5, 4, "012", 0.35).Hold(h, 17, 8, "0123", 0.6).Hold(h, 29, 4, "0123", 0.3).Play(fight)
+            .Play(fight.Select(n => n with { Pitch = n.Pitch + 12 }));
+        score.Part("bows", Band.Spiccato, -26, -12).Break(h, 9, 16, "0.0.20.0 2.0.3.2.", 0.65, 0.2).Break(h, 33, 8, "0020 0200 2003 2021", 0.85, 0.2);
+        score.Part("glass", Band.Glass, -30, -3, 0.35).Play(hollow.Select(n => n with { Pitch = n.Pitch + 12 }))
+            .Play("-:4 | -:2 E6:2 | -:4 | -:4 | -:4 | -:2 D6:2 | -:4 | -:4", 1, 0.3).Echo(1, 0.6, 0.5);
+        score.Part("great drum", Band.GreatDrum, -25, -8).Beat("X....... ......x.", 1, 8, 0.9).Beat("X.....x. ..X...xx", 9, 8).Beat("X..x..x. ..X..xxx", 17, 8)
+            .Beat("x....... ........", 25, 7, 0.8).Beat("x.x.x.x. xxxxXXXX", 32, 1).Beat("X..x..X. x.X..xXx", 33, 8);
+        score.Part("anvil", Band.Anvil, -29, -7).Beat("........ X.......", 9, 16).Beat("........ X.....x.", 33, 8);
+        score.Part("snare", Band.Snare, -28, -10).Beat("........ x.....oo", 17, 8).Beat("........ oooxxxXX", 32, 1).Beat("....o... X...o.xx", 33, 8);
+        score.Part("shaker", Band.Shaker, -35, -12, 0.1).Beat("x...o...x...o...", 9, 8).Beat("x.o.x.o.x.o.x.o.", 17, 8).Beat("xoo.xoo.xoo.xoxo", 33, 8);
+        score.Part("cymbal", Band.Cymbal, -31, -10).Beat("x...", 1, 1).Beat("X...", 9, 1).Beat("x...", 13, 1).Beat("X...", 17, 1).Beat("x...", 21, 1).Beat("o...", 25, 1)
+            .Beat("X...", 33, 1).Beat("x...", 37, 1);
+        score.Part("roll", Band.Roll, -24, -10).Play("C4:4", 8, 0.5).Play("C4:4", 16, 0.5).Play("C4:8", 31, 0.8).Play("C4:4", 40, 0.6);
+        score.Part("air", Air, -37, -8).Beat("x...", 1, 40);
+        return score;
+    }
+
+    private static Mix Stove(double hz, double seconds, double force, int seed) => Parts.Embers(2.6, 14, seed, 1500);
+
+    private static Mix Air(double hz, double seconds, double force, int seed)
+    {
+        var gust = Curves.Wander(1, seed);
+        var mix = new Mix(6);
+        for (var side = -1; side <= 1; side += 2)
+            mix.Add(Source.Pink(6, seed + side).Band(t => 480 + 180 * gust(t + side), 2).Shape(Curves.Swell(3, 6, 3)), 0, 0, side * 0.8);
+        return mix;
+    }
+}

@@ -1,0 +1,25 @@
+namespace Builder.Sounds;
+
+/// <summary>Synthesises every effect and track.</summary>
+public sealed class SoundStep : IBuildStep
+{
+    public void Run(ContentBuild build)
+    {
+        GeneratorCache cache = build.Cache();
+        List<(string Path, Func<byte[]> Make)> clips =
+        [
+            .. Tracks.All.Select(track => ($"music/{track.Method.Name.ToLowerInvariant()}.qoa", (Func<byte[]>)(() => Encode(track().Render(), SoundFormat.Qoa)))),
+            .. Library.Effects.SelectMany(effect => Enumerable.Range(0, effect.Takes)
+                .Select(take => ($"clips/{effect.ClipName(take)}.{effect.Format}".ToLowerInvariant(), (Func<byte[]>)(() => Encode(effect.Make(take), effect.Format))))),
+        ];
+        Parallel.ForEach(clips, clip => build.Emit($"sounds/{clip.Path}", cache.Get(clip.Path, clip.Make)));
+    }
+
+    private static byte[] Encode(Mix mix, SoundFormat format)
+    {
+        var samples = new float[mix.Length * 2];
+        for (var i = 0; i < mix.Length; i++)
+            (samples[2 * i], samples[2 * i + 1]) = (mix.Left.Data[i], mix.Right.Data[i]);
+        return Backend.codec.EncodeSound(new Waveform(samples, Tone.RATE, 2), format);
+    }
+}

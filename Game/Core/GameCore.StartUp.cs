@@ -7,12 +7,17 @@ public sealed partial class GameCore
     {
         protected override IEnumerator Routine()
         {
+            bool opensFirstScreen = !Dev.opensOneThing && !Switches.Has("run");
+            if (opensFirstScreen)
+                LoadScreen.Instance.Show(LoadScreen.Type.Game_01);
+            LoadScreen.Instance.ShowLoadingText();
             core.CurrentStartUpStage = StartUpStage.Start;
 
             core.CurrentStartUpStage = StartUpStage.Bundles;
             yield return GameContent.Start(LocalSettings.Instance.CurrentLanguage);
 
             core.CurrentStartUpStage = StartUpStage.CoreSystemsInit;
+            yield return new LoadUITask();
 
             core.CurrentStartUpStage = StartUpStage.Session;
             KzTween.Prepare();
@@ -23,9 +28,10 @@ public sealed partial class GameCore
             core.CurrentStartUpStage = StartUpStage.GameSystemsInit;
             core.StartRoutine(HeroGenerator.InitAsyncThread());
             CheckAndroidThermalStatusTask.Start();
-            if (!Dev.opensOneThing && !Switches.Has("run"))
-                yield return core.ChangeGameState(GameState.Lobby);
+            if (opensFirstScreen)
+                yield return GameStateTransitionTask.Start(GameState.Lobby);
             core.CurrentStartUpStage = StartUpStage.Completed;
+            LoadScreen.Instance.HideLoadingText();
         }
     }
 }

@@ -30,6 +30,7 @@ public sealed partial class GameCore : Component
         private set
         {
             (field, LastStageUpdateTime) = (value, (float)Time.real);
+            LoadScreen.Instance.SetLoadingText(value);
             s_log.Info($"{value}");
         }
     }

@@ -93,6 +93,7 @@ public sealed partial class PlayerData : IVersioned, ICallbacks
 
     // Economy
     [Member(39), Key("iapstore")] public IAPStoreState IAPStore { get; set; } = new();
+    [Member(250), Key("skinPartStoreState")] public StoreState SkinPartStoreState { get; set; } = new();
     [Member(225), Key("purchaseEventCount")] public int PurchaseEventCount { get; set; }
     [Member(234), Key("ttlPay")] public int TotalPayment { get; set; } = -1;
     [Member(238), Key("lastPurchaseTs")] public int LastPurchaseTs { get; set; } = -1;
@@ -113,6 +114,7 @@ public sealed partial class PlayerData : IVersioned, ICallbacks
     // Timers and inbox
     [Member(200), Key("timers")] public Dictionary<string, Timer> Timers { get; set; } = [];
     [Member(201), Key("timerNotifications")] public Dictionary<string, PostponedTimerNotification> TimerNotifications { get; set; } = [];
+    public List<MailDataBase> Mail { get; } = [];
     [Member(204), Key("inboxCount")] public int InboxCounter { get; set; }
     [Member(209), Key("commonInboxCount")] public int CommonInboxCounter { get; set; }
     [Member(232), Key("platformInboxCount")] public int PlatformInboxCounter { get; set; }

@@ -32,6 +32,10 @@ public sealed partial class GameCore
             core.GameState = target;
             yield return new InitializeGameStateTask(target).Run();
             yield return null;
+
+            // A battle uncovers the screen itself, when its ships stand.
+            if (target != GameState.Battle)
+                LoadScreen.Instance.Hide();
             yield return null;
         }
 

@@ -13,11 +13,17 @@ public sealed class InitializeGameStateTask(GameState gameState) : TaskBase
         {
             case GameState.Lobby:
                 yield return new LoadSceneTask(SceneName_Empty, dontReload: true).Run();
+                if (WindowStack.LoadWindowStack(gameState) is var stack && !stack.Contains(typeof(LobbyWindow)))
+                    stack.Push<LobbyWindow>();
+                ModalWindowManager.Instance.ProcessMailPopups();
                 break;
             case GameState.Battle:
                 yield return new LoadSceneTask(SceneName_Battle_Campaign_01, dontReload: false).Run();
+                WindowStack.Create();
                 yield return Wait.Seconds(0.1f);
                 break;
         }
+
+        ModalWindowManager.Instance.ProcessPendingTasks(gameState);
     }
 }

@@ -7,6 +7,11 @@ public sealed class ShutdownGameStateTask(GameState gameState, GameState nextGam
     protected override IEnumerator Routine()
     {
         KzLog.Info($"Leaving {gameState} for {nextGameState}");
+        if (gameState == GameState.Lobby && nextGameState is GameState.Campaign_EpisodeMap or GameState.Hangar or GameState.Battle or GameState.SpaceAdventure01)
+            WindowStack.SaveWindowStack(gameState, withIgnore: nextGameState != GameState.Hangar);
+
+        WindowStack.DestroyWindowStack();
+        UICore.Instance?.HideAllWindowsExcept(UICore.Instance.GetWindow<TransitionWindow>());
         yield return null;
     }
 }

@@ -8,4 +8,6 @@ public sealed class ClansData
     [Member(5), Key("fc_bt")] public float FactoryTimerBoost { get; set; } = 10;
 
     [Member(7), Key("maxSize")] public int MaxSize { get; set; } = 15;
+    [Member(9)] public int ClanNameMaxLength { get; set; } = 16;
+    [Member(10)] public int ClanMessageMaxLength { get; set; } = 60;
 }

@@ -6,5 +6,7 @@ public sealed class IAPStoreState
 {
     [Member(4), Key("offerList")] public List<IAPStoreOfferSlotState> OfferSlots { get; set; } = [];
 
+    public bool m_isBuyingProcessActive { get; set; }
+
     public static IAPStoreState Instance => PlayerData.Current.IAPStore;
 }

@@ -6,13 +6,14 @@ namespace Game.Foundation;
 /// </summary>
 public abstract class TaskBase : ITask
 {
-    private bool m_hasFailed;
-
     public enum TriggerSourceType { System = 0, Player = 1 }
 
     public TaskState State { get; protected set; }
 
     public bool HasFinished => State is TaskState.Completed or TaskState.Stopped;
+
+    /// <summary>It was stopped by an exception of its routine.</summary>
+    public bool HasFailed { get; private set; }
 
     public bool IsIdle => State == TaskState.Idle;
 
@@ -122,7 +123,7 @@ public abstract class TaskBase : ITask
     {
         using (nested as IDisposable)
         {
-            while (!m_hasFailed && Advance(nested))
+            while (!HasFailed && Advance(nested))
                 yield return Guarded(nested.Current);
         }
     }
@@ -155,7 +156,7 @@ public abstract class TaskBase : ITask
 
     private void Fail(Exception error)
     {
-        m_hasFailed = true;
+        HasFailed = true;
         State = TaskState.Stopped;
         Log.Write(error);
     }

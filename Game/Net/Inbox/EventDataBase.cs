@@ -2,6 +2,7 @@
 namespace Game.Net;
 
 /// <summary>Whatever travels through the inbox: mail, notices of the server, and reports of the client.</summary>
+[As(4, typeof(PurchaseNotificationMessage))]
 [As(5, typeof(TitanDamageMessage)), As(13, typeof(PlayerMessage)), As(25, typeof(GenericMessage)), As(26, typeof(HandleReferralEvent))]
 [As(32, typeof(ClanBossDamageMessage)), As(33, typeof(ClanBossBuffMessage)), As(36, typeof(ClanWarKillMessage))]
 [As(38, typeof(ClanWarAddSupplyMessage)), As(55, typeof(RemotePurchaseReceivedOnClientMessage))]

@@ -12,6 +12,8 @@ public sealed partial class EventManager
 
     public static void SendGameConnect() { }
 
+    public static void SendRateAppClick(string action) { }
+
     public static void SendHostChanged(string? from, string? to) { }
 
     public static void SendAuthManagerInitStarted() { }

@@ -2,4 +2,4 @@
 namespace Game.UI;
 
 /// <summary>Offers the battle with a dreadnought.</summary>
-public sealed class DreadnoughtDialogWindow : Window;
+public sealed class DreadnoughtDialogWindow : PlainWindow;

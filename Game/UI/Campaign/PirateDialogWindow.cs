@@ -2,7 +2,7 @@
 namespace Game.UI;
 
 /// <summary>Offers the battle with a pirate.</summary>
-public sealed class PirateDialogWindow : Window
+public sealed class PirateDialogWindow : PlainWindow
 {
     public int m_prefabId;
     public int m_pirateId;

@@ -1,16 +1,14 @@
-// Shell: the window, and its turn in the modal queue; warnings only pile up so far.
+// Shell: a window of its own, with the way to a higher cap; a message stands in for it.
 namespace Game.UI;
 
 /// <summary>Tells the player that an item has reached its cap.</summary>
 public sealed class InventoryCapWarningWindowTask(ItemData item)
+    : WindowTask<MessageWindow>(window => window.Text = TextStorage.GetText("InventoryCap_Reached", item.Name))
 {
-    static InventoryCapWarningWindowTask() => App.reset += Pending.Clear;
+    public ItemData Item { get; } = item;
 
-    public static List<InventoryCapWarningWindowTask> Pending { get; } = [];
+    public static bool IsQueued(ItemData item) => ModalWindowManager.Instance.HasTask(task => task is InventoryCapWarningWindowTask known && known.Item == item);
 
-    public ItemData Item => item;
-
-    public static bool IsQueued(ItemData item) => Pending.Exists(task => task.Item == item);
-
-    public static void Queue(ItemData item) => Pending.Add(new InventoryCapWarningWindowTask(item));
+    public static void Queue(ItemData item) =>
+        ModalWindowManager.Instance.AddModalTask(new InventoryCapWarningWindowTask(item), ModalWindowManager.s_exceptBattlePredicate);
 }

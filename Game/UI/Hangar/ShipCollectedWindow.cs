@@ -3,7 +3,7 @@
 namespace Game.UI;
 
 /// <summary>Presents a ship that the player has just got.</summary>
-public sealed class ShipCollectedWindow : Window
+public sealed class ShipCollectedWindow : PlainWindow
 {
     public static bool TestSceneMode { get; set; }
 

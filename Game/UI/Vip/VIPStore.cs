@@ -2,4 +2,10 @@
 namespace Game.UI;
 
 /// <summary>The store for patrons.</summary>
-public sealed class VIPStore : Window;
+public sealed class VIPStore : PlainWindow
+{
+    public VIPStore() => m_zLayer = 10;
+
+    /// <summary>Closes the store if it is open.</summary>
+    public static new void Close() => UICore.Instance?.ActiveWindows.FirstOrDefault(window => window is VIPStore)?.Close();
+}

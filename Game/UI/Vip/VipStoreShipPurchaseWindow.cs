@@ -2,4 +2,4 @@
 namespace Game.UI;
 
 /// <summary>Sells a ship in the store for patrons.</summary>
-public sealed class VipStoreShipPurchaseWindow : Window;
+public sealed class VipStoreShipPurchaseWindow : PlainWindow;

@@ -2,4 +2,4 @@
 namespace Game.UI;
 
 /// <summary>Sells a skin in the store for patrons.</summary>
-public sealed class VipStoreSkinPurchaseWindow : Window;
+public sealed class VipStoreSkinPurchaseWindow : PlainWindow;

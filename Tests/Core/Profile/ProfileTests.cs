@@ -79,7 +79,7 @@ public sealed class ProfileTests : PlayerTest
         var read = Rududa.Deserialize<List<ILeaderboardEntry>>(Rududa.Serialize(sent))!;
 
         Assert.That(read.Select(entry => (entry.GetType(), entry.Rank)), Is.EqualTo(sent.Select(entry => (entry.GetType(), entry.Rank))));
-        Assert.That(((PlayerInfo)read[0]).FormattedName, Is.EqualTo("[FF0000]Ace[-] Quill"));
+        Assert.That(((PlayerInfo)read[0]).FormattedName, Is.EqualTo("[FF0000]Ace[-] [sen]Quill[/sen]"));
         Assert.That(HeroPower.GetPower(((PlayerInfo)read[2]).Deck!), Is.EqualTo(HeroPower.GetPower(rival.Deck!)).And.GreaterThan(160));
     }
 

@@ -1,0 +1,8 @@
+// Shell: the window itself.
+namespace Game.UI;
+
+/// <summary>Tells what taking a mine asks and pays.</summary>
+public sealed class MineBriefingWindow : PlainWindow
+{
+    public MineBriefingWindow() => m_zLayer = 10;
+}

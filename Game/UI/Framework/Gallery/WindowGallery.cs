@@ -1,0 +1,70 @@
+using System.Reflection;
+
+namespace Game.UI;
+
+/// <summary>Opens a window alone, filled by one of its samples.</summary>
+public static class WindowGallery
+{
+    private const BindingFlags STATIC = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    private const string BACKDROP = "backdrops/space";
+
+    // Up to this layer a window is a page, and leaves through the stack.
+    private const float PAGE_LAYER = 10;
+
+    /// <summary>What <see cref="Open"/> takes: each sample of each window, and the bare name of a window that has none.</summary>
+    public static IEnumerable<string> Entries =>
+        UICore.WindowTypes.SelectMany(type => SamplesOf(type).Select(sample => $"{type.Name}:{sample.Name}").DefaultIfEmpty(type.Name));
+
+    /// <param name="entry">"NAME" for the first sample, or "NAME:SAMPLE".</param>
+    /// <returns>False when there is no such window.</returns>
+    public static bool Open(string entry)
+    {
+        if (entry == nameof(LoadScreen))
+            return LoadScreen.ShowSample();
+        if (UICore.FindWindowType(entry.Split(':')[0]) is null)
+            return false;
+
+        WindowTask task = TaskFor(entry);
+        WindowStack stack = WindowStack.Create();
+        if (task.Window.m_zLayer <= PAGE_LAYER)
+            stack.Push(task);
+        else
+            task.Run();
+        ShowBackdrop();
+        return true;
+    }
+
+    /// <inheritdoc cref="Open" path="/param"/>
+    public static WindowTask TaskFor(string entry)
+    {
+        string[] names = entry.Split(':', 2);
+        Type type = UICore.FindWindowType(names[0])
+            ?? throw new ArgumentException($"There is no window \"{names[0]}\"{ContentReport.Suggest(names[0], UICore.WindowTypes.Select(known => known.Name))}");
+        MethodInfo[] samples = SamplesOf(type);
+        MethodInfo? sample = names.Length == 1 ? samples.FirstOrDefault() : Array.Find(samples, method => method.Name == names[1])
+            ?? throw new ArgumentException($"{type.Name} has no sample \"{names[1]}\". It has: {string.Join(", ", samples.Select(method => method.Name))}");
+        return new WindowTask(type, window => sample?.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [window], null));
+    }
+
+    private static MethodInfo[] SamplesOf(Type type) => [.. type.GetMethods(STATIC).Where(method => method.IsDefined(typeof(SampleAttribute)))];
+
+    /// <summary>Where no scene is drawn, a window would stand on black, which hides its shadows and its dimming.</summary>
+    private static void ShowBackdrop()
+    {
+        Transform parent = UICore.Instance.ParentOfWindows.transform;
+        if (!Switches.Has("window") || Camera.main || parent.Find(nameof(WindowGallery)) || !UITexture.IsTextureExist(BACKDROP))
+            return;
+
+        var picture = new SceneObject(nameof(WindowGallery), parent).Add<UITexture>();
+        (picture.horizontalExtent, picture.verticalExtent) = (Extent.Stretch(), Extent.Stretch());
+        (picture.textureName, picture.fit) = (BACKDROP, PictureFit.Cover);
+        picture.Add<Panel>().formDepth = -1;
+        picture.StartRoutine(YieldToScene(picture));
+    }
+
+    private static IEnumerator YieldToScene(Widget backdrop)
+    {
+        yield return Wait.While(() => !Camera.main);
+        EngineObject.Destroy(backdrop.obj);
+    }
+}

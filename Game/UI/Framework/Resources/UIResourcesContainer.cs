@@ -1,0 +1,64 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Game.UI;
+
+/// <summary>A name by which code and tables ask for an atlas. Several may lead to one page, which saves draw calls.</summary>
+public sealed class AtlasSetting
+{
+    private string m_name = "";
+
+    /// <summary>The folder of <c>Content/ui/atlases</c> that answers for it, where none has its own name.</summary>
+    private string m_targetFolder = "";
+
+    public string Name => m_name;
+
+    public Atlas? ReferenceAsset => Atlas.Named(m_name) ?? (m_targetFolder.Length > 0 ? Atlas.Named(m_targetFolder) : null);
+}
+
+/// <summary>Lists the interface's atlases and texture folders, and finds the atlas that holds an icon.</summary>
+public sealed class UIResourcesContainer : Asset
+{
+    private static readonly string[] s_shipAtlases = ["ShipIconAtlas", "ShipIconAtlas2", "ShipIconAtlas3"];
+    private static readonly string[] s_mainAtlases = ["MainAtlas", "MainAtlas2", "MainAtlas3", "MainAtlas4", "MainAtlas5"];
+
+    private static readonly string[] s_itemAtlases =
+    [
+        "ItemIconsAtlas", "ItemIconsAtlas2", "ItemIconsAtlas3", "CharactersAtlas", "CharactersAtlas2",
+        Avatars.AtlasName, Frames.AtlasName, "MissionAtlas",
+    ];
+
+    private static UIResourcesContainer? s_container;
+
+    private List<AtlasSetting> m_atlases = [];
+    private List<string> m_texturePaths = [];
+
+    public IReadOnlyList<string> TexturePaths => m_texturePaths;
+
+    /// <summary>Null while the interface's bundle isn't open.</summary>
+    public static UIResourcesContainer? GetContainer()
+    {
+        const string PATH = "UI/atlases.asset";
+        if (!s_container && DataLoader.AssetExist(BundleType.UI_Objects, PATH))
+            s_container = DataLoader.LoadAsset<UIResourcesContainer>(BundleType.UI_Objects, PATH);
+        return s_container.Alive();
+    }
+
+    public static bool TryGetAtlasForItemIcon(string? itemIconName, [NotNullWhen(true)] out Atlas? atlas) => TryFind(
+        itemIconName?.StartsWith("ship", StringComparison.Ordinal) == true ? s_shipAtlases.Concat(s_itemAtlases) : s_itemAtlases.Append(s_shipAtlases[0]),
+        itemIconName,
+        out atlas);
+
+    public static bool TryGetMainAtlasForIcon(string? iconName, [NotNullWhen(true)] out Atlas? atlas) => TryFind(s_mainAtlases, iconName, out atlas);
+
+    /// <summary>By a listed name, or by the name of its folder.</summary>
+    public Atlas? GetAtlasByName(string atlasName) =>
+        m_atlases.FindLast(setting => setting.Name == atlasName) is { } listed ? listed.ReferenceAsset : Atlas.Named(atlasName);
+
+    private static bool TryFind(IEnumerable<string> atlasNames, string? sprite, [NotNullWhen(true)] out Atlas? atlas)
+    {
+        atlas = sprite is not null && GetContainer() is { } container
+            ? atlasNames.Select(container.GetAtlasByName).FirstOrDefault(candidate => candidate?.Get(sprite) is not null)
+            : null;
+        return atlas is not null;
+    }
+}

@@ -1,0 +1,80 @@
+namespace Game.UI;
+
+/// <summary>A picture that is chosen by name: its path below <c>Content/ui/textures</c>, without the extension.</summary>
+public class UITexture : Picture
+{
+    public const string NoTextureName = "no_texture";
+
+    private static readonly HashSet<string> s_reported = [];
+    private static int s_pathsRevision;
+
+    [Serialize] private string m_textureName = "";
+    private int m_pathRevision;
+
+    static UITexture() => App.reset += s_reported.Clear;
+
+    public static IReadOnlyList<string> TexturePaths { get; private set; } = [];
+
+    /// <summary>A name that no picture has shows <see cref="NoTextureName"/>, and so does the empty one.</summary>
+    public string? textureName
+    {
+        get => m_textureName;
+        set
+        {
+            value = string.IsNullOrEmpty(value) ? NoTextureName : value;
+            if (value == m_textureName)
+                return;
+
+            m_textureName = value;
+            UpdateTexture();
+        }
+    }
+
+    /// <summary>Lets go of the picture while hidden: for large ones that are seldom seen.</summary>
+    [Serialize] public bool unloadOnDisable { get; set; }
+
+    public static void SetTexturePath(string[] texturePaths) => (TexturePaths, s_pathsRevision) = (texturePaths, s_pathsRevision + 1);
+
+    public static bool IsTextureExist(string? textureName) => PathOf(textureName) is not null;
+
+    public static Texture? LoadTexture(string textureName) => DataLoader.LoadAsset<Texture>(GetTextureBundle(textureName), PathOf(textureName));
+
+    public static BundleType GetTextureBundle(string textureName) =>
+        !textureName.StartsWith("offers/", StringComparison.OrdinalIgnoreCase) ? BundleType.UI_Textures
+        : textureName.Contains("/remote/", StringComparison.OrdinalIgnoreCase) ? BundleType.UI_RemoteOfferTextures
+        : BundleType.UI_OfferTextures;
+
+    protected override void OnEnable()
+    {
+        if (!mainTexture)
+            UpdateTexture();
+    }
+
+    protected override void OnDisable()
+    {
+        if (unloadOnDisable && m_textureName.Length > 0)
+            mainTexture = null;
+    }
+
+    protected override void OnRefresh()
+    {
+        if (m_pathRevision != s_pathsRevision)
+            UpdateTexture();
+    }
+
+    private static string? PathOf(string? textureName) => string.IsNullOrEmpty(textureName)
+        ? null
+        : TexturePaths.Select(folder => $"{folder}/{textureName}.png").FirstOrDefault(path => DataLoader.AssetExist(GetTextureBundle(textureName), path));
+
+    private void UpdateTexture()
+    {
+        m_pathRevision = s_pathsRevision;
+        if (m_textureName.Length == 0 || TexturePaths.Count == 0)
+            return;
+
+        Texture? found = LoadTexture(m_textureName);
+        if (!found && s_reported.Add(m_textureName))
+            KzLog.Warning($"There is no picture \"{m_textureName}\"");
+        mainTexture = found ?? LoadTexture(NoTextureName);
+    }
+}

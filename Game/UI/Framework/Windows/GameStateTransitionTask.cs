@@ -1,0 +1,71 @@
+namespace Game.UI;
+
+/// <summary>How windows change the game state: covers the screen, has the state changed, and uncovers when the new one is ready.</summary>
+public sealed class GameStateTransitionTask : TaskBase
+{
+    /// <summary>A shorter cover would be seen as a flicker.</summary>
+    public const float s_delay = 0.4f;
+
+    static GameStateTransitionTask() => App.reset += () => (Started, OnGameStateChange) = (0, null);
+
+    private GameStateTransitionTask(GameState gameState) => GameState = gameState;
+
+    /// <summary>A covered transition to this state begins.</summary>
+    public static event Action<GameState>? OnGameStateChange;
+
+    /// <summary>How many transitions are under way.</summary>
+    public static int Started { get; private set; }
+
+    public static bool InCampaing => GameCore.Instance?.GameState == GameState.Campaign_EpisodeMap;
+
+    public GameState GameState { get; }
+
+    public static TaskBase Start(GameState gameState) => new GameStateTransitionTask(gameState).Run();
+
+    public static void StartCampaingAt(EpisodeData? episode, EpisodeMap.TransitionTypes transitionType)
+    {
+        if (episode is null || InCampaing)
+            return;
+
+        (EpisodeMap.EpisodeToLoad, EpisodeMap.TransitionType) = (episode, transitionType);
+        Start(GameState.Campaign_EpisodeMap);
+    }
+
+    public static void StartCampaign_FirstEpisode(EpisodeMap.TransitionTypes transitionType) =>
+        StartCampaingAt(EpisodeStorage.Instance.OrderedItems.ElementAtOrDefault(0), transitionType);
+
+    public static void StartCampaign_CurrentEpisode(EpisodeMap.TransitionTypes transitionType) => StartCampaingAt(
+        EpisodeStorage.Instance.OrderedItems.ElementAtOrDefault(Math.Max(PlayerData.Current.CurrentLocationParam - 1, 0)), transitionType);
+
+    protected override IEnumerator Routine()
+    {
+        GameCore core = GameCore.Instance ?? throw new InvalidOperationException("There is no game whose state could change");
+        var cover = new WindowTask<TransitionWindow>();
+        Started++;
+        try
+        {
+            // After a start or restart the loading screen is up already.
+            yield return core.GameState == GameState.None ? null : Cover(cover);
+            yield return core.ChangeGameState(GameState);
+            yield return null;
+
+            cover.Stop();
+            while (cover.State == TaskState.Active)
+                yield return null;
+        }
+        finally
+        {
+            Started--;
+            cover.Stop();
+        }
+    }
+
+    private IEnumerator Cover(WindowTask cover)
+    {
+        OnGameStateChange?.Invoke(GameState);
+        double covered = Time.real + s_delay;
+        cover.Run();
+        while (!cover.HasFinished && (!cover.HasShown || !cover.Window.IsActive() || Time.real < covered))
+            yield return null;
+    }
+}

@@ -1,0 +1,20 @@
+namespace Game.UI;
+
+/// <summary>
+/// A window that has no logic yet. It closes on back, on its button and on a tap beside it,
+/// since one pop-up that can't be closed would block the modal queue for good.
+/// </summary>
+public abstract class PlainWindow : Window
+{
+    /// <summary>The tag of a template that the builder made because the window has none.</summary>
+    public const string GENERATED_TAG = "Plain";
+
+    [Serialize] private UIButton2? m_plainCloseButton;
+
+    protected override void OnInit()
+    {
+        BindInputEvent(InputEvent.ButtonBack, Close);
+        OnBackgroundClick(Close);
+        m_plainCloseButton?.OnAction = Close;
+    }
+}

@@ -1,0 +1,5 @@
+// Shell: all of its content; it stays hidden.
+namespace Game.UI;
+
+/// <summary>The currencies and the back button over every page.</summary>
+public sealed class StatusPanel : Window;

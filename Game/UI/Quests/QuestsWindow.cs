@@ -1,0 +1,8 @@
+// Shell: the window itself.
+namespace Game.UI;
+
+/// <summary>Lists quests and their rewards.</summary>
+public sealed class QuestsWindow : PlainWindow
+{
+    public QuestsWindow() => m_zLayer = 10;
+}

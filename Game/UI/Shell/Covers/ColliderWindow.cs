@@ -1,0 +1,4 @@
+namespace Game.UI;
+
+/// <summary>Shows nothing, and keeps pointer and back key from all windows below it.</summary>
+public sealed class ColliderWindow : Window;

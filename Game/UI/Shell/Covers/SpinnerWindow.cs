@@ -1,0 +1,4 @@
+namespace Game.UI;
+
+/// <summary>The busy sign of a <see cref="SpinnerTask"/>.</summary>
+public sealed class SpinnerWindow : Window;

@@ -1,0 +1,43 @@
+namespace Game.UI;
+
+/// <summary>Explains a currency or another simple item.</summary>
+public sealed class CurrencyTooltipWindow : TooltipWindowBase
+{
+    [Serialize] private ItemWidget? m_item;
+    [Serialize] private UILabel m_name = null!, m_desc = null!;
+    [Serialize] private UIButton2 m_skinShopButton = null!;
+    [Serialize] private int m_defaultPresetId = 320172545, m_goldPresetId = 1539409872, m_silverPresetId = 557184116;
+
+    public ItemData? Item { get; set; }
+
+    protected override void OnInit()
+    {
+        base.OnInit();
+        m_skinShopButton.OnAction = OpenSkinShop;
+    }
+
+    protected override void OnShow()
+    {
+        if (Item is not { } item)
+            return;
+
+        var ids = CurrencyStorage.Const;
+        m_item?.SetContent(item.Id, 1);
+        m_name.presetId = item.Id == ids.GoldId ? m_goldPresetId : item.Id == ids.SilverId ? m_silverPresetId : m_defaultPresetId;
+        m_name.text = item.Name;
+
+        int packSize = CrewStorage.Const.GetExpPackSize(item.Id, PlayerData.WorkingCopy?.VIPLevel ?? 0);
+        UIHelper.SetTextIfNotNull(m_desc, item.Desc, packSize == 0 ? [] : [packSize]);
+        m_skinShopButton.obj.SetActive(
+            item.Id == ids.SkinPart && !UICore.IsPlain<GeneralStoreWindow>() && UICore.Instance.GetWindow<GeneralStoreWindow>().IsIdle());
+    }
+
+    [Sample]
+    private static void Gold(CurrencyTooltipWindow window) => window.Item = ItemData.Get(CurrencyStorage.Const.GoldId);
+
+    private void OpenSkinShop()
+    {
+        Close();
+        WindowStack.Instance?.Push<GeneralStoreWindow>(store => store.StoreState = PlayerData.Current.SkinPartStoreState);
+    }
+}

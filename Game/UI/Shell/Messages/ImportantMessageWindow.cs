@@ -1,0 +1,8 @@
+namespace Game.UI;
+
+/// <summary>A message about a serious condition. It shows over the loading screen.</summary>
+public sealed class ImportantMessageWindow : MessageWindow
+{
+    [Sample]
+    private static void Typical(ImportantMessageWindow window) => window.MessageKey = "CheckThermalStatusTask_OverheatMessage";
+}

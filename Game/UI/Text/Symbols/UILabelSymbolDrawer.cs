@@ -1,0 +1,84 @@
+namespace Game.UI;
+
+/// <summary>Lays pictures over the gaps that a label leaves for its symbols. The label adds it when it is needed.</summary>
+public sealed class UILabelSymbolDrawer : Component
+{
+    private static readonly Geometry s_printed = new();
+
+    // A copy of the label brings copies of these along.
+    [Serialize] private List<Sprite> m_sprites = [];
+    [Serialize] private List<UITexture> m_textures = [];
+
+    private readonly List<SymbolQuad> m_symbols = [];
+    private readonly List<(Widget Widget, Color Color)> m_shown = [];
+
+    public UILabel label => field ??= GetOrAdd<UILabel>();
+
+    internal void Place()
+    {
+        (TextSetup setup, string wrapped, Vector2 origin) = (label.Setup(), label.processedText, label.textOrigin);
+        m_symbols.Clear();
+        m_shown.Clear();
+        s_printed.Clear();
+        TextEngine.Print(setup, wrapped, s_printed, symbols: m_symbols);
+        List<Rect> areas = m_symbols.ConvertAll(quad => AreaOf(quad, origin));
+
+        (int sprites, int textures) = (0, 0);
+        for (int i = 0; i < areas.Count; i++)
+        {
+            var symbol = (BMSymbol)m_symbols[i].symbol;
+            Widget widget = symbol.IsTexture ? TextureFor(symbol, textures++) : SpriteFor(symbol, sprites++);
+            (widget.width, widget.height) = ((int)MathF.Round(areas[i].width), (int)MathF.Round(areas[i].height));
+            widget.transform.localPosition = areas[i].center + symbol.positionOffset;
+            m_shown.Add((widget, symbol.color));
+        }
+
+        ShowFirst(m_sprites, sprites);
+        ShowFirst(m_textures, textures);
+        Tint();
+    }
+
+    protected override void OnLateFrame() => Tint();
+
+    private static Rect AreaOf(SymbolQuad quad, Vector2 origin)
+    {
+        Vector2 low = s_printed.vertices[quad.firstVertex], high = s_printed.vertices[quad.firstVertex + 2];
+        return new Rect(origin + low, high - low);
+    }
+
+    private static void ShowFirst<T>(List<T> widgets, int count) where T : Widget
+    {
+        for (int i = 0; i < widgets.Count; i++)
+            widgets[i].obj.SetActive(i < count);
+    }
+
+    private void Tint()
+    {
+        foreach ((Widget widget, Color own) in m_shown)
+        {
+            bool follows = widget is Sprite && (own == Color.white || label.symbols == SymbolStyle.Colored);
+            (widget.color, widget.enabled) = (follows ? label.color : own.WithAlpha(own.a * label.alpha), label.enabled);
+        }
+    }
+
+    private Sprite SpriteFor(BMSymbol symbol, int index)
+    {
+        Sprite sprite = At(m_sprites, index);
+        (sprite.atlas, sprite.spriteName) = (symbol.atlas, symbol.spriteName);
+        return sprite;
+    }
+
+    private UITexture TextureFor(BMSymbol symbol, int index)
+    {
+        UITexture picture = At(m_textures, index);
+        picture.textureName = symbol.textureName;
+        return picture;
+    }
+
+    private T At<T>(List<T> widgets, int index) where T : Widget
+    {
+        if (index == widgets.Count)
+            widgets.Add(new SceneObject("symbol", transform).Add<T>());
+        return widgets[index];
+    }
+}

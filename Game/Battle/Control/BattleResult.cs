@@ -1,4 +1,3 @@
-// Shell: the reward.
 namespace Game.Battle;
 
 /// <summary>How a battle ended.</summary>
@@ -22,9 +21,18 @@ public sealed class BattleResult(BattleType battleType, BattleEndType endType)
     public BattleInstance? BattleInstance { get; }
     public BattleType BattleType => battleType;
     public BattleEndType EndType => endType;
-    public int Stars { get; }
+    public BattleReward? Reward { get; private set; }
+    public int Stars { get; private init; }
+
+    /// <summary>Lost, without star rules, because the last wave's time ran out.</summary>
     public bool Timeout { get; }
 
     /// <summary>Seconds of the last wave.</summary>
     public float Duration { get; }
+
+    public static BattleResult CreateForRaid(BattleReward reward) =>
+        new(BattleType.Campaign_Mission, BattleEndType.Victory) { Reward = reward, Stars = MaxStars };
+
+    public void SetReward(BattleReward? reward) =>
+        Reward = Reward == null ? reward : throw new ArgumentException("The result has a reward already", nameof(reward));
 }

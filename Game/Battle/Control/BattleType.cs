@@ -24,3 +24,10 @@ public enum BattleType
 
 /// <summary>How a battle ended for the player.</summary>
 public enum BattleEndType { Victory = 0, Defeat = 1, Quit = 2 }
+
+/// <summary>Rules that go by the type of a battle.</summary>
+public static class BattleTypeExtension
+{
+    /// <summary>Whether damage and kills count for no quest.</summary>
+    public static bool SkipBattleEvents(this BattleType type) => type == BattleType.ProfileDefense;
+}

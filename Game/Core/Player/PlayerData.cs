@@ -80,11 +80,16 @@ public sealed partial class PlayerData : IVersioned, ICallbacks
     [Member(1009), Key("destroyers")] public DestroyerCollection DestroyerCollection { get; set; } = new();
 
     // Campaign and map
+    [Member(22), Key("tutorial")] public TutorialLogic Tutorial { get; set; } = new();
+    [Member(37), Key("trophies")] public TrophiesState Trophies { get; set; } = new();
     [Member(36), Key("currMainMissionIdx")] public int CurrentMainMissionIndex { get; set; } = 1;
     [Member(212), Key("currLocationParam")] public int CurrentLocationParam { get; set; } = 1;
     [Member(216), Key("bpDropCounter")] public ulong BlueprintDropCounter { get; set; }
 
     // Game modes
+    [Member(10), Key("arena")] public ArenaState ArenaState { get; set; } = new();
+    [Member(11), Key("challenge")] public Challenge Challenge { get; set; } = new();
+    [Member(25), Key("titanState")] public TitanState TitanState { get; set; } = new();
     [Member(27), Key("profile_battle_state")] public ProfileBattleState ProfileBattleState { get; set; } = new();
     [Member(217), Key("debugTimeShift")] public int DebugTimeShift { get; set; }
     [Member(264), Key("initiated_battles")] public Dictionary<BattleType, int> InitiatedBattlesMap { get; set; } = [];

@@ -33,6 +33,8 @@ public static class PlayerStart
         PlayerProfileStorage.Initialize();
         DailyLogicTimer.Init();
         CyclicResourceRegen.Init();
+        Campaign.Init();
+        Challenge.Init();
         TimerManager.ForceNotifications();
         DataSync.LocalSaveAll();
         return true;

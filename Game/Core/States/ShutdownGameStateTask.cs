@@ -9,6 +9,8 @@ public sealed class ShutdownGameStateTask(GameState gameState, GameState nextGam
         KzLog.Info($"Leaving {gameState} for {nextGameState}");
         if (gameState == GameState.Lobby && nextGameState is GameState.Campaign_EpisodeMap or GameState.Hangar or GameState.Battle or GameState.SpaceAdventure01)
             WindowStack.SaveWindowStack(gameState, withIgnore: nextGameState != GameState.Hangar);
+        if (gameState == GameState.Battle)
+            BattleCore.Shutdown();
 
         WindowStack.DestroyWindowStack();
         UICore.Instance?.HideAllWindowsExcept(UICore.Instance.GetWindow<TransitionWindow>());

@@ -20,5 +20,11 @@ public sealed class BattlepassSeason
     [Member(7), Key("start_unix_time")] public long StartUnixTime { get; set; }
     [Member(8), Key("end_unix_time")] public long EndUnixTime { get; set; }
     [Member(10), Key("premium_buy_rewards")] public List<SecureItemPack> PremiumBuyRewards { get; set; } = [];
+    [Member(13), Key("battlepass_base_compensation")] public int BaseCompensation { get; set; } = 50;
+    [Member(14), Key("battlepass_compensation_per_day")] public int CompensationPerDay { get; set; } = 48;
     [Member(15), Key("min_player_level")] public int MinPlayerLevel { get; set; } = 1;
+
+    /// <summary>The experience with which a marked mission helps a latecomer to catch up.</summary>
+    public int Compensation =>
+        BaseCompensation + (int)((TimeManager.CurrentTimeGMT0 - StartUnixTime) / DailyTimeLimit.SECONDS_IN_DAY) * CompensationPerDay;
 }

@@ -11,9 +11,12 @@ public sealed class GeneralData : IVersioned
 
     [Member(3), Key("iapProducts")] public IAPProductsData IAPProductsData { get; set; } = new();
     [Member(8), Key("item_storage")] public ItemBundleRemoteStorage ItemStorage { get; set; } = new();
+    [Member(11), Key("titan")] public TitanData Titan { get; set; } = new();
     [Member(13), Key("clans")] public ClansData Clans { get; set; } = new();
     [Member(15), Key("upgrade_conf")] public UpgradeConfig UpgradeConfig { get; set; } = new();
+    [Member(16), Key("campaign_conf")] public CampaignConfig CampaignConfig { get; set; } = new();
     [Member(21), Key("misc")] public MiscData Misc { get; set; } = new();
+    [Member(22), Key("challenges")] public ChallengeStorage ChallengeStorage { get; set; } = new();
     [Member(28), Key("rmtConfig")] public RemoteConfig RemoteConfig { get; set; } = new();
     [Member(29), Key("grndConfig")] public GrandArenaConfig GrandArenaConfig { get; set; } = new();
     [Member(38), Key("dynCur")] public DynamicCurrencyConfig DynamicCurrencyConfig { get; set; } = new();

@@ -25,7 +25,7 @@ public sealed class TitanConfig : IVersioned
 }
 
 /// <summary>The titan of one range of player levels, and what fighting it pays.</summary>
-public sealed class TitanLeagueInfo : ICallbacks
+public sealed class TitanLeagueInfo : ICallbacks, ITitanDamageRewards
 {
     [Member(1), Key("minLvl")] public int MinLevel { get; set; }
     [Member(2), Key("maxLvl")] public int MaxLevel { get; set; }

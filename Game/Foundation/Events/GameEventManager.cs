@@ -7,6 +7,7 @@ namespace Game.Foundation;
 public static class GameEventManager
 {
     private static Handler? s_handlers;
+    private static int s_guards;
 
     public delegate void Handler(GameEventBase e);
 
@@ -18,5 +19,34 @@ public static class GameEventManager
     /// <summary>Removes the latest registration of the same method on the same object.</summary>
     public static void RemoveHandler(Handler handler) => s_handlers -= handler;
 
-    public static void SendEvent(GameEventBase e) => s_handlers?.Invoke(e);
+    public static void SendEvent(GameEventBase e)
+    {
+        foreach (Handler handler in Delegate.EnumerateInvocationList(s_handlers))
+        {
+            try
+            {
+                handler(e);
+            }
+            catch (Exception error) when (s_guards > 0)
+            {
+                KzLog.Error($"A listener failed on {e.GetType().Name}: {error}");
+            }
+        }
+    }
+
+    /// <summary>
+    /// Until it is disposed, an error in a handler is logged and the others go on. For changes that must not stop half-way,
+    /// such as paying a reward, in which every item and level sends events of its own.
+    /// </summary>
+    public static GuardScope Guard()
+    {
+        s_guards++;
+        return default;
+    }
+
+    /// <summary>See <see cref="Guard"/>.</summary>
+    public readonly struct GuardScope : IDisposable
+    {
+        public void Dispose() => s_guards--;
+    }
 }

@@ -11,6 +11,7 @@ public sealed class ArenaState
     [Member(3), Key("result")] public ResultType Result { get; set; }
 
     [Member(6), Key("pickNum")] public int PickNumber { get; set; }
+    [Member(7), Key("arenaBuff")] public PlayerBuff? ArenaBuff { get; set; }
     [Member(8), Key("enemy")] public int EnemyId { get; set; } = SharedConsts.INVALID_CLIENT_ID;
 
     public enum ResultType { None = 0, Victory = 1, Defeat = 2, Repick = 4 }

@@ -8,4 +8,7 @@ public static class GameplayEventHelper
 
     /// <summary>The factor on one kind of gain: 1 plus the largest boost in force.</summary>
     public static float GetPromotionBoost(Func<PromotionEvent, float> getBoost) => 1;
+
+    /// <summary>The bundle with what events add to this activity's drops; a copy, if that is asked for and there is something to add.</summary>
+    public static ItemBundleData ProcessItemDropEvents(EventActivity activity, ItemBundleData bundle, bool isBundleCopied) => bundle;
 }

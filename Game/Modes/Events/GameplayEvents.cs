@@ -9,4 +9,6 @@ public sealed class GameplayEvents
     public static GameplayEvents? Instance => PlayerData.WorkingCopy?.GameplayEvents;
 
     public static bool IsCurrentEvent(int eventId) => Instance?.CurrentEvents.Contains(eventId) == true;
+
+    public static bool IsActive(EventActivity activity) => false;
 }

@@ -6,4 +6,6 @@ public sealed class ProfileBattleState
 {
     /// <summary>Whether the player has ever edited the own defence fleet.</summary>
     [Member(1), Key("profile_defense_fleet_dirty")] public bool ProfileDefenseFleetDirty { get; set; }
+
+    public int LastOpponentId { get; set; } = -1;
 }

@@ -11,6 +11,9 @@ public sealed class EpisodeMap : Component
     public static TransitionTypes TransitionType { get; set; }
     public static EpisodeMap? Instance { get => field.Alive(); private set; }
 
+    /// <summary>Turns the ship towards the next main mission when the map opens.</summary>
+    public static bool AutoRotateShip { get; set; }
+
     public NodeMapShip? ShipController { get; set; }
 
     protected override void OnWake() => Instance = this;

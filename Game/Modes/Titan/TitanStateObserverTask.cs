@@ -6,4 +6,6 @@ public sealed class TitanStateObserverTask
 {
     public static float s_failureDelay = 5;
     public static float s_refreshCycle = 20;
+
+    public static TitanBattleInfo? TitanInfo { get; set; }
 }

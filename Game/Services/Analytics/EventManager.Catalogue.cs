@@ -57,6 +57,7 @@ public sealed partial class EventManager
 
     public static void SendNewPlayerAction(object action) { }
 
+    public static void SendActivityUnlocked(Enum activityType) { }
     public static void SendPlayerLevelUp(int level) { }
 
     public static void SendNameChanged(string? prevName, string? name) { }

@@ -22,7 +22,7 @@ public sealed class MobInstance() : UnitInstanceBase(MobStorage.Const.MaxLevel)
     public override PassiveModule? PassiveModule => m_passiveModule;
     public override int ExecutorPhantomId => HeroStorage.Const.PhantomMobId;
 
-    public override bool IsPassiveAvailable => Level >= (BattleCore.BattleType == BattleType.Destroyer
+    public override bool IsPassiveAvailable => Level >= (BattleCore.Type == BattleType.Destroyer
         ? MobStorage.Const.DestroyerPassiveAvailableLevel
         : MobStorage.Const.PassiveAvailableLevel);
 

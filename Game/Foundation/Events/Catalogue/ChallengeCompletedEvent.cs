@@ -5,10 +5,5 @@ public sealed class ChallengeCompletedEvent(ChallengeData challenge, ChallengeDi
 {
     public ChallengeDifficulty Difficulty { get; } = difficulty;
 
-    public Challenge.Mode Mode { get; } = challenge.Mode switch
-    {
-        ChallengeData.EMode.ChallengeSmallSlot or ChallengeData.EMode.ChallengeBigSlot => Challenge.Mode.Challenge,
-        ChallengeData.EMode.ShipGraveyard => Challenge.Mode.ShipGraveyard,
-        _ => Challenge.Mode.Null,
-    };
+    public Challenge.Mode Mode { get; } = Challenge.GetMode(challenge);
 }

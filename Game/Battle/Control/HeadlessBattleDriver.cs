@@ -1,0 +1,56 @@
+namespace Game.Battle;
+
+/// <summary>Drives the entered battle on the bare rules, with both sides on automatic.</summary>
+public sealed class HeadlessBattleDriver : IBattleDriver
+{
+    private readonly Action<bool> m_onStart;
+    private BattleRunner? m_runner;
+
+    private HeadlessBattleDriver(Action<bool> onStart) => m_onStart = onStart;
+
+    public BattleInstance? Instance => m_runner?.Battle;
+
+    /// <summary>Battle seconds so far, over all waves.</summary>
+    public double Elapsed => Runner.Elapsed;
+
+    private BattleRunner Runner => m_runner ?? throw new InvalidOperationException("No battle is running");
+
+    /// <summary>Starts what <see cref="BattleCore"/> holds; null when it holds nothing.</summary>
+    public static HeadlessBattleDriver? Start()
+    {
+        HeadlessBattleDriver? driver = null;
+        BattleCore.Start(onStart => driver = new HeadlessBattleDriver(onStart));
+        driver?.Begin(restarted: false);
+        return driver;
+    }
+
+    public void Restart()
+    {
+        Destroy();
+        BattleCore.OnRestart();
+        Begin(restarted: true);
+    }
+
+    /// <summary>Fights to the end and hands the result over.</summary>
+    public BattleResult Finish()
+    {
+        BattleResult result = Runner.Finish();
+        BattleCore.SetupReward(result);
+        EventManager.SendFinishBattle(Runner.Battle, Runner.Battle.StartTime * 1000L, result);
+        EventManager.SendFinishDestroyerBattle(Runner.Battle, result);
+        BattleCore.OnFinish();
+        return result;
+    }
+
+    public void Destroy()
+    {
+        m_runner?.Dispose();
+        m_runner = null;
+    }
+
+    private void Begin(bool restarted)
+    {
+        m_runner = BattleRunner.Start(BattleCore.Aggressors, BattleCore.Defenders, BattleCore.Type, BattleCore.OnInstanceCreated);
+        m_onStart(restarted);
+    }
+}

@@ -1,0 +1,9 @@
+// Shell: tries, battles and rewards.
+namespace Game.Modes;
+
+/// <summary>What the player record keeps of the titan.</summary>
+public sealed class TitanState
+{
+    /// <summary>How many buff levels were bought for the next battle.</summary>
+    [Member(2), Key("buffLevel")] public int BuffLevel { get; set; }
+}

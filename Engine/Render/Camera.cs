@@ -47,15 +47,7 @@ public sealed class Camera : Component
 
     [Serialize] public RenderTexture? target { get; set; }
 
-    public Rect pixelRect
-    {
-        get
-        {
-            var size = target ? new Vector2(target.width, target.height) : new Vector2(Screen.width, Screen.height);
-            Vector2 min = Vector2.Scale(viewport.min, size), max = Vector2.Scale(viewport.max, size);
-            return Rect.MinMax(MathF.Round(min.x), MathF.Round(min.y), MathF.Round(max.x), MathF.Round(max.y));
-        }
-    }
+    public Rect pixelRect => AreaOn(target);
 
     public float aspect => pixelRect.width / MathF.Max(1, pixelRect.height);
 
@@ -108,7 +100,8 @@ public sealed class Camera : Component
         Log.Raise(preRender, this);
 
         var viewpoint = new Viewpoint(transform.position, transform.rotation, orthographic);
-        var pass = new Pass(target ? target : screen, pixelRect, viewProjection, viewpoint.eye);
+        var surface = target ? target : screen;
+        var pass = new Pass(surface, AreaOn(surface), viewProjection, viewpoint.eye);
         m_list ??= new DrawList();
         m_list.Begin(viewpoint.eye, viewpoint.forward);
         Renderer.CollectAll(this, new Frustum(pass.viewProjection), m_list);
@@ -129,6 +122,13 @@ public sealed class Camera : Component
     protected override void OnEnable() => s_all.Add(this);
 
     protected override void OnDisable() => s_all.RemoveAll(camera => ReferenceEquals(camera, this));
+
+    private Rect AreaOn(RenderTexture? surface)
+    {
+        var size = surface ? new Vector2(surface.width, surface.height) : new Vector2(Screen.width, Screen.height);
+        Vector2 min = Vector2.Scale(viewport.min, size), max = Vector2.Scale(viewport.max, size);
+        return Rect.MinMax(MathF.Round(min.x), MathF.Round(min.y), MathF.Round(max.x), MathF.Round(max.y));
+    }
 
     private Vector2 HalfSize(float distance) =>
         new Vector2(aspect, 1) * (orthographic ? orthographicSize : distance * MathF.Tan(fieldOfView * Mathf.DEG_TO_RAD / 2));

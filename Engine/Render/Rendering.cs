@@ -20,6 +20,9 @@ public static class Rendering
     /// <summary>Asks for what lies over all cameras, in pixels from the bottom left.</summary>
     public static event Action<DrawList>? overlay;
 
+    /// <summary>Takes the place of the surface, as large as the window, into which the cameras of the scene draw.</summary>
+    public static RenderTexture? sceneSurface { get; set; }
+
     /// <summary>Of the last frame, like <see cref="triangles"/>.</summary>
     public static int drawCalls { get; private set; }
 
@@ -75,6 +78,7 @@ public static class Rendering
     internal static void Reset()
     {
         Shader.globals.Clear();
+        sceneSurface = null;
         Screen.antiAliasing = Screen.USUAL_SAMPLES;
     }
 
@@ -86,9 +90,11 @@ public static class Rendering
     {
         SortCameras();
         var lastOfScene = s_cameras.FindLastIndex(static camera => !camera.target && camera.glow > 0);
-        if (lastOfScene < 0 && Screen.antiAliasing > 1)
+        if (lastOfScene < 0 && (Screen.antiAliasing > 1 || sceneSurface))
             lastOfScene = s_cameras.FindLastIndex(static camera => !camera.target && !camera.orthographic);
-        var scene = lastOfScene < 0 ? null : RenderTexture.Fit(ref s_scene, Screen.width, Screen.height, DEPTH_BITS, Screen.antiAliasing);
+        var scene = lastOfScene < 0 ? null
+            : sceneSurface ? sceneSurface
+            : RenderTexture.Fit(ref s_scene, Screen.width, Screen.height, DEPTH_BITS, Screen.antiAliasing);
         if (scene)
             Pass.Whole(scene).Begin(ClearMode.Color, Color.black);
 

@@ -26,6 +26,8 @@ public sealed partial class GameCore
             PlayerStart.Begin();
 
             core.CurrentStartUpStage = StartUpStage.GameSystemsInit;
+            GraphicSettings.ApplyLocalSettings();
+            ApplySoundSettings();
             core.StartRoutine(HeroGenerator.InitAsyncThread());
             CheckAndroidThermalStatusTask.Start();
             if (opensFirstScreen)

@@ -14,6 +14,6 @@ public sealed class SceneBattleDriver(Action<bool> onStart) : IBattleDriver
     public void Destroy()
     {
         EngineObject.Destroy(ArenaMain.Alive()?.obj);
-        CameraManager.SetActive(CameraManager.CameraType.Battle, false);
+        CameraManager.Instance.SetActive(CameraType.Battle, false);
     }
 }

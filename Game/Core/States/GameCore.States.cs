@@ -26,6 +26,10 @@ public sealed partial class GameCore
         protected override IEnumerator Routine()
         {
             GameState old = core.GameState, target = TakeTarget(old);
+            var music = MusicManager.GetMusicType(target);
+            if (music != MusicType.Unknown && music != MusicManager.CurrentMusicType)
+                MusicManager.Stop();
+
             core.GameState = GameState.None;
             yield return new ShutdownGameStateTask(old, target).Run();
 
@@ -36,6 +40,7 @@ public sealed partial class GameCore
             // A battle uncovers the screen itself, when its ships stand.
             if (target != GameState.Battle)
                 LoadScreen.Instance.Hide();
+            MusicManager.Play(music);
             yield return null;
         }
 

@@ -44,6 +44,8 @@ public sealed class InitializeGameStateTask(GameState gameState) : TaskBase
                 break;
             case GameState.Battle:
                 yield return new LoadSceneTask(GetBattleSceneName(), dontReload: false).Run();
+                if (!BattleScene.Instance)
+                    yield return new LoadSceneTask(SceneName_Battle_Campaign_01, dontReload: false).Run();
                 WindowStack.Create();
                 BattleCore.Start();
                 yield return Wait.Seconds(0.1f);

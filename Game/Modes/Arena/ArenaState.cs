@@ -14,5 +14,11 @@ public sealed class ArenaState
     [Member(7), Key("arenaBuff")] public PlayerBuff? ArenaBuff { get; set; }
     [Member(8), Key("enemy")] public int EnemyId { get; set; } = SharedConsts.INVALID_CLIENT_ID;
 
+    /// <summary>Server time at which the choice of opponents ends.</summary>
+    public int LastPickEndTime { get; set; } = int.MaxValue;
+
+    /// <summary>Server time at which the season's fights end.</summary>
+    public int LastEndTime { get; set; } = int.MaxValue;
+
     public enum ResultType { None = 0, Victory = 1, Defeat = 2, Repick = 4 }
 }

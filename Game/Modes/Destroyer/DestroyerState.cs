@@ -12,4 +12,14 @@ public sealed class DestroyerState
 
     /// <summary>The active picks as they lie in the four ability places of the battle interface.</summary>
     public List<AbilityModifiersHandle?> CachedAbilitiesMask { get; } = [null, null, null, null];
+
+    /// <summary>Forgets the picks of the current run.</summary>
+    public void ResetAbilities()
+    {
+        ActiveAbilities.Clear();
+        ActivePassiveAbilities.Clear();
+        PassiveAbilities.Clear();
+        for (int i = 0; i < CachedAbilitiesMask.Count; i++)
+            CachedAbilitiesMask[i] = null;
+    }
 }

@@ -1,10 +1,71 @@
-// Shell: light and decoration.
 namespace Game.Scene;
 
-/// <summary>The root of a battle scene.</summary>
+/// <summary>The place of a battle: its sky, light and decorations. While it is open, the rules get their answers from the scene.</summary>
 public sealed class BattleScene : Component
 {
-    public static BattleScene? Instance => null;
+    public const int BattleBackgroundLayer = 13;
 
-    public void SetData(BattleSceneData data) { }
+    private readonly SceneBattleHost m_host = new();
+    private readonly List<BattleSceneData.EffectData> m_lastEffects = [];
+
+    [Serialize] private SphereBackground? m_sphere;
+    [Serialize] private Light? m_light;
+    [Serialize] private SceneLighting? m_sceneLighting;
+
+    // The veil over space: "out" while the player aims, "in" afterwards.
+    [Serialize] private Color m_fadeInColor = Color.clear;
+    [Serialize] private float m_fadeInTime = 0.5f;
+    [Serialize] private Color m_fadeOutColor = new(0, 0, 0, 0.6f);
+    [Serialize] private float m_fadeOutTime = 0.7f;
+
+    private SceneObject? m_effectsParent;
+
+    public static BattleScene? Instance { get => field.Alive(); private set; }
+
+    public Light? DirectionalLight => m_light;
+    public SceneLighting? Lighting => m_sceneLighting.Alive() ?? Get<SceneLighting>();
+
+    /// <summary>The sky's shaders draw it at infinity, so it surrounds the camera wherever that is.</summary>
+    public SphereBackground? Sphere => m_sphere;
+
+    public void SphereFadeOut() => CameraManager.Instance.BattleCamera?.SetBackgroundColorOverTime(m_fadeOutColor, m_fadeOutTime, true);
+
+    public void SphereFadeIn() => CameraManager.Instance.BattleCamera?.SetBackgroundColorOverTime(m_fadeInColor, m_fadeInTime, true);
+
+    public void SetData(BattleSceneData data) => SetEffects(data.Effects);
+
+    /// <summary>Shows these decorations, unless they are the ones that are there.</summary>
+    public void SetEffects(IReadOnlyList<BattleSceneData.EffectData> effects)
+    {
+        if (effects.Count == m_lastEffects.Count && effects.Zip(m_lastEffects).All(pair => pair.First.Equals(pair.Second)))
+            return;
+
+        DestroyEffects();
+        m_effectsParent = new SceneObject("Effects", transform);
+        foreach (var effect in effects)
+        {
+            if (effect.Instantiate() is not { } holder)
+                continue;
+
+            holder.transform.AttachTo(m_effectsParent.transform);
+            m_lastEffects.Add(effect.Clone());
+        }
+
+        m_effectsParent.SetLayer(BattleBackgroundLayer);
+    }
+
+    public void DestroyEffects()
+    {
+        Destroy(m_effectsParent);
+        m_effectsParent = null;
+        m_lastEffects.Clear();
+    }
+
+    protected override void OnEnable() => (Instance, BattleHost.Current) = (this, m_host);
+
+    protected override void OnDisable()
+    {
+        if (BattleHost.Current == m_host)
+            BattleHost.Current = new BattleHost();
+    }
 }

@@ -1,8 +1,54 @@
-// Shell: what each quality changes.
 namespace Game.Scene;
 
-/// <summary>The quality of the picture.</summary>
+/// <summary>The quality at which scenes are drawn.</summary>
 public static class GraphicSettings
 {
+    private static Mode s_currentMode = Mode.Undefined;
+
+    static GraphicSettings() => App.reset += () => (s_currentMode, CurrentVariant) = (Mode.Undefined, null);
+
+    /// <summary>Saved as a number.</summary>
     public enum Mode { Undefined = -1, Low = 0, Medium = 1, High = 2 }
+
+    public static GraphicVariant? CurrentVariant { get; private set; }
+
+    public static Mode CurrentMode
+    {
+        get => s_currentMode;
+        set
+        {
+            if (value != s_currentMode)
+                SetupMode(s_currentMode = value);
+        }
+    }
+
+    /// <summary>Whether a variant is applied. Switched off, it stays off until a mode is set.</summary>
+    public static bool Enabled
+    {
+        get => CurrentVariant != null;
+        set
+        {
+            if (!value)
+                CurrentVariant = null;
+            else if (Enabled)
+                SetupMode(s_currentMode);
+        }
+    }
+
+    /// <summary>Applies the player's choice, or what suits this device while there is none.</summary>
+    public static void ApplyLocalSettings()
+    {
+        var chosen = LocalSettings.Instance.GraphicsQuality;
+        CurrentMode = chosen == Mode.Undefined ? GraphicSettingsStorage.Instance.GetAutoConfigMode() : chosen;
+    }
+
+    private static void SetupMode(Mode mode)
+    {
+        var variant = GraphicSettingsStorage.Instance.Get(mode);
+        KzLog.Info($"Set graphics mode: {mode} - {variant.Name}");
+        CurrentVariant = mode == Mode.Undefined ? null : variant;
+        Screen.antiAliasing = variant.AntiAliasing;
+        RenderToTexture.SetAllSettings(variant.ResolutionScale, variant.AntiAliasing, variant.RenderTextureFilterMode);
+        RenderToTexture.SetAllEnabled(variant.RenderToTextureEnabled);
+    }
 }

@@ -2,4 +2,8 @@
 namespace Game.UI;
 
 /// <summary>The controls over a battle.</summary>
-public sealed class BattleHud : PlainWindow;
+public sealed class BattleHud : Window
+{
+    public BattleInstance? BattleInstance { get; set; }
+    public AbilityPanel AbilityPanel => GetOrAdd<AbilityPanel>();
+}

@@ -1,0 +1,22 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Game.Scene;
+
+/// <summary>A loaded sound with the way it is to be played.</summary>
+public sealed class Sound
+{
+    public AudioClip? Clip { get; set; }
+    public string ClipPath { get; set; } = "";
+    public float Volume { get; set => field = Mathf.Clamp01(value); } = 1;
+    public float VolumeModifier { get; set => field = Mathf.Clamp01(value); } = 1;
+    public float FadeInDuration { get; set => field = MathF.Max(0, value); }
+    public float FadeOutDuration { get; set => field = MathF.Max(0, value); }
+
+    [MemberNotNullWhen(true, nameof(Clip))]
+    public bool IsValid => Clip;
+
+    public void Copy(Sound? other) =>
+        (Clip, Volume, FadeInDuration, FadeOutDuration) = (other?.Clip, other?.Volume ?? 1, other?.FadeInDuration ?? 0, other?.FadeOutDuration ?? 0);
+
+    public void Reset() => Copy(null);
+}

@@ -1,0 +1,110 @@
+namespace Game.Scene;
+
+/// <summary>Holds the battle while the fleet flies to the next wave, and from the last explosion to the result.</summary>
+public sealed class BattleInstanceView(BattleInstance logic) : TimedView<BattleInstanceState>, IBattleInstanceView
+{
+    /// <summary>The death of a destroyer battle's boss is watched to its end.</summary>
+    private const float BOSS_DEATH_TIME = 6.6f;
+
+    private BattleScene? m_battleScene;
+    private Routine? m_preload;
+    private bool m_animationStarted;
+    private bool m_musicStarted;
+
+    private bool IsDestroyer => logic.Type == BattleType.Destroyer;
+
+    /// <summary>Seconds from the end of the battle to its music, which always begins before the result is shown.</summary>
+    public static float GetBattleEndMusicDelay(BattleEndType endType)
+    {
+        float delay = SoundStorage.Instance.GetMusicData(GetEndMusic(endType))?.Delay ?? 0;
+        float limit = BattleSettings.Instance.BattleDebriefingDelay;
+        return delay < limit ? delay : limit * 0.99f;
+    }
+
+    public void OnLogicInitialized()
+    {
+        if (m_battleScene)
+            throw new ArgumentException("The view is bound to a scene already");
+
+        m_battleScene = BattleScene.Instance;
+        if (!m_battleScene)
+            KzLog.Error("BattleScene not found!");
+    }
+
+    public void OnPlayerEnterBattle(Player player)
+    {
+        if (player is not { Side: BattleSide.Agressor, Cursor: { } cursor })
+            return;
+
+        cursor.OnCursorShow += () => m_battleScene.Alive()?.SphereFadeOut();
+        cursor.OnCursorHide += () => m_battleScene.Alive()?.SphereFadeIn();
+    }
+
+    protected override bool Holds(BattleInstanceState state, float deltaTime) => state switch
+    {
+        BattleInstanceState.RoundEnd => OnRoundEnd(),
+        BattleInstanceState.RoundPreload => OnRoundPreload(),
+        BattleInstanceState.RoundChange => !IsDestroyer && StateTime < BattleSettings.Instance.BattleWaveDelay,
+        BattleInstanceState.BattleEnd => OnBattleEnd(deltaTime),
+        _ => false,
+    };
+
+    private static MusicType GetEndMusic(BattleEndType endType) => endType switch
+    {
+        BattleEndType.Victory => MusicType.Battle_Victory,
+        BattleEndType.Defeat => MusicType.Battle_Defeat,
+        _ => MusicType.Unknown,
+    };
+
+    private bool OnRoundEnd()
+    {
+        m_animationStarted = false;
+        return IsDestroyer && logic.GetBossUnitInCurrentWave() != null && StateTime < BOSS_DEATH_TIME;
+    }
+
+    private bool OnRoundPreload()
+    {
+        if (!m_animationStarted)
+        {
+            m_animationStarted = true;
+            BeginTransition();
+        }
+
+        return m_preload is { done: false } || StateTime <= BattleSettings.Instance.AnimationTime;
+    }
+
+    private void BeginTransition()
+    {
+        bool isWon = logic.LastRoundResult == RoundEndType.Victory;
+        string state = !isWon ? BattlefieldView.INTRO : IsDestroyer ? "transition_destroyer" : $"transition_default{2 - logic.DefenderIndex % 2}";
+        (logic.Battlefield.View as BattlefieldView)?.PlayAnimation(state);
+        CameraManager.Instance.BattleCamera?.PlayAnimation(state);
+        if (!isWon)
+            return;
+
+        if (!IsDestroyer)
+            AudioManager.Instance.CreateSound(SoundPrefabType.BattleBetweenWaves);
+
+        // As a rule all waves were loaded before the first, and then the change takes the same time on every machine.
+        if (!logic.Defender.Units.All(BattleObjects.Instance.IsPrepared))
+            m_preload = BattleObjects.Instance.PrepareC([], [logic.Defender]);
+    }
+
+    private bool OnBattleEnd(float deltaTime)
+    {
+        var endType = logic.Result!.EndType;
+        if (!m_musicStarted && GetBattleEndMusicDelay(endType) is > 0 and var delay && delay <= StateTime + deltaTime)
+        {
+            m_musicStarted = true;
+            bool keepsBossMusic = endType == BattleEndType.Victory && logic.Type is BattleType.Titan or BattleType.ClanBoss;
+            if (logic.Type != BattleType.Unknown && !keepsBossMusic)
+                MusicManager.Play(GetEndMusic(endType));
+        }
+
+        if (StateTime < BattleSettings.Instance.BattleDebriefingDelay)
+            return true;
+
+        KzLog.Info($"Battle end {logic.Type}");
+        return false;
+    }
+}

@@ -1,0 +1,37 @@
+namespace Game.Scene;
+
+/// <summary>The scene's answers to the rules: ships with bodies, views that take their time, the game's clocks.</summary>
+public sealed partial class SceneBattleHost : BattleHost
+{
+    public override int ServerTime => TimeManager.CurrentTimeGMT0;
+    public override bool CritsEnabled => ArenaMain.CritsEnabled;
+
+    public override Unit CreateUnit(IUnitInstance instance) => new Ship(instance);
+
+    public override IBattleInstanceView CreateView(BattleInstance battle) => new BattleInstanceView(battle);
+
+    public override IView<RoundState> CreateView(Round round) => new RoundView();
+
+    public override IBattlefieldView CreateView(Battlefield battlefield)
+    {
+        if (BattleSettings.CreateEffect(BattleSettings.Instance.BattlefieldView, null) is not { } view)
+            throw new InvalidOperationException("The battle settings name no battlefield");
+
+        view.InitAnimatorEvents(battlefield);
+        return view;
+    }
+
+    public override void SphereFadeIn() => BattleScene.Instance?.SphereFadeIn();
+
+    public override void StopTime() => TimeScaleManager.StopTime(1);
+
+    public override void RestoreTime() => TimeScaleManager.RestoreTime();
+
+    public override void EnsureTimeRestore() => TimeScaleManager.EnsureTimeRestore();
+
+    public override void SendEnterToBattle(BattleType type, int waveCount) => EventManager.SendEnterToBattle(type, waveCount);
+
+    public override void SendFinishWave(BattleInstance battle, long startTimeMs) => EventManager.SendFinishWave(battle, startTimeMs);
+
+    public override void SendGameError(string name, string details) => EventManager.SendGameError(name, details);
+}

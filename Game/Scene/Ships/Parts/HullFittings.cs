@@ -1,0 +1,69 @@
+namespace Game.Scene;
+
+/// <summary>
+/// Derives from the hull's mesh what a template would otherwise list by hand: nozzles, guns, launchers, the collider,
+/// the shield's size and the places of bar and charge. What the template does list stays.
+/// </summary>
+public sealed class HullFittings : Component
+{
+    private const float SHIELD_MARGIN = 1.18f;
+
+    /// <summary>Wing tips and masts don't count as a hit.</summary>
+    private const float COLLIDER_SHARE = 0.85f;
+
+    /// <summary>Shots fly level with the middle of the field, and a flat ship that bobs must not slip under them.</summary>
+    private const float MIN_COLLIDER_HEIGHT = 1.4f;
+
+    private const float BAR_GAP = 0.75f;
+
+    public void Apply(ShipView view)
+    {
+        var (behaviour, root) = (view.Behaviour, view.Behaviour.Root);
+        if (behaviour.ShipRenderer.sharedMesh is not { } hull)
+            return;
+
+        var bounds = hull.bounds;
+        var nose = new Vector3(0, 0, bounds.max.z);
+        if (behaviour.Engines.Count == 0)
+            Anchors(hull, "nozzle").ForEach(nozzle => AddNozzle(behaviour, nozzle));
+
+        if (root.Guns.Count == 0)
+            Places(hull, "muzzle", [nose]).ForEach(place => root.AddGun(AddPlace(root, "gun", place)));
+
+        if (root.Rockets.Count == 0)
+        {
+            var flank = new Vector3(bounds.max.x / 2, bounds.max.y / 3, 0);
+            Places(hull, "launcher", [flank, flank.WithX(-flank.x)]).ForEach(place => root.AddRocket(AddPlace(root, "rocket", place)));
+        }
+
+        if (root.Physics is [{ Collider: BoxCollider box }, ..] && box.size == Vector3.one)
+        {
+            var size = bounds.size * COLLIDER_SHARE;
+            (box.center, box.size) = (bounds.center.WithY(0), size.WithY(MathF.Max(size.y, MIN_COLLIDER_HEIGHT)));
+        }
+
+        float diameter = SHIELD_MARGIN * MathF.Max(bounds.size.x, bounds.size.z);
+        view.Fit(diameter, Places(hull, "charge", [nose])[0], Vector3.up * (bounds.max.y + BAR_GAP));
+    }
+
+    private static List<MeshAnchor> Anchors(Mesh hull, string kind) => [.. hull.anchors.Where(anchor => anchor.kind == kind)];
+
+    /// <summary>The foremost first, so that a single gun fires from the nose.</summary>
+    private static List<Vector3> Places(Mesh hull, string kind, List<Vector3> otherwise) =>
+        Anchors(hull, kind) is { Count: > 0 } anchors ? [.. anchors.Select(anchor => anchor.position).OrderByDescending(place => place.z)] : otherwise;
+
+    private static Transform AddPlace(ShipRoot root, string name, Vector3 position)
+    {
+        var place = new SceneObject(name, root.transform) { layer = root.obj.layer }.transform;
+        place.localPosition = position;
+        return place;
+    }
+
+    private static void AddNozzle(ShipBehaviour behaviour, MeshAnchor nozzle)
+    {
+        var place = AddPlace(behaviour.Root, "nozzle", nozzle.position);
+        place.localScale = Vector3.one * nozzle.radius;
+        behaviour.Root.AddNozzle(place);
+        behaviour.AddNozzle(place.Add<ShipEngine>(), place.Add<ShipBoost>());
+    }
+}

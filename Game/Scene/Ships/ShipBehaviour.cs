@@ -1,0 +1,93 @@
+namespace Game.Scene;
+
+/// <summary>The model under a ship's view: its renderers, exhaust points and size. Its animator has a file of its own.</summary>
+public sealed partial class ShipBehaviour : Component
+{
+    private const string FLASH = "_Flash";
+    private const float FLASH_SECONDS = 0.22f;
+
+    private static readonly Color s_flashColor = new(1, 0.62f, 0.3f, 0.55f);
+
+    [Serialize] private ShipRoot m_root = null!;
+    [Serialize] private ShipShell? m_shell;
+    [Serialize] private MeshRenderer m_shipRenderer = null!;
+    [Serialize] private List<MeshRenderer> m_shipRenderers = [];
+    [Serialize] private MeshRenderer? m_glassRenderer;
+    [Serialize] private List<ShipEngine> m_engines = [];
+    [Serialize] private List<ShipBoost> m_boosts = [];
+
+    /// <summary>The mesh is one half of the hull; a mirrored copy completes it.</summary>
+    [Serialize] private bool m_useHalfMesh;
+
+    private Material? m_materialInstance;
+    private Vector3 m_originalScale = Vector3.one;
+    private float m_flash01;
+
+    public ShipRoot Root => m_root;
+    public ShipShell? Shell => m_shell;
+    public MeshRenderer ShipRenderer => m_shipRenderer;
+    public MeshRenderer? GlassRenderer => m_glassRenderer;
+    public IReadOnlyList<MeshRenderer> ShipRenderers => m_shipRenderers;
+    public IReadOnlyList<ShipEngine> Engines => m_engines;
+    public IReadOnlyList<ShipBoost> Boosts => m_boosts;
+    public ShipHighlight? Highlight { get; private set; }
+    public Transform CachedTransform => transform;
+    public Vector3 WorldPosition => transform.position;
+
+    /// <summary>On top of the template's own scale.</summary>
+    public float Scale
+    {
+        get;
+        set
+        {
+            field = value;
+            transform.localScale = m_originalScale * value;
+        }
+    } = 1;
+
+    /// <summary>Lets the hull glow for a moment where no shield has taken a hit.</summary>
+    public void Flash() => m_flash01 = 1;
+
+    internal void AddNozzle(ShipEngine engine, ShipBoost boost)
+    {
+        m_engines.Add(engine);
+        m_boosts.Add(boost);
+    }
+
+    protected override void OnWake()
+    {
+        m_materialInstance = m_shipRenderer.material;
+        m_originalScale = transform.localScale;
+        if (m_useHalfMesh)
+            CreateMirroredHalf();
+
+        Highlight = new ShipHighlight(this, m_materialInstance);
+        ResetIdleCooldown();
+    }
+
+    protected override void OnFrame()
+    {
+        UpdateIdle();
+        if (m_flash01 <= 0)
+            return;
+
+        m_materialInstance?.Set(FLASH, s_flashColor.WithAlpha(s_flashColor.a * (m_flash01 = Mathf.MoveTowards(m_flash01, 0, Time.delta / FLASH_SECONDS))));
+    }
+
+    protected override void OnDestroy()
+    {
+        Highlight?.Dispose();
+        (Highlight, m_ship, m_view) = (null, null, null);
+    }
+
+    private void CreateMirroredHalf()
+    {
+        var half = new SceneObject("mirrored half", m_shipRenderer.transform) { layer = m_shipRenderer.obj.layer }.Add<MeshRenderer>();
+        half.transform.localScale = new Vector3(-1, 1, 1);
+
+        // Shared, so that highlight and dimming reach both halves.
+        (half.sharedMesh, half.sharedMaterial) = (m_shipRenderer.sharedMesh, m_materialInstance);
+        m_shipRenderers.Add(half);
+        Get<FxOutline>()?.AddRenderer(half);
+    }
+}

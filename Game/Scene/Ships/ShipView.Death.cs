@@ -1,0 +1,102 @@
+namespace Game.Scene;
+
+// Most ships burst at once. Titans and destroyers go down slowly, under an animator of their own.
+public partial class ShipView
+{
+    [Serialize] private AnimatorController? m_deathAnimatorController;
+
+    /// <summary>Takes the model out of sight. Routines and floating texts go on.</summary>
+    public void Hide()
+    {
+        m_behaviour.obj.SetActive(false);
+        enabled = false;
+    }
+
+    public IEnumerator Hide(float delay)
+    {
+        if (delay > 0)
+            yield return Wait.Seconds(delay);
+
+        Hide();
+    }
+
+    public virtual void OnDeath()
+    {
+        // A wreck that takes its time would catch the shots meant for those behind it.
+        foreach (var listener in m_behaviour.Root.Physics)
+            listener.Collider?.enabled = false;
+
+        if (GetCursor() is { } cursor && ReferenceEquals(cursor.Owner, this))
+            cursor.Hide();
+
+        ReturnFromAbilityCast();
+        KzTween.Stop(transform, KzTween.Type.MoveTo);
+        HapticFeedback.Core.Instance.Impact(Ship?.Side == BattleSide.Defender ? ImpactType.Heavy : ImpactType.Light);
+        PlayDeathEffect();
+    }
+
+    protected virtual void PlayDeathEffect()
+    {
+        var settings = BattleSettings.Instance;
+        if (m_deathAnimatorController && Ship?.HasTag(UnitTags.Type.TitanDeathAnim) == true)
+        {
+            float length = PlayDeathClip(m_deathAnimatorController);
+            if (BattleSettings.CreateEffect(settings.TitanDeathEffect, transform))
+            {
+                PlayDeathSound(SoundPrefabType.BossDeath);
+                StartRoutine(Hide(length));
+            }
+            else
+            {
+                StartRoutine(ExplodeAfter(length));
+            }
+        }
+        else if (m_deathAnimatorController && Ship?.HasTag(UnitTags.Type.Destroyer) == true && settings.DestroyerDeathEffect)
+        {
+            PlayDeathClip(m_deathAnimatorController);
+            BattleSettings.CreateEffect(settings.DestroyerDeathEffect, transform);
+            PlayDeathSound(SoundPrefabType.DestroyerDeath);
+            Hide();
+        }
+        else
+        {
+            Explode();
+        }
+    }
+
+    /// <summary>Hands the model over to a death controller; answers the length of its first state.</summary>
+    protected float PlayDeathClip(AnimatorController controller)
+    {
+        m_behaviour.Animator.Alive()?.enabled = false;
+        SetEnginesActive(false);
+        var animator = GetOrAdd<Animator>();
+        animator.controller = controller;
+        return animator.state.length;
+    }
+
+    protected void PlayDeathSound(SoundPrefabType type) => BattleSettings.CreateEffect(LoadSound(type), transform);
+
+    private void ChooseDeath()
+    {
+        if (Ship?.HasTag(UnitTags.Type.Destroyer) == true)
+            m_deathAnimatorController = BattleSettings.Instance.DestroyerDeathAnimatorController;
+        else if (Ship?.HasTag(UnitTags.Type.TitanDeathAnim) == true)
+            m_deathAnimatorController = BattleSettings.Instance.TitanDeathAnimatorController;
+    }
+
+    private IEnumerator ExplodeAfter(float delay)
+    {
+        if (delay > 0)
+            yield return Wait.Seconds(delay);
+
+        Explode();
+    }
+
+    private void Explode()
+    {
+        var (model, folder) = (m_behaviour.transform, SceneFolder.GetForBattleEffects());
+        Hide();
+        var template = BattleSettings.Instance.ExplosionPrefab;
+        BattleSettings.CreateEffect(template, folder, model.position, model.rotation, Vector3.one * m_behaviour.Scale)?.Explode(null);
+    }
+}

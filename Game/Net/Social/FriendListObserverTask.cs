@@ -5,4 +5,9 @@ namespace Game.Net;
 public sealed class FriendListObserverTask
 {
     public static float s_failureDelay = 5;
+
+    /// <summary>Null until the list has been received.</summary>
+    public static ClientFriendList? Data { get; set; }
+
+    public static bool IsValidData => Data is not null;
 }

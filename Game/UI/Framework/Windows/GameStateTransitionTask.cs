@@ -37,6 +37,11 @@ public sealed class GameStateTransitionTask : TaskBase
     public static void StartCampaign_CurrentEpisode(EpisodeMap.TransitionTypes transitionType) => StartCampaingAt(
         EpisodeStorage.Instance.OrderedItems.ElementAtOrDefault(Math.Max(PlayerData.Current.CurrentLocationParam - 1, 0)), transitionType);
 
+    public static void StartCampaign_LastOpenedEpisode(EpisodeMap.TransitionTypes transitionType) => StartCampaingAt(
+        EpisodeStorage.Instance.OrderedItems.LastOrDefault(episode =>
+            PlayerData.Current.IsEpisodeUnlocked(episode, MissionDifficulty.Normal) && Campaign.IsEpisodeLockDisabled(episode)),
+        transitionType);
+
     protected override IEnumerator Routine()
     {
         GameCore core = GameCore.Instance ?? throw new InvalidOperationException("There is no game whose state could change");
@@ -48,6 +53,8 @@ public sealed class GameStateTransitionTask : TaskBase
             yield return core.GameState == GameState.None ? null : Cover(cover);
             yield return core.ChangeGameState(GameState);
             yield return null;
+            while (core.GameState == GameState.Battle && BattleCore.ArenaMain?.StartTransitionState < ArenaMain.StartState.ReadyToStart)
+                yield return null;
 
             cover.Stop();
             while (cover.State == TaskState.Active)

@@ -23,7 +23,8 @@ public sealed class DialogWindow : Window
     public override UILocation AttachedLocation => UILocation.Dialog;
 
     // The quest tutorial leads through a dialog, and has no way to ask again.
-    private static bool TutorialNeedsAnswer => UICore.UIFormManager?.GetForm(Tag_UIForm.StatusPanel_BackButton) is UIButton2 { live: true };
+    private static bool TutorialNeedsAnswer => PlayerData.WorkingCopy?.Tutorial.IsStarted(TutorialType.Quest) == true
+        && UICore.UIFormManager?.GetForm(Tag_UIForm.StatusPanel_BackButton) is UIButton2 { live: true };
 
     public void SetParams(params object?[] values) => MessageParams = values;
 

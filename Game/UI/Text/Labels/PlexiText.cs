@@ -45,7 +45,8 @@ public static class PlexiText
         return false;
     }
 
-    private static bool IsTyped(ReadOnlySpan<char> before) => before.LastIndexOf(STOP_ENCODING) > before.LastIndexOf(RESUME_ENCODING);
+    /// <summary>Whether what follows this much of a text was typed by a player.</summary>
+    internal static bool IsTyped(ReadOnlySpan<char> before) => before.LastIndexOf(STOP_ENCODING) > before.LastIndexOf(RESUME_ENCODING);
 
     private static int Byte(float channel) => Mathf.RoundToInt(Mathf.Clamp01(channel) * 255);
 }

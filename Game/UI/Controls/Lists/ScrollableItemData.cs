@@ -1,0 +1,20 @@
+namespace Game.UI;
+
+/// <summary>One record of a <see cref="ScrollableList{DType, NType}"/>.</summary>
+public class ScrollableItemData
+{
+    /// <summary>It has been taken out of its list.</summary>
+    public bool removed { get; internal set; }
+
+    /// <summary>It stays in the list, but no row shows it.</summary>
+    public bool ignored { get; set; }
+
+    /// <summary>Given on insertion and never renumbered, so a removal leaves a gap.</summary>
+    public int index { get; internal set; }
+}
+
+/// <summary>A record that only wraps a value.</summary>
+public class ScrollableItemData<TData>(TData data) : ScrollableItemData
+{
+    public TData Data { get; set; } = data;
+}

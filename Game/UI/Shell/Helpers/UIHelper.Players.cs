@@ -1,0 +1,53 @@
+namespace Game.UI;
+
+// Who stands behind a client id: the player, a friend, or a stranger.
+public static partial class UIHelper
+{
+    private const int NO_TITLE = -1;
+
+    public static string TryGetPlayerName(int clientId) =>
+        Own(clientId)?.Name ?? Friend(clientId)?.FormattedName ?? TextStorage.GetText("NameFromId", clientId);
+
+    public static int TryGetPlayerTitle(int clientId) => Own(clientId)?.EquippedTitleId ?? Friend(clientId)?.TitleId ?? NO_TITLE;
+
+    /// <summary>A stranger gets the same default one every time.</summary>
+    public static AvatarData? TryGetPlayerAvatar(int clientId) =>
+        Own(clientId)?.AvatarData ?? Friend(clientId)?.AvatarData ?? Avatars.GetDefaultAvatar(clientId);
+
+    /// <inheritdoc cref="TryGetPlayerAvatar"/>
+    public static FrameData? TryGetPlayerFrame(int clientId) =>
+        Own(clientId)?.FrameData ?? Friend(clientId)?.FrameData ?? Frames.GetDefaultFrame(clientId);
+
+    /// <summary>The bracket that holds a rank, and its first rank; both count from 0. Past the last bracket there is no reward.</summary>
+    public static void GetRewardByRank(IEnumerable<ArenaLeagueReward>? rewards, int rank, out ArenaLeagueReward? reward, out int bracketStart)
+    {
+        (reward, bracketStart) = (null, 0);
+        foreach (ArenaLeagueReward bracket in rewards ?? [])
+        {
+            if (rank < bracketStart + bracket.count)
+            {
+                reward = bracket;
+                return;
+            }
+
+            bracketStart += bracket.count;
+        }
+    }
+
+    /// <summary>Keeps the button hidden until there is a recording of the battle to show.</summary>
+    public static IEnumerator ReplaykitRecordingViewRoutine(UIButton2? playButton)
+    {
+        SetActiveIfNotNull(playButton, false);
+        if (!playButton || !ReplayBase.Instance.IsSupported)
+            yield break;
+
+        while (!ReplayBase.Instance.CanShowRecording)
+            yield return null;
+        playButton.OnAction = ReplayBase.Instance.ShowRecording;
+        SetActiveIfNotNull(playButton, true);
+    }
+
+    private static PlayerData? Own(int clientId) => clientId == GameCore.Instance?.Session?.ClientId ? PlayerData.WorkingCopy : null;
+
+    private static FriendInfo? Friend(int clientId) => FriendListObserverTask.Data?.Friends.Find(friend => friend.ClientId == clientId);
+}

@@ -1,0 +1,104 @@
+namespace Game.UI;
+
+/// <summary>
+/// A distance-field font for text in the scene, which stays sharp at any size: its glyphs, and the outline and gradient that its
+/// material gives them. The glyphs are baked from a face when they are first needed.
+/// </summary>
+public sealed class BitmapFont : Component
+{
+    public const float Size = DistanceField.SIZE;
+
+    private const int GRADIENT_STEPS = 32;
+
+    private static readonly string[] s_lineBreaks = ["\n", "\r", "\\n", "\\r"];
+    private static BitmapFont? s_numbers;
+
+    [Serialize] public Color Color = Color.white, ShadowColor = Color.black;
+
+    /// <summary>The band of the field in which the edge lies, of the glyph and of its outline.</summary>
+    [Serialize] public float AlphaMin = 0.49f, AlphaMax = 0.51f, ShadowAlphaMin = 0.28f, ShadowAlphaMax = 0.49f;
+
+    /// <summary>In texture coordinates.</summary>
+    [Serialize] public Vector2 ShadowOffset;
+
+    [Serialize] public bool RemoveDiacritics, Capitalize;
+    [Serialize] private Font? m_face;
+
+    /// <summary>The first stands in for all that are missing.</summary>
+    [Serialize] private string m_characters = " 0123456789";
+
+    [Serialize] private Color m_gradientTop = Color.white, m_gradientBottom = Color.white;
+
+    private Material? m_pageMaterial;
+
+    /// <summary>The font of the numbers that float over ships.</summary>
+    public static BitmapFont? Numbers => s_numbers = s_numbers.Alive() ?? Assets.BuiltIn<BitmapFont>("prefabs/UI/NumbersFont");
+
+    public IReadOnlyList<BitmapChar> Chars => field ??=
+        [.. Baked.glyphs.Select(glyph => new BitmapChar(glyph.character, glyph.area.min, glyph.area.size, glyph.offset, glyph.advance))];
+
+    public Texture PageAtlas => Baked.page;
+
+    /// <summary>From the bottom of a line to its top, repeated for each line.</summary>
+    public Texture GradientTexture => field ??= MakeGradient();
+
+    private DistanceField Baked => field ??= new DistanceField((m_face ?? Font.regular).face, m_characters);
+
+    private Dictionary<int, BitmapChar> CharsById => field ??= Chars.DistinctBy(glyph => glyph.Id).ToDictionary(glyph => glyph.Id);
+
+    /// <summary>Also at a written "\n"; empty lines are dropped.</summary>
+    public static string[] SplitIntoLines(string text) => text.Split(s_lineBreaks, StringSplitOptions.RemoveEmptyEntries);
+
+    public BitmapChar GetBitmapChar(int character) => CharsById.GetValueOrDefault(character) ?? Chars[0];
+
+    public float GetKerning(int first, int second) => Baked.Kerning(first, second);
+
+    public Rect GetUVRect(int character) => GetUVRect(GetBitmapChar(character));
+
+    public Rect GetUVRect(BitmapChar glyph)
+    {
+        (float width, float height) = (PageAtlas.width, PageAtlas.height);
+        return new Rect(glyph.Position.x / width, 1 - (glyph.Position.y + glyph.Size.y) / height, glyph.Size.x / width, glyph.Size.y / height);
+    }
+
+    /// <summary>How far the pen moves after a character of a line, in pixels of the font.</summary>
+    public float AdvanceAt(string line, int index) =>
+        GetBitmapChar(line[index]).XAdvance + (index + 1 < line.Length ? GetKerning(line[index], line[index + 1]) : 0);
+
+    /// <param name="renderSize">How wide and high the font's <see cref="Size"/> is shown.</param>
+    public Vector2 CalculateSize(string line, Vector2 renderSize) =>
+        new(Enumerable.Range(0, line.Length).Sum(index => AdvanceAt(line, index)) * renderSize.x / Size, renderSize.y);
+
+    public Vector2 CalculateSize(IReadOnlyList<string> lines, Vector2 renderSize) =>
+        new(lines.Select(line => CalculateSize(line, renderSize).x).DefaultIfEmpty().Max(), renderSize.y * lines.Count);
+
+    public Material CreateFontMaterial() => new(Shader.Find("BitmapFont/Outline")!);
+
+    /// <summary>Shared by all texts; they take copies for their own colours.</summary>
+    public Material GetPageMaterial()
+    {
+        UpdateFontMaterial(m_pageMaterial ??= CreateFontMaterial());
+        return m_pageMaterial;
+    }
+
+    public void UpdateFontMaterial(Material material)
+    {
+        (material.color, material.mainTexture) = (Color, PageAtlas);
+        material.Set("_GradientTex", GradientTexture);
+        material.Set("_AlphaMin", AlphaMin);
+        material.Set("_AlphaMax", AlphaMax);
+        material.Set("_ShadowColor", ShadowColor);
+        material.Set("_ShadowAlphaMin", ShadowAlphaMin);
+        material.Set("_ShadowAlphaMax", ShadowAlphaMax);
+        material.Set("_ShadowOffsetU", ShadowOffset.x);
+        material.Set("_ShadowOffsetV", ShadowOffset.y);
+    }
+
+    private Texture MakeGradient()
+    {
+        var gradient = new Texture(1, GRADIENT_STEPS) { repeat = true };
+        gradient.Write([.. Enumerable.Range(0, GRADIENT_STEPS).Select(row =>
+            (Color32)Color.Lerp(m_gradientBottom, m_gradientTop, Mathf.InverseLerp(0.2f, 0.65f, (float)row / GRADIENT_STEPS)))]);
+        return gradient;
+    }
+}

@@ -1,0 +1,74 @@
+using System.Globalization;
+
+namespace Builder;
+
+/// <summary>What a mission asks for in place of a usual star.</summary>
+public enum MissionTask { None, ThreeShips, NoEngineer, NoTank, NoActive, Boss }
+
+/// <summary>One row of a plan. Ids that it leaves out are -1.</summary>
+/// <param name="After">For a side mission, the main mission from which it branches off.</param>
+/// <param name="Waves">The ids of each wave's ships, by place.</param>
+public sealed record MissionPlan(
+    EpisodePlan Episode, int Id, int After, int Level, int Modules, int[][] Waves, MissionTask Task, int Blueprint, int Briefing, int Victory)
+{
+    public bool IsSide => After != -1;
+}
+
+/// <summary>An episode as its designer writes it: a few values, and one row for each mission.</summary>
+public sealed class EpisodePlan
+{
+    private readonly ContentReport m_report;
+    private readonly MapNode m_ships;
+
+    public EpisodePlan(MapNode source, ContentReport report)
+    {
+        m_report = report;
+        m_ships = Find(source, "ships") as MapNode ?? new MapNode([], source.Place);
+        (Id, Scene, Equipment) = (Number(source, "id"), Number(source, "scene"), Number(source, "equipment"));
+        Map = Text(source, "map");
+        Missions = [.. source.Entries.Select(entry => entry.Value).OfType<ListNode>().SelectMany(rows => rows.Items).OfType<MapNode>().Select(Read)];
+    }
+
+    public int Id { get; }
+    public string Map { get; }
+    public int Scene { get; }
+
+    /// <summary>The bundle from which its trophies draw equipment.</summary>
+    public int Equipment { get; }
+
+    public List<MissionPlan> Missions { get; }
+
+    private static SourceNode? Find(MapNode map, string key) => map.Entries.Find(entry => entry.Key == key).Value;
+
+    private static string Text(MapNode map, string key) => (Find(map, key) as TextNode)?.Text ?? "";
+
+    private MissionPlan Read(MapNode row)
+    {
+        var task = MissionTask.None;
+        if (Text(row, "task") is not "" and var word && !Enum.TryParse(word, out task))
+            m_report.Error(row.Place, $"there is no task \"{word}\"{ContentReport.Suggest(word, Enum.GetNames<MissionTask>())}");
+
+        int[][] waves = [.. Text(row, "waves").Split('/').Select(wave => wave.Split(',').Select(ship => ShipId(ship.Trim(), row)).ToArray())];
+        int level = Number(row, "level", 1);
+        return new MissionPlan(
+            this, Number(row, "id"), Number(row, "after"), level, Number(row, "modules", level), waves, task,
+            Number(row, "blueprint"), Number(row, "briefing"), Number(row, "victory"));
+    }
+
+    private int ShipId(string name, MapNode row)
+    {
+        if (name != "" && Find(m_ships, name) == null)
+            m_report.Error(row.Place, $"\"{name}\" is not among the ships{ContentReport.Suggest(name, m_ships.Entries.Select(ship => ship.Key))}");
+        return Number(m_ships, name);
+    }
+
+    private int Number(MapNode map, string key, int fallback = -1)
+    {
+        string text = Text(map, key);
+        if (int.TryParse(text, CultureInfo.InvariantCulture, out int number))
+            return number;
+        if (text != "")
+            m_report.Error(map.Place, $"{key} must be a whole number, not \"{text}\"");
+        return fallback;
+    }
+}

@@ -1,0 +1,95 @@
+namespace Builder;
+
+/// <summary>The campaign's balance sheet: spells a plan out as records of the episode and mission tables.</summary>
+public static class MissionWriter
+{
+    private const int SILVER = 11490, GOLD = 11456, RAID_TICKET = 11110, SMALL_LOGBOOK = 34741;
+    private const int TANK_ROLE_INDEX = 1, ENGINEER_ROLE_INDEX = 4;
+    private const int LEVELS_OPEN_EARLY = 2;
+    private const int SHIP_EXPERIENCE_PER_STAMINA = 5;
+    private const int BOSS_SECONDS = 75;
+
+    public static string WriteEpisode(EpisodePlan plan)
+    {
+        // From the last mission back, each node taking the rest of the chain as its first child.
+        List<string> chain = [];
+        foreach (MissionPlan main in plan.Missions.Where(mission => !mission.IsSide).Reverse())
+        {
+            chain.AddRange(plan.Missions.Where(side => side.After == main.Id).Select(side => $"{{missionId: {side.Id}}}"));
+            chain = [$"{{missionId: {main.Id}, next: [{string.Join(", ", chain)}]}}"];
+        }
+
+        return $"- id: {plan.Id}\n  mapScene: {plan.Map}\n  root.next: [{string.Concat(chain)}]";
+    }
+
+    public static string WriteMission(MissionPlan mission) => $"""
+        - id: {mission.Id}
+          episodeId: {mission.Episode.Id}
+          battleSceneId: {mission.Episode.Scene}
+          bossMission: {(mission.Task == MissionTask.Boss ? "true" : "false")}
+          dialogOnBriefing: {mission.Briefing}
+          dialogOnVictory: {mission.Victory}
+          descriptions:
+        {string.Join('\n', MissionData.Difficulties.Select(difficulty => WriteDescription(mission, difficulty)))}
+        """;
+
+    private static string WriteDescription(MissionPlan mission, MissionDifficulty difficulty)
+    {
+        int step = (int)difficulty;
+        int stamina = 6 + 2 * step;
+        int silver = 20 + 8 * mission.Level;
+        int firstWin = (mission.IsSide || mission.Task == MissionTask.Boss ? 2 : 1) * (1 + step);
+        (string Kind, string State)[] stars = [("Win", "$type: WinConditionState"), GetSecondStar(mission.Task), GetThirdStar(mission.Task)];
+        return $$"""
+                - difficulty: {{difficulty}}
+                  staminaCost: {{stamina}}
+                  minPlayerLevel: {{Math.Max(mission.Level - LEVELS_OPEN_EARLY, 1)}}
+                  playerLevel: {{mission.Level}}
+                  playerMLevel: {{mission.Modules}}
+                  armies: [{{string.Join(", ", mission.Waves.Select(wave => WriteWave(mission, wave, step)))}}]
+                  starsConditions:
+                    starConditions: [{{string.Join(", ", stars.Select(star => $"{{{star.State}}}"))}}]
+                    conditionTypes: [{{string.Join(", ", stars.Select(star => star.Kind))}}]
+                  reward:
+                    playerExperience: {{stamina}}
+                    experience: {{stamina * SHIP_EXPERIENCE_PER_STAMINA}}
+                    items.items: [({{SILVER}}, {{silver}}, {{silver}})]
+                    raidItems.items: [({{SMALL_LOGBOOK}}, 1, {{1 + step}})]
+                    trophyItems: {{WriteTrophies(mission, difficulty)}}
+                    firstTimeNotRadarTrophies.items: [({{GOLD}}, {{10 * firstWin}}, {{10 * firstWin}}), ({{RAID_TICKET}}, {{firstWin}}, {{firstWin}})]
+            """;
+    }
+
+    // A ship or module level adds a tenth of the base values, and each harder difficulty a tenth of the whole.
+    private static string WriteWave(MissionPlan mission, int[] ships, int step)
+    {
+        int tenths = 8 + mission.Level + mission.Modules;
+        int modules = mission.Modules + (tenths * step + 5) / 10;
+        return $"{{units: [{string.Join(", ", ships.Select(id => $"{{id: {id}, level: {mission.Level}, moduleLevel: {modules}}}"))}]}}";
+    }
+
+    // A side mission is fought once, so its hardest difficulty pays equipment; blueprints are for missions that can be repeated.
+    private static string WriteTrophies(MissionPlan mission, MissionDifficulty difficulty)
+    {
+        int equipment = mission.Episode.Equipment;
+        if (difficulty == MissionDifficulty.Normal)
+            return $"{{items: [({equipment}), ({SMALL_LOGBOOK}, 1, 1, 40)]}}";
+
+        string blueprint = mission.IsSide && difficulty == MissionDifficulty.Veteran ? "" : $", ({mission.Blueprint}, 1, {(int)difficulty}, 15)";
+        return $"{{dropType: Weight, items: [({equipment}, 1, 1, 60), ({SMALL_LOGBOOK}, 1, 2, 25){blueprint}]}}";
+    }
+
+    private static (string, string) GetSecondStar(MissionTask task) =>
+        task == MissionTask.Boss ? ("Time", $"$type: TimeConditionState, time: {BOSS_SECONDS}") : LoseAtMost(2);
+
+    private static (string, string) GetThirdStar(MissionTask task) => task switch
+    {
+        MissionTask.ThreeShips => ("ShipCount", "$type: ShipCountConditionState, count: 3"),
+        MissionTask.NoEngineer => ("DontUseShipType", $"$type: DontUseShipTypeConditionState, roleIdx: {ENGINEER_ROLE_INDEX}"),
+        MissionTask.NoTank => ("DontUseShipType", $"$type: DontUseShipTypeConditionState, roleIdx: {TANK_ROLE_INDEX}"),
+        MissionTask.NoActive => ("DontUseActiveAbility", "$type: DontUseActiveAbilityConditionState"),
+        _ => LoseAtMost(0),
+    };
+
+    private static (string, string) LoseAtMost(int ships) => ("Default", $"$type: DefaultConditionState, deadUnits: {ships}");
+}

@@ -84,7 +84,7 @@ public static class MissionWriter
 
     private static (string, string) GetThirdStar(MissionTask task) => task switch
     {
-        MissionTask.ThreeShips => ("ShipCount", "$type: ShipCountConditionState, count: 3"),
+        MissionTask.ThreeShips => ("ShipsCount", "$type: ShipCountConditionState, count: 3"),
         MissionTask.NoEngineer => ("DontUseShipType", $"$type: DontUseShipTypeConditionState, roleIdx: {ENGINEER_ROLE_INDEX}"),
         MissionTask.NoTank => ("DontUseShipType", $"$type: DontUseShipTypeConditionState, roleIdx: {TANK_ROLE_INDEX}"),
         MissionTask.NoActive => ("DontUseActiveAbility", "$type: DontUseActiveAbilityConditionState"),

@@ -6,6 +6,8 @@ public sealed class TutorialLogic
 {
     [Member(2), Key("Enabled")] public bool Enabled { get; set; } = true;
 
+    public SpecialCases Special { get; } = new();
+
     public bool IsStarted(TutorialType type) => false;
 
     public bool IsCompleted(TutorialType type) => true;
@@ -15,4 +17,18 @@ public sealed class TutorialLogic
     public bool IsAnyStarted() => Enum.GetValues<TutorialType>().Any(IsStarted);
 
     public bool IsAnyInProgress() => Enum.GetValues<TutorialType>().Any(IsInProgress);
+
+    /// <summary>What a running lesson restricts. It is not saved.</summary>
+    public sealed class SpecialCases
+    {
+        public PredefinedAbility? predefinedAbility;
+
+        /// <summary>The one use of an ability that a lesson allows.</summary>
+        public sealed class PredefinedAbility
+        {
+            public bool click = true, drag = true;
+            public BattleSide casterSide = BattleSide.Agressor, targetSide = BattleSide.Defender;
+            public BattlePos casterPos, targetPos;
+        }
+    }
 }

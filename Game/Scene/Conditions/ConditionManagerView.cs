@@ -1,8 +1,94 @@
-// Shell: the looks of conditions.
 namespace Game.Scene;
 
-/// <summary>Shows the conditions of one ship.</summary>
-public sealed class ConditionManagerView(ConditionManager logic) : ConditionManagerVirtualView(logic)
+/// <summary>
+/// Shows the conditions that look alike on every ship: bubbles, shells, marks, frost and flicker.
+/// It counts the entries of each kind itself, since a ship may hold one from each caster, and a cleanse calls while all are still listed.
+/// </summary>
+public sealed partial class ConditionManagerView(ConditionManager logic) : ConditionManagerVirtualView(logic)
 {
-    public void OnHit(ColliderOwner other) { }
+    private static readonly ConditionType[] s_rippling =
+    [
+        ConditionType.Invulnerability, ConditionType.TeutonicShield, ConditionType.AbsorbShield, ConditionType.DamageToHeal,
+        ConditionType.HonorDamageToHeal,
+    ];
+
+    private readonly Dictionary<ConditionType, int> m_counts = [];
+    private readonly HashSet<ConditionType> m_unseen = [];
+
+    /// <summary>What was made for each look. Most are only hidden at the end, for the next time.</summary>
+    private readonly Dictionary<ConditionType, SceneObject> m_effects = [];
+
+    public bool IsVisualEffectEnabled(ConditionType type) => !m_unseen.Contains(type);
+
+    public bool IsEngineDisabled() => Holds(ConditionType.Stun) || Holds(ConditionType.Invisibility) || Holds(ConditionType.DamageDebuff);
+
+    /// <summary>The object that shows a kind now; null when there is none.</summary>
+    public SceneObject? GetEffect(ConditionType type) => m_effects.GetValueOrDefault(GetLook(type)).Alive();
+
+    public override void OnAdd(ConditionIn conditionIn)
+    {
+        var type = conditionIn.Condition.Type;
+        Count(type, 1);
+        if (m_logic.Owner.LiveBody is not { } view)
+            return;
+
+        if (conditionIn.Condition.NoVisualEffect)
+        {
+            m_unseen.Add(type);
+        }
+        else
+        {
+            m_unseen.Remove(type);
+            Show(GetLook(type), view, conditionIn);
+        }
+
+        if (IsEngineDisabled())
+        {
+            view.SetEnginesActive(false);
+            view.SetBoostsActive(false);
+        }
+    }
+
+    public override void OnRemove(ConditionType type)
+    {
+        Count(type, -1);
+        if (m_logic.Owner.LiveBody is not { } view)
+            return;
+
+        if (!Holds(type) && IsVisualEffectEnabled(type))
+            Hide(GetLook(type), view);
+        if (!IsEngineDisabled())
+            view.SetEnginesActive(true);
+    }
+
+    /// <summary>Lets the bubbles ring on the side from which a shot came.</summary>
+    public void OnHit(ColliderOwner other)
+    {
+        if (m_effects.Count == 0 || other.Type == ColliderType.NoDamage || m_logic.Owner.Body is not { } view)
+            return;
+
+        var from = other.Type == ColliderType.Rocket ? (other.transform.position - view.WorldPosition).normalized : -other.transform.forward;
+        foreach (var type in s_rippling)
+        {
+            if (m_logic.Get(type) is not (null or HonorDamageToHeal { WasUnderAttack: false }))
+                GetEffect(type)?.Get<FxInvulnerability>()?.Hit(from);
+        }
+    }
+
+    public override void Dispose()
+    {
+        foreach (var effect in m_effects.Values)
+            Fx.Remove(effect);
+        Fx.Remove(m_capture);
+        m_effects.Clear();
+        m_counts.Clear();
+    }
+
+    /// <summary>The three speed buffs share one look.</summary>
+    private static ConditionType GetLook(ConditionType type) =>
+        type is ConditionType.AutoSpeedBuff or ConditionType.PassiveSpeedBuff ? ConditionType.ActiveSpeedBuff : type;
+
+    private bool Holds(ConditionType type) => m_counts.GetValueOrDefault(GetLook(type)) > 0;
+
+    private void Count(ConditionType type, int change) => m_counts[GetLook(type)] = Math.Max(0, m_counts.GetValueOrDefault(GetLook(type)) + change);
 }

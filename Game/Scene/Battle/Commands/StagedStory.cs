@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Game.Scene;
 
-/// <summary>Follows the next battle in the scene and tells it: waves, deaths and the result, with a hash of every hit at the end.</summary>
+/// <summary>Follows the next battle in the scene and tells it: waves, hits, deaths and the result, with a hash of every hit at the end.</summary>
 public sealed class StagedStory : IDisposable
 {
     private readonly StringBuilder m_text = new();
@@ -17,6 +17,7 @@ public sealed class StagedStory : IDisposable
     {
         m_seed = seed;
         ArenaMain.InstanceCreated += Follow;
+        UseActionSequenceView.Reported += OnHit;
     }
 
     public bool IsOver => m_watch is { State: TaskState.Completed };
@@ -29,6 +30,7 @@ public sealed class StagedStory : IDisposable
     public void Dispose()
     {
         ArenaMain.InstanceCreated -= Follow;
+        UseActionSequenceView.Reported -= OnHit;
         m_watch?.Stop();
         m_battle = null;
         m_hash.Dispose();
@@ -61,6 +63,12 @@ public sealed class StagedStory : IDisposable
         }
 
         Note($"{battle.Result!.EndType}, {(battle.Result.Timeout ? "time ran out" : $"{battle.Result.Stars} stars")}");
+    }
+
+    private void OnHit(HitReport hit)
+    {
+        if (!string.IsNullOrEmpty(hit.Run.Sequence.Effect))
+            Note($"{hit}");
     }
 
     private void OnDamaged(Unit unit, DamageOut damage)

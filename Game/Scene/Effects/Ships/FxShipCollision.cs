@@ -1,8 +1,20 @@
-// Shell: ramming.
 namespace Game.Scene;
 
-/// <summary>Reports the ships that its object runs into.</summary>
-public sealed class FxShipCollision : ColliderOwner
+/// <summary>The trigger of a ram: once open, it reports every ship that it runs into.</summary>
+public sealed class FxShipCollision : FxWeapon
 {
-    public void Action(Unit instigator, Action<Unit>? onHit) { }
+    [Serialize] private float m_hitDelay = 0.3f;
+
+    private Action<Unit>? m_onHit;
+
+    protected override bool SeesWalls => false;
+
+    public void Action(Unit instigator, Action<Unit>? onHit)
+    {
+        Start(instigator);
+        m_onHit = onHit;
+        OpenAfter(m_hitDelay);
+    }
+
+    protected override void OnShipTouched(Ship ship, ShipView view) => m_onHit?.Invoke(ship);
 }

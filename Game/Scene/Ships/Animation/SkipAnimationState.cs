@@ -3,7 +3,7 @@ namespace Game.Scene;
 /// <summary>Cuts the long ability clip of one model short when its round is over.</summary>
 public sealed class SkipAnimationState : StateBehaviour
 {
-    private const string MODEL_NAME = "race3_s_t4_prem_uniq";
+    public const string MODEL_NAME = "race3_s_t4_prem_uniq";
 
     public override void OnEnter(Animator animator, StateInfo state)
     {

@@ -1,0 +1,60 @@
+namespace Game.Scene;
+
+/// <summary>Shows what the rules ask for by its meaning, outside any ability.</summary>
+public sealed class RuleEffects
+{
+    private readonly Dictionary<Unit, SceneObject> m_fireShields = [];
+
+    public void Show(Unit unit, BattleEffect effect)
+    {
+        if (unit.Body is not { } view)
+            return;
+
+        var settings = BattleSettings.Instance;
+        switch (effect)
+        {
+            case BattleEffect.FireShield or BattleEffect.FireShieldDamageReturn:
+                ShowOnce(unit, effect == BattleEffect.FireShield ? settings.FireShield : settings.FireShieldDamageReturn);
+                break;
+            case BattleEffect.ZealotShield:
+                Fx.SpawnUnder(settings.ZealotShieldPrefab, view.Model);
+                break;
+            case BattleEffect.ExecutorPassive:
+                Fx.SpawnUnder(settings.ExecutorPassivePrefab, view.transform);
+                break;
+            case BattleEffect.ExecutorPhantomSpawn:
+                Fx.SpawnUnder(settings.ExecutorPhantomSpawnPrefab, view.transform);
+                break;
+            case BattleEffect.FrakirPassive:
+                Fx.SpawnUnder(settings.FrakirPassivePrefab, view.transform);
+                break;
+            case BattleEffect.KrisDeath or BattleEffect.KrisDeathWave:
+                Fx.Spawn(effect == BattleEffect.KrisDeath ? settings.KrisDeadPrefab : settings.KrisDeadWavePrefab, view.WorldPosition);
+                break;
+            case BattleEffect.FrakirPhantom when settings.FrakirPhantomMaterial is { } ghost:
+                foreach (var renderer in view.Behaviour.ShipRenderers.Append(view.Behaviour.ShipRenderer))
+                    renderer.Alive()?.sharedMaterial = ghost;
+                break;
+            case BattleEffect.BossRage:
+                ShowRage(view.Behaviour.Get<BossShipShell>());
+                break;
+        }
+    }
+
+    private static void ShowRage(BossShipShell? boss)
+    {
+        if (!boss)
+            KzLog.Warning("Boss Ship Shell component is not attached to boss ship");
+        else if (boss.Shell is { IsActive: false } shell && shell.SetMaterial(BattleSettings.Instance.RageMaterial))
+            shell.PlayAnimation("boss_rage_add");
+    }
+
+    private void ShowOnce(Unit unit, SceneObject? template)
+    {
+        if (m_fireShields.ContainsKey(unit) || Fx.SpawnUnder(template, unit.GetTransform()) is not { } shown)
+            return;
+
+        m_fireShields[unit] = shown;
+        shown.GetOrAdd<LifeTime>().OnDestroyEvent = () => m_fireShields.Remove(unit);
+    }
+}

@@ -55,7 +55,10 @@ public static partial class App
                 Rng.state = (ulong)Switches.Number("seed", 0);
             OpenWindow();
             start();
-            DevSession.Begin();
+
+            // A start that has done the whole run by itself leaves nothing to open.
+            if (exitCode is null)
+                DevSession.Begin();
             Loop();
         }
         catch (Exception error) when (error is FormatException or GpuException)

@@ -24,4 +24,8 @@ public sealed class DeckWindow : Window
         PlayerProfileDefenseSet = 15,
         PlayerProfileDefenseBattle = 16,
     }
+
+    public void InitCampaign_Mission(MissionData mission, MissionDifficulty diff)
+    {
+    }
 }

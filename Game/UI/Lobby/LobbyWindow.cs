@@ -1,10 +1,105 @@
-// Shell: the window itself.
+// Shell: the lobby; until it comes, this is the start page.
 namespace Game.UI;
 
-/// <summary>The page on which the game starts.</summary>
+/// <summary>The page on which the game starts: the player's fleet, the next mission, and the ways to everything else.</summary>
 public sealed class LobbyWindow : Window
 {
-    public LobbyWindow() => m_zLayer = 10;
+    private const MissionDifficulty DIFFICULTY = MissionDifficulty.Normal;
+
+    [Serialize] private LobbyStage m_stagePrefab = null!;
+    [Serialize] private UILabel m_level = null!, m_fuel = null!, m_silver = null!, m_gold = null!;
+    [Serialize] private Sprite m_experience = null!;
+    [Serialize] private UILabel m_flagship = null!, m_power = null!, m_versions = null!;
+    [Serialize] private UILabel m_episode = null!, m_stars = null!, m_missionNumber = null!, m_missionName = null!, m_enemyPower = null!, m_price = null!;
+    [Serialize] private Sprite m_progress = null!;
+    [Serialize] private UIButton2 m_battleButton = null!, m_fleetButton = null!, m_galleryButton = null!, m_settingsButton = null!, m_quitButton = null!;
+
+    private LobbyStage? m_stage;
 
     public override UILocation AttachedLocation => UILocation.Lobby;
+
+    private static PlayerData Me => PlayerData.Current;
+
+    private static List<HeroInstance> Fleet => Me.HeroCollection.GetHeroesForDeck(HeroDeckType.Campaign);
+
+    /// <summary>Who has won them all may fight the last one again.</summary>
+    private static MissionData? Mission =>
+        Campaign.NextMission ?? (EpisodeData.Get(Me.GetLastUnlockedEpisodeId()) is { } episode ? episode.GetMainMission(episode.MainMissionCount - 1) : null);
+
+    protected override void OnInit()
+    {
+        (m_battleButton.OnAction, m_fleetButton.OnAction, m_quitButton.OnAction) = (Fight, ChooseFleet, AskToQuit);
+        m_galleryButton.OnAction = () => WindowStack.Create().Push<Gallery>();
+        m_settingsButton.OnAction = () => new WindowTask<SettingsWindow>().Run();
+        BindInputEvent(InputEvent.ButtonBack, m_quitButton);
+    }
+
+    protected override void OnShow()
+    {
+        m_stage = m_stage.Alive() ?? Clone(m_stagePrefab);
+        m_stage.Show(Fleet);
+        OnLanguageChanged();
+    }
+
+    protected override void OnAfterHide() => Destroy(m_stage.Alive()?.obj);
+
+    protected override void OnLanguageChanged()
+    {
+        ShowCaptain();
+        ShowFleet();
+        ShowMission(Mission);
+        m_versions.text = TextStorage.GetText("StartPage_Versions", VersionNumber.ClientVersionString, VersionNumber.GetGameDataVersion());
+    }
+
+    private static string Amount(float amount) => NumberFormatHelper.DividedFormat((long)MathF.Round(MathF.Max(amount, 0)));
+
+    private static void Fight()
+    {
+        if (Fleet.Count == 0)
+            ChooseFleet();
+        else if (Campaign.StartMission(Mission, DIFFICULTY))
+            GameStateTransitionTask.Start(GameState.Battle);
+    }
+
+    private static void ChooseFleet()
+    {
+        if (Mission is { } mission)
+            WindowStack.Create().Push<DeckWindow>(window => window.InitCampaign_Mission(mission, DIFFICULTY));
+    }
+
+    private static void AskToQuit() => new WindowTask<DialogWindow>(dialog =>
+        (dialog.MessageKey, dialog.AcceptKey, dialog.OnAcceptClick, dialog.AllowBackgroundClickClose) = ("StartPage_AskToQuit", "StartPage_Quit", () => App.Quit(), true)).Run();
+
+    private void ShowCaptain()
+    {
+        m_level.text = TextStorage.GetText("StartPage_Level", Me.Level);
+        m_experience.fillAmount = Me.Experience / (float)Math.Max(1, GameParamsStorage.Instance.GetExpForLevel(Me.Level + 1));
+        m_fuel.text = Amount(Me.Inventory.GetResource(CurrencyType.Stamina));
+        m_silver.text = Amount(Me.Inventory.GetResource(CurrencyType.Silver));
+        m_gold.text = Amount(Me.Inventory.GetResource(CurrencyType.Gold));
+    }
+
+    private void ShowFleet()
+    {
+        m_flagship.text = string.Join("  ·  ", Fleet.Select(ship => ship.Data.Name));
+        m_power.text = TextStorage.GetText("StartPage_Power", Amount(HeroPower.GetPower(Fleet)));
+    }
+
+    private void ShowMission(MissionData? mission)
+    {
+        MissionDescription? description = mission?.GetDescription(DIFFICULTY);
+        m_fleetButton.isEnabled = mission is not null;
+        m_battleButton.isEnabled = description?.StaminaCost <= Me.Inventory.GetResource(CurrencyType.Stamina);
+        if (mission?.Episode is not { } episode || description is null)
+            return;
+
+        int stars = Me.GetEpisodeStarsForMainMission(episode.Id, DIFFICULTY);
+        m_episode.text = episode.Name;
+        m_stars.text = $"{stars} / {episode.MainMissionCount * MissionStats.s_maxStars}";
+        m_progress.fillAmount = episode.MainMissions.Count(id => Me.IsMissionComplete(MissionData.Get(id), DIFFICULTY)) / (float)episode.MainMissionCount;
+        m_missionNumber.text = TextStorage.GetText("StartPage_Mission", episode.GetNumber(), mission.GetMainNumber());
+        m_missionName.text = mission.Name;
+        m_enemyPower.text = TextStorage.GetText("StartPage_Enemy", Amount(description.Armies.Max(HeroPower.GetPower)), description.Armies.Count);
+        m_price.text = $"{description.StaminaCost}";
+    }
 }

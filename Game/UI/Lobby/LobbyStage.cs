@@ -10,7 +10,7 @@ public sealed class LobbyStage : Component
         m_berths.ForEach(berth => Destroy(berth.InChildren<ShipView>()?.obj));
         foreach ((HeroInstance ship, Transform berth) in fleet.OrderByDescending(ship => ship.Power).Zip(m_berths))
         {
-            if (DataLoader.LoadUnit(ship.Data.GetPrefab(ship.SkinIndex))?.Get<ShipView>() is not { } model)
+            if (DataLoader.LoadUnit(ship.BaseData?.GetPrefab(ship.SkinIndex))?.Get<ShipView>() is not { } model)
                 continue;
 
             ShipView view = Clone(model, berth);

@@ -73,7 +73,7 @@ public sealed class LobbyWindow : Window
     private void ShowCaptain()
     {
         m_level.text = TextStorage.GetText("StartPage_Level", Me.Level);
-        m_experience.fillAmount = Me.Experience / (float)Math.Max(1, GameParamsStorage.Instance.GetExpForLevel(Me.Level + 1));
+        m_experience.fillAmount = Me.Experience / (float)Math.Max(1, GameParamsStorage.Player.GetExpForLevel(Me.Level + 1));
         m_fuel.text = Amount(Me.Inventory.GetResource(CurrencyType.Stamina));
         m_silver.text = Amount(Me.Inventory.GetResource(CurrencyType.Silver));
         m_gold.text = Amount(Me.Inventory.GetResource(CurrencyType.Gold));
@@ -81,7 +81,7 @@ public sealed class LobbyWindow : Window
 
     private void ShowFleet()
     {
-        m_flagship.text = string.Join("  ·  ", Fleet.Select(ship => ship.Data.Name));
+        m_flagship.text = string.Join("  ·  ", Fleet.Select(ship => ship.BaseData?.Name));
         m_power.text = TextStorage.GetText("StartPage_Power", Amount(HeroPower.GetPower(Fleet)));
     }
 

@@ -12,7 +12,7 @@ public sealed class Gallery : Window
 
     private static readonly Shelf[] s_shelves =
     [
-        new("window", () => WindowGallery.Entries),
+        new("window", () => WindowGallery.Entries.Where(entry => !UICore.FindWindowType(entry.Split(':')[0])!.IsSubclassOf(typeof(PlainWindow)))),
         new("effect", () => NamesIn(BundleType.AbilityEffects, AssetKind.Template)),
         new("ship", () => NamesIn(BundleType.Ships, AssetKind.Template).Where(name => DataLoader.LoadUnit(name)?.Get<ShipView>())),
         new(null, () => NamesIn(BundleType.Sounds, AssetKind.Sound)),

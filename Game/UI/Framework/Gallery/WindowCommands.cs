@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Game.UI;
 
 /// <summary>What scripts can do with windows.</summary>
@@ -24,6 +26,36 @@ internal static class WindowCommands
         ? "No window is open."
         : string.Join('\n', UICore.Instance.ActiveWindows.OrderBy(window => window.Depth).Select(window =>
             $"{window.Depth} layer {window.m_zLayer} {window.name} {window.CWindowState}{(window == UICore.Instance.TopWindow ? " top" : "")}"));
+
+    /// <summary>Opens every sample of every window and leaves it by the back key; then names the slowest first openings.</summary>
+    [DevCommand("windows tour")]
+    private static IEnumerator Tour()
+    {
+        const float STAY = 0.4f;
+        const int LISTED = 10;
+        Dictionary<Type, double> milliseconds = [];
+        foreach (WindowTask task in WindowGallery.Entries.Select(WindowGallery.TaskFor))
+        {
+            if (UICore.Instance.ActiveWindows.Any(open => open.GetType() == task.WindowType))
+                continue;
+
+            long start = Stopwatch.GetTimestamp();
+            task.Run();
+            task.Window.RefreshPanels();
+            milliseconds.TryAdd(task.WindowType, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            for (double end = Time.real + STAY; Time.real < end;)
+                yield return null;
+
+            task.Window.TriggerInput(Window.InputEvent.ButtonBack, 0, Window.InputDevice.Keyboard);
+            if (task.Window.IsActive())
+                yield return $"{task.Window.name} doesn't close on the back key";
+            for (task.Stop(); !task.HasFinished;)
+                yield return null;
+        }
+
+        foreach ((Type type, double time) in milliseconds.OrderByDescending(entry => entry.Value).Take(LISTED))
+            yield return $"{time,5:0.0} ms {type.Name}";
+    }
 
     [DevCommand("pause")]
     private static void Pause(string[] state) => Time.scale = state switch

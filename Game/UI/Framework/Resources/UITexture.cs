@@ -8,7 +8,7 @@ public class UITexture : Picture
     private static readonly HashSet<string> s_reported = [];
     private static int s_pathsRevision;
 
-    [Serialize] private string m_textureName = "";
+    [Serialize] private string mTextureName = "";
     private int m_pathRevision;
 
     static UITexture() => App.reset += s_reported.Clear;
@@ -18,14 +18,14 @@ public class UITexture : Picture
     /// <summary>A name that no picture has shows <see cref="NoTextureName"/>, and so does the empty one.</summary>
     public string? textureName
     {
-        get => m_textureName;
+        get => mTextureName;
         set
         {
             value = string.IsNullOrEmpty(value) ? NoTextureName : value;
-            if (value == m_textureName)
+            if (value == mTextureName)
                 return;
 
-            m_textureName = value;
+            mTextureName = value;
             UpdateTexture();
         }
     }
@@ -52,7 +52,7 @@ public class UITexture : Picture
 
     protected override void OnDisable()
     {
-        if (unloadOnDisable && m_textureName.Length > 0)
+        if (unloadOnDisable && mTextureName.Length > 0)
             mainTexture = null;
     }
 
@@ -69,12 +69,12 @@ public class UITexture : Picture
     private void UpdateTexture()
     {
         m_pathRevision = s_pathsRevision;
-        if (m_textureName.Length == 0 || TexturePaths.Count == 0)
+        if (mTextureName.Length == 0 || TexturePaths.Count == 0)
             return;
 
-        Texture? found = LoadTexture(m_textureName);
-        if (!found && s_reported.Add(m_textureName))
-            KzLog.Warning($"There is no picture \"{m_textureName}\"");
+        Texture? found = LoadTexture(mTextureName);
+        if (!found && s_reported.Add(mTextureName))
+            KzLog.Warning($"There is no picture \"{mTextureName}\"");
         mainTexture = found ?? LoadTexture(NoTextureName);
     }
 }

@@ -43,8 +43,6 @@ public sealed class ModalWindowManager
         return task;
     }
 
-    public TaskBase AddModalTask<T>(Predicate<GameState>? predicate) where T : Window => AddModalTask(new WindowTask<T>(), predicate);
-
     /// <param name="onShow">Fills the window when its turn has come.</param>
     public TaskBase AddModalTask<T>(Action<T>? onShow = null, Predicate<GameState>? predicate = null) where T : Window =>
         AddModalTask(new WindowTask<T>(onShow), predicate);

@@ -39,7 +39,7 @@ public sealed class BitmapFont : Component
 
     public Texture PageAtlas => Baked.page;
 
-    /// <summary>From the bottom of a line to its top, repeated for each line.</summary>
+    /// <summary>From the bottom of a line to its top.</summary>
     public Texture GradientTexture => field ??= MakeGradient();
 
     private DistanceField Baked => field ??= new DistanceField((m_face ?? Font.regular).face, m_characters);
@@ -96,7 +96,7 @@ public sealed class BitmapFont : Component
 
     private Texture MakeGradient()
     {
-        var gradient = new Texture(1, GRADIENT_STEPS) { repeat = true };
+        var gradient = new Texture(1, GRADIENT_STEPS) { repeat = false };
         gradient.Write([.. Enumerable.Range(0, GRADIENT_STEPS).Select(row =>
             (Color32)Color.Lerp(m_gradientBottom, m_gradientTop, Mathf.InverseLerp(0.2f, 0.65f, (float)row / GRADIENT_STEPS)))]);
         return gradient;

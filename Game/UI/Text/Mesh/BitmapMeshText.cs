@@ -65,7 +65,7 @@ public sealed class BitmapMeshText : Component
             return;
 
         Text = font.RemoveDiacritics ? RemoveDiacritics(Text) : Text;
-        Text = font.Capitalize ? Text.ToUpperInvariant() : Text;
+        Text = font.Capitalize ? string.Join('\n', BitmapFont.SplitIntoLines(Text)).ToUpperInvariant() : Text;
         GenerateLineMesh(offset, normalizedSize.x, BitmapFont.SplitIntoLines(Text), m_renderSize);
         if (!ReferenceEquals(m_built.Font, font))
         {
@@ -131,7 +131,7 @@ public sealed class BitmapMeshText : Component
             var inLine = new Vector2(glyph.Offset.x + glyph.Size.x * corner.x, -glyph.Offset.y - glyph.Size.y * (1 - corner.y));
             s_vertices.Add(lineTop + Vector2.Scale(inLine, scale));
             s_uvs.Add(uv.min + Vector2.Scale(uv.size, corner));
-            s_gradientUvs.Add(inLine / BitmapFont.Size);
+            s_gradientUvs.Add(Vector2.up + inLine / BitmapFont.Size);
         }
     }
 

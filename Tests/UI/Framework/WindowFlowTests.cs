@@ -1,0 +1,151 @@
+namespace Tests;
+
+/// <summary>The stack, the modal queue and the changes of state, together.</summary>
+public sealed class WindowFlowTests : UITest
+{
+    private static WindowStack Stack => WindowStack.Instance!;
+
+    [SetUp]
+    public void MakePages()
+    {
+        Make<NotingWindow>(attributes: "m_zLayer='10'");
+        Make<OtherWindow>(attributes: "m_zLayer='10'");
+    }
+
+    [TestCase("a", "NotingWindow")]
+    [TestCase("a b", "OtherWindow")]
+    [TestCase("a . b . pop", "NotingWindow")]
+    [TestCase("a . b pop", "NotingWindow")]
+    [TestCase("a . pop", "")]
+    [TestCase("a . pop . b", "OtherWindow")]
+    [TestCase("a b a . pop2", "NotingWindow")]
+    [TestCase("a . hide", "NotingWindow", TestName = "a page hidden without a pop comes back")]
+    [TestCase("a . pop2", "", 1, TestName = "popping too many pops what there is")]
+    public void TheTopPageShows(string steps, string shown, int errors = 0)
+    {
+        WindowStack.Create();
+        foreach (string step in steps.Split(' '))
+        {
+            Action act = step switch
+            {
+                "a" => () => Stack.Push<NotingWindow>(),
+                "b" => () => Stack.Push<OtherWindow>(),
+                "pop" or "pop2" => () => Stack.Pop(step.Length - 2),
+                "hide" => UI.GetWindow<NotingWindow>().Hide,
+                _ => Settle,
+            };
+            act();
+        }
+
+        Settle();
+        Assert.That((OpenWindows, TakeLogged(LogKind.Error).Count), Is.EqualTo((shown, errors)));
+    }
+
+    [Test]
+    public void APageThatPushesWhileItIsFilledGivesWayAndIsFilledAgainOnItsReturn()
+    {
+        int fills = 0;
+        UI.GetWindow<NotingWindow>().WhenShown = () =>
+        {
+            if (fills == 1)
+                Stack.Push<OtherWindow>();
+        };
+        WindowStack.Create().Push<NotingWindow>(_ => fills++);
+        Settle();
+        Assert.That((OpenWindows, Stack.GetPrevWindowType()), Is.EqualTo(("OtherWindow", typeof(NotingWindow))));
+
+        Play("key Escape");
+        Assert.That((OpenWindows, fills, Stack.LastPopWindowType), Is.EqualTo(("NotingWindow", 2, typeof(OtherWindow))));
+    }
+
+    [Test]
+    public void APageWithoutAWindowIsDroppedInsteadOfTriedForEver()
+    {
+        WindowStack.Create().Push<NotingWindow>();
+        Stack.Push<UnmadeWindow>();
+        Settle();
+        Assert.That(TakeLogged(LogKind.Exception), Has.Count.EqualTo(1).And.All.Contain("Window UnmadeWindow is null!"));
+        Assert.That(OpenWindows, Is.EqualTo("NotingWindow"));
+    }
+
+    [Test]
+    public void AfterAnotherStateThePageIsThereAgainButNotWhatLedToIt()
+    {
+        Enter(GameState.Lobby);
+        Stack.Push<NotingWindow>();
+        Stack.Push<BriefingWindow>();
+        Settle();
+        Dev.Play("run pause on");
+        Enter(GameState.SpaceAdventure01);
+        Assert.That(OpenWindows, Is.Empty);
+
+        Enter(GameState.Context_PreviousState);
+        Assert.That(Stack.Stack.Select(task => task.WindowType), Is.EqualTo((Type[])[typeof(LobbyWindow), typeof(NotingWindow)]));
+        Assert.That((OpenWindows, GameStateTransitionTask.Started, LoadScreen.Instance.obj.active), Is.EqualTo(("NotingWindow", 0, false)));
+    }
+
+    [Test]
+    public void TheScreenIsCoveredBeforeTheStateChangesAndAStoppedTransitionUncoversIt()
+    {
+        Enter(GameState.Hangar);
+        TaskBase transition = GameStateTransitionTask.Start(GameState.Factory);
+        Seconds(0.35f);
+        LoadScreen.Instance.Hide();
+        Frames();
+        Assert.That((GameCore.Instance!.GameState, LoadScreen.Instance.Get<Panel>()!.alpha), Is.EqualTo((GameState.Hangar, 1f)));
+        Assert.That(UILocationMonitor.CurrentLocation, Is.EqualTo(UILocation.Transition));
+
+        transition.Stop();
+        Settle();
+        Assert.That((GameStateTransitionTask.Started, OpenWindows, LoadScreen.Instance.obj.active), Is.EqualTo((0, "", false)));
+    }
+
+    [Test]
+    public void PopUpsComeOneAtATime()
+    {
+        Dev.Play("run modal MessageWindow DialogWindow MessageWindow");
+        List<string> seen = [];
+        for (int frame = 0; Modals.AnyTask() && frame < 600; frame++)
+        {
+            UI.TopWindow?.TriggerInput(Window.InputEvent.Next);
+            Frames();
+            if (seen.LastOrDefault() != OpenWindows)
+                seen.Add(OpenWindows);
+        }
+
+        Assert.That(seen.Where(open => open.Length > 0), Is.EqualTo((string[])["MessageWindow", "DialogWindow", "MessageWindow"]));
+    }
+
+    [Test]
+    public void APopUpWhoseTurnComesInTheWrongStateWaitsAndKeepsItsPlace()
+    {
+        Enter(GameState.Hangar);
+        var ahead = new TriggerTask();
+        Modals.AddModalTask(ahead);
+        Modals.AddModalTask<MessageWindow>(predicate: state => state != GameState.Factory);
+        Modals.AddModalTask<DialogWindow>(predicate: state => state != GameState.Factory);
+        Enter(GameState.Factory);
+        ahead.Fire();
+        Settle();
+        Assert.That(OpenWindows, Is.Empty);
+
+        Enter(GameState.Hangar);
+        Assert.That(OpenWindows, Is.EqualTo("MessageWindow"));
+        Play("key Escape");
+        Assert.That(OpenWindows, Is.EqualTo("DialogWindow"));
+    }
+
+    [Test]
+    public void EachPurchaseGetsOnePopUpAndSystemMessagesShareOne()
+    {
+        PlayerStart.Begin();
+        List<MailDataBase> mail = PlayerData.Current.Mail;
+        mail.AddRange(((bool[])[true, false, true]).Select((isSystem, id) => new PurchaseNotificationMessage { Id = $"{id}", IsSystemMessage = isSystem }));
+        Modals.ProcessMailPopups();
+        Modals.ProcessMailPopups();
+        Assert.That(Modals.Tasks.Cast<WindowTask>().Select(task => task.WindowType.Name), Is.EquivalentTo((string[])["MessageWindow", "PurchaseNotificationWindow"]));
+        Assert.That(mail.Select(message => message.Id), Is.EqualTo((string[])["1"]));
+    }
+
+    private sealed class UnmadeWindow : Window;
+}

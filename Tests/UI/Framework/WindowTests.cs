@@ -1,0 +1,171 @@
+namespace Tests;
+
+/// <summary>One window's life, and its place among the others.</summary>
+public sealed class WindowTests : UITest
+{
+    private const string SHOWN = "init:PreInit show:PreInit shown:Active", HIDDEN = "hide:PreShutdown hidden:ShutdownComplete";
+
+    [TestCase("show!", SHOWN, Window.WindowState.Active)]
+    [TestCase("show", "init:PreInit show:PreInit", Window.WindowState.ShowAnimation)]
+    [TestCase("show wait show", SHOWN, Window.WindowState.Active)]
+    [TestCase("show! hide!", $"{SHOWN} {HIDDEN}", Window.WindowState.Idle)]
+    [TestCase("show! hide", $"{SHOWN} hide:PreShutdown", Window.WindowState.HideAnimation)]
+    [TestCase("show hide wait", $"{SHOWN} {HIDDEN}", Window.WindowState.Idle, TestName = "hiding while showing finishes the show first")]
+    [TestCase("show! hide hide wait", $"{SHOWN} hide:PreShutdown {HIDDEN}", Window.WindowState.Idle, TestName = "a second hide is heard again")]
+    [TestCase("show! hide! show!", $"{SHOWN} {HIDDEN} show:PreInit shown:Active", Window.WindowState.Active, TestName = "set-up runs once")]
+    [TestCase("hide", "", Window.WindowState.Idle)]
+    public void HooksComeInOrder(string steps, string hooks, Window.WindowState state)
+    {
+        var window = Make<NotingWindow>();
+        foreach (string step in steps.Split(' '))
+        {
+            Window.WindowMode mode = step.EndsWith('!') ? Window.WindowMode.NotAnimated : Window.WindowMode.Animated;
+            if (step == "wait")
+                Settle();
+            else if (step.StartsWith("show", StringComparison.Ordinal))
+                window.Show(mode);
+            else
+                window.Hide(mode);
+        }
+
+        Assert.That((string.Join(' ', window.Notes), window.CWindowState), Is.EqualTo((hooks, state)));
+        Assert.That(window.IsLocked, Is.EqualTo(state is Window.WindowState.ShowAnimation or Window.WindowState.HideAnimation));
+    }
+
+    [Test]
+    public void InAPauseAWindowFadesInAndAClickDoesNotUnpause()
+    {
+        var window = Make<NotingWindow>("<button name='go' text='Go'/>");
+        Dev.Play("run pause on");
+        window.Show();
+        Assert.That(The<Widget>("writing").finalColor.a, Is.Zero);
+        Frames(3);
+        Assert.That(The<Widget>("writing").finalColor.a, Is.InRange(0.3f, 0.8f));
+        Frames(3);
+        Assert.That((window.IsActive(), window.Alpha), Is.EqualTo((true, 1f)));
+
+        The<UIButton2>("go").OnAction = window.Hide;
+        Play("click go");
+        Assert.That((window.IsIdle(), Time.scale), Is.EqualTo((true, 0f)));
+    }
+
+    [Test]
+    public void TheBackKeyActsOnTheTopWindowOnlyAndNotWhileItAnimates()
+    {
+        Make<NotingWindow>(attributes: "m_animationType='None'").Show();
+        Make<OtherWindow>(attributes: "m_animationType='None'").Show();
+        UI.ShowWindow<StatusPanel>();
+        UI.ShowWindow<MessageWindow>();
+        Play("key Escape");
+        Assert.That(OpenWindows, Is.EqualTo("NotingWindow OtherWindow StatusPanel MessageWindow"));
+
+        Play("key Escape");
+        Play("key Escape");
+        Assert.That(OpenWindows, Is.EqualTo("NotingWindow StatusPanel"));
+        Play("key Escape");
+        Assert.That((UI.TopWindow, UILocationMonitor.CurrentLocation), Is.EqualTo(((Window?)null, UILocation.Null)));
+    }
+
+    [Test]
+    public void WindowsStandByLayerAndThoseOverAPreviewGoToTheSecondCamera()
+    {
+        UI.ShowWindow<MessageWindow>();
+        Make<OtherWindow>(attributes: "m_zLayer='10' m_rendersInDepthPlusOne='true'").Show();
+        Make<NotingWindow>().Show();
+        Settle();
+        Assert.That(UI.ActiveWindows.OrderBy(window => window.Depth).Select(window => $"{window.name} {window.obj.layer}"),
+            Is.EqualTo((string[])["NotingWindow 5", "OtherWindow 5", "MessageWindow 12"]));
+
+        Play("click MessageWindow.m_button");
+        Assert.That(OpenWindows, Is.EqualTo("NotingWindow OtherWindow"));
+    }
+
+    [Test]
+    public void TheSceneIsDrawnAgainOnlyWhenTheLastCoveringWindowHasGone()
+    {
+        Camera camera = new SceneObject("Main") { tag = Camera.MAIN_TAG }.Add<Camera>();
+        Window[] covers = [Make<NotingWindow>(attributes: "m_disableMainCamera='true'"), Make<OtherWindow>(attributes: "m_disableMainCamera='true'")];
+        Array.ForEach(covers, window => window.Show(Window.WindowMode.NotAnimated));
+        covers[0].Hide();
+        covers[0].Hide();
+        Assert.That(camera.enabled, Is.False);
+        covers[1].Hide();
+        Assert.That(camera.enabled, Is.True);
+    }
+
+    [Test]
+    public void AWindowThatThrowsCanBeClosedAndTheNextOneOpens()
+    {
+        Make<NotingWindow>().WhenShown = () => throw new InvalidOperationException("no content");
+        Modals.AddModalTask<NotingWindow>(_ => throw new InvalidOperationException("no context"));
+        Modals.AddModalTask<MessageWindow>();
+        Settle();
+        Assert.That(TakeLogged(LogKind.Exception), Has.Count.EqualTo(2).And.All.Contain("NotingWindow"));
+        Play("key Escape");
+        Assert.That(OpenWindows, Is.EqualTo("MessageWindow"));
+    }
+
+    [Test]
+    public void ColourReachesFormsBelowAlsoThoseMadeLater()
+    {
+        Window window = Show("<box name='card' is='Form' m_color='#FFFFFF80' m_saturate='0.5'><solid name='face'/></box>");
+        (window.Color, window.Saturate) = (new Color(1, 0.5f, 0.5f), 0.5f);
+        Widget face = The<Widget>("face");
+        Assert.That((face.finalColor.g, face.finalColor.a, face.finalSaturation), Is.EqualTo((0.5f, 0.5f, 0.25f)).Within(0.01f));
+
+        Form copy = EngineObject.Clone(The<Form>("card"), window.transform);
+        Frames();
+        window.Alpha = 0;
+        Assert.That(copy.InChildren<Sprite>()!.finalColor.a, Is.Zero);
+    }
+
+    [Test]
+    public void AnAnimationAnswersItsOwnLongestPlusTheSumOfItsChildren()
+    {
+        Window window = Show("""
+            <box><anim name="window.custom1" time="0.3" x="0 1"/></box>
+            <box><anim name="window.custom1" time="0.5" x="0 1"/></box>
+            <box is="Form" name="child"><anim name="window.custom1" time="0.4" x="0 80"/></box>
+            """);
+        Assert.That(window.PlayAnimation(Form.Event.Custom1, recursive: false), Is.EqualTo(0.5f).Within(1e-4));
+        Assert.That((window.PlayAnimation(Form.Event.Custom1), window.IsAnimationPlaying()), Is.EqualTo((0.9f, true)).Within(1e-4));
+
+        window.SampleAnimation(Form.Event.Custom1, Form.SampleMethod.LastFrame);
+        Assert.That((The<Widget>("child").offset.x, window.IsAnimationPlaying()), Is.EqualTo((80f, false)).Within(0.01));
+        The<Widget>("child").offset = Vector2.zero;
+        Frames();
+        Assert.That(The<Widget>("child").offset, Is.EqualTo(Vector2.zero), "a pose leaves its members to the code");
+    }
+
+    [Test]
+    public void TagsReachControlsOfAnyWindow()
+    {
+        UIFormManager forms = UICore.UIFormManager!;
+        UI.ShowWindow<DialogWindow>();
+        Settle();
+        forms.SetEnabled(Tag_UIForm.DialogWindow_CancelButton, false, colliderOnly: false);
+        Play("key Escape");
+        Assert.That((OpenWindows, forms.IsActive(Tag_UIForm.DialogWindow_AcceptButton)), Is.EqualTo(("DialogWindow", true)));
+        Assert.That(forms.GetForm(Tag_UIForm.ShipCollected_ButtonNext), Is.Null);
+
+        var tagged = new TaggedList();
+        Assert.That(GameTags.Get<Tag_UIForm, string>(tagged, Tag_UIForm.DeckWindow_Slot02), Is.EqualTo("b"));
+        Assert.That(GameTags.Get<Tag_UIForm, string>(tagged, null).Values, Is.EqualTo((string[])["a", "b"]));
+    }
+
+    [Test]
+    public void AnIdleInterfaceAllocatesNothing()
+    {
+        Show("<box is='Form' repeat='50'/><button text='Go'/><label text='12 [Symbol_Gold]'/>");
+        Settle();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Frames(30);
+        Assert.That(GC.GetAllocatedBytesForCurrentThread() - before, Is.Zero);
+    }
+
+    private sealed class TaggedList
+    {
+        [GameTag(Tag_UIForm.DeckWindow_Slot01, Tag_UIForm.DeckWindow_Slot02)]
+        public string[] Slots { get; } = ["a", "b", "c"];
+    }
+}

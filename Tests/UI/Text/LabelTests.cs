@@ -1,0 +1,121 @@
+namespace Tests;
+
+/// <summary>Keys, symbols, presets and links in labels.</summary>
+public sealed class LabelTests : UITest
+{
+    private static UILabel Label => The<UILabel>("text");
+
+    [Test]
+    public void KeysFollowTheLanguageAlsoInHiddenWindowsAndCopiesButNotOverWhatCodeHasSet()
+    {
+        Window window = Show("<label name='text' text='[Button_Cancel]'/><label name='own' text='[Button_Cancel]'/>");
+        UILabel copy = EngineObject.Clone(Label, window.transform);
+        The<UILabel>("own").text = "Mine";
+        window.Hide(Window.WindowMode.NotAnimated);
+        UI.ShowWindow<DialogWindow>();
+
+        Play("run language de\ntext DialogWindow.m_buttonAcceptText \"Annehmen\"");
+        Assert.That((Label.text, copy.text, The<UILabel>("own").text), Is.EqualTo(("Abbrechen", "Abbrechen", "Mine")));
+    }
+
+    [Test]
+    public void UnknownKeysAndPicturesShowAsSuchAndAreToldOnce()
+    {
+        Show("<label name='text' text='[No_Such]' repeat='2'/><picture name='art' mTextureName='no/such' repeat='2'/>");
+        Assert.That((Label.text, The<Picture>("art").mainTexture), Is.EqualTo(("[No_Such]", UITexture.LoadTexture(UITexture.NoTextureName))));
+        Assert.That(TakeLogged(LogKind.Warning), Has.Count.EqualTo(2));
+    }
+
+    [Test]
+    public void ACoinStandsInItsGapAlsoAfterTheLabelHasWrappedAnew()
+    {
+        Show("<label name='text' w='600' text='[FF0000]Salvage[-] of the whole fleet [symbol_gold] 12'/>");
+        Sprite coin = Label.InChildren<Sprite>()!;
+        Assert.That(Middle(coin).x - Label.localRect.xMin, Is.EqualTo(Width("Salvage of the whole fleet ") + coin.width / 2f).Within(1.5));
+
+        Label.width = 240;
+        Frames(2);
+        Assert.That(Middle(coin).x - Label.localRect.xMin, Is.EqualTo(Width("fleet ") + coin.width / 2f).Within(1.5));
+        Assert.That(Middle(coin).y, Is.EqualTo(Label.localRect.yMin + Label.height / 4f).Within(1.5));
+
+        Label.text = "Nothing";
+        Frames(2);
+        Assert.That(Label.All<Sprite>(), Is.Empty);
+
+        static Vector2 Middle(Widget widget) => widget.transform.localPosition;
+        static float Width(string text) => TextEngine.Measure(Label.Setup(), text).x;
+    }
+
+    [TestCase("[tex_no_texture]", 1)]
+    [TestCase("[sen][tex_no_texture][/sen]", 0)]
+    [TestCase("[sen]x[/sen][tex_no_texture]", 1)]
+    public void WhatAPlayerHasTypedShowsNoPicture(string text, int pictures)
+    {
+        Show("<label name='text' text='-'/>");
+        Label.text = text;
+        Frames(2);
+        Assert.That(Label.All<UITexture>().Select(picture => picture.width), Is.EqualTo(Enumerable.Repeat(128, pictures)));
+    }
+
+    [Test]
+    public void EveryCurrencyHasASymbolAndEverySymbolASprite()
+    {
+        LabelSymbolStorage storage = LabelSymbolStorage.Instance!;
+        Assert.That(Enum.GetNames<CurrencyType>().Where(currency => !storage.ContainsSymbol($"[Symbol_{currency}]")), Is.Empty);
+        Assert.That(storage.SymbolList.Where(symbol => LabelSymbolStorage.BuildSymbol(symbol) is null).Select(symbol => symbol.Sequence), Is.Empty);
+    }
+
+    [Test]
+    public void APresetChangesSizeAndColourAndAFontSettingMultipliesOnceUnlessForced()
+    {
+        Show("<strong name='text' text='12' size='20'/>");
+        var larger = new UIFontSettings { FontSizeMultiplier = 1.5f };
+        Label.ApplyFontSettings(larger, force: true);
+        Label.ApplyFontSettings(larger, force: false);
+        Assert.That((Label.fontSize, Label.font!.name), Is.EqualTo((30, "bold")));
+
+        Label.presetId = 1539409872;
+        Assert.That((Label.fontSize, PlexiText.EncodeColor(Label.color)), Is.EqualTo((28, "FFC640")));
+    }
+
+    [TestCase("See [https://a.example/x|the rules] now", "See the rules now")]
+    [TestCase("[HTTP://a.example]", "HTTP://a.example")]
+    [TestCase("[Symbol_Gold] and [ftp://a.example|b]", "[Symbol_Gold] and [ftp://a.example|b]")]
+    [TestCase("a] open [https://a.example|b", "a] open [https://a.example|b")]
+    [TestCase("[sen][https://a.example|b][/sen]", "[sen][https://a.example|b][/sen]")]
+    public void LinksShowTheirWords(string written, string shown)
+    {
+        Show("<label name='text' is='UILabelHyperLinker' text='-'/>");
+        Label.text = written;
+        Assert.That(Label.text, Is.EqualTo(shown));
+    }
+
+    [Test]
+    public void ALinkIsClickableOnBothOfItsLines()
+    {
+        Show("<label name='text' is='UILabelHyperLinker' w='600' size='40' text='Please read [https://a.example|the rules] first'/>");
+        Label.width = 290;
+        Frames(2);
+        List<string?> clicked = [];
+        Label.Get<UILabelHyperLinker>()!.OnClickAction = clicked.Add;
+        foreach (Vector2 place in (Vector2[])[new(30, 24), new(245, 24), new(30, -24), new(170, -24)])
+            Stroke(new Vector2(960 - 145, 540) + place);
+        Assert.That(clicked, Is.EqualTo((string?[])[null, "https://a.example", "https://a.example", null]));
+    }
+
+    [Test]
+    public void AMeshTextHangsOnItsAnchorAndKeepsItsMeshForANewColour()
+    {
+        var text = new SceneObject("number").Add<BitmapMeshText>();
+        (text.Text, text.Anchor) = ("1284\\n\\nhit", TextAnchor.LowerRight);
+        Frames();
+        Vector3[] corners = text.CachedRenderer.sharedMesh!.vertices;
+        Assert.That((corners.Length, text.offset.y, text.offset.x), Is.EqualTo((7 * 4, 2f, -text.normalizedSize.x)));
+        Assert.That((corners[..16].Max(corner => corner.x), corners[16..].Max(corner => corner.x)), Is.EqualTo((0.15f, 0.15f)).Within(0.15));
+
+        text.Color = Color.red;
+        Frames();
+        Assert.That(text.CachedRenderer.sharedMesh.vertices, Is.SameAs(corners));
+        Assert.That((text.CachedRenderer.material!.color, text.Font!.GetPageMaterial().color), Is.EqualTo((Color.red, Color.white)));
+    }
+}

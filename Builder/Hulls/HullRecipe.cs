@@ -18,12 +18,14 @@ public sealed class HullRecipe
         ["block"] = node => new BlockPart(node),
         ["strut"] = node => new StrutPart(node),
         ["lathe"] = node => new LathePart(node),
+        ["horn"] = node => new HornPart(node),
+        ["rack"] = node => new RackPart(node),
         ["orb"] = node => new OrbPart(node),
         ["anchor"] = node => new AnchorPart(node),
     };
 
     private readonly List<HullPart> m_parts = [];
-    private readonly PlateStyle m_plates;
+    private readonly List<HullLook> m_looks = [];
     private readonly float m_length, m_smooth;
     private readonly int m_seed;
 
@@ -32,39 +34,56 @@ public sealed class HullRecipe
     {
         var (root, errors) = (source.Root, source.Root.report.errorCount);
         root.Take("name");
-        (Livery, m_plates) = (Livery.Read(root), PlateStyle.Read(root));
+        m_looks.Add(HullLook.Plain.With(root));
         (m_length, m_smooth, m_seed) = (root.Take("length", 3.3f), root.Take("smooth", 32f), root.Take("seed", 1));
         foreach (var node in root.TakeChildren())
         {
-            var tag = node.tag.name;
-            if ((tag == "graft" ? new GraftPart(node, findHull) : s_parts.GetValueOrDefault(tag)?.Invoke(node)) is not { } part)
-            {
-                node.Error($"a hull has no part \"{tag}\"{ContentReport.Suggest(tag, s_parts.Keys.Append("graft"))}");
-                continue;
-            }
-            m_parts.Add(part);
-            node.RefuseRest();
+            if (node.tag.name == "skin")
+                m_looks.Add(ReadSkin(node, findHull));
+            else if (ReadPart(node, findHull) is { } part)
+                m_parts.Add(part);
         }
         root.RefuseRest();
         if (root.tag.children.Count == 0)
             root.Error("a hull needs parts");
 
-        var grafts = m_parts.OfType<GraftPart>().Select(graft => graft.Key).ToList();
+        var grafts = m_parts.Concat(m_looks.SelectMany(look => look.Extras)).OfType<GraftPart>().Select(graft => graft.Key).ToList();
         Key = root.report.errorCount > errors || grafts.Contains("") ? "" : source.Key + string.Concat(grafts);
     }
 
-    public Livery Livery { get; }
+    /// <summary>Its own first, then its skins.</summary>
+    public IReadOnlyList<HullLook> Looks => m_looks;
 
     /// <summary>All that shapes it; empty when the recipe has faults and can't be built.</summary>
     public string Key { get; }
 
-    public Mesh Build()
+    public Mesh Build(HullLook look)
     {
-        var yard = new Yard(m_length / 2, Livery, m_plates, new Random(m_seed), Halved: false);
-        Assemble(yard, HullSide.Both);
+        var yard = new Yard(m_length / 2, look.Livery, look.Plates, new Random(m_seed), Halved: false);
+        foreach (var part in m_parts.Concat(look.Extras))
+            part.AddTo(yard, HullSide.Both);
         yard.Mesh.Smooth(m_smooth);
         return yard.Mesh.ToMesh(HullShadows.Bake([.. yard.Mesh.Corners.Select(corner => corner.Position)], m_length * SHADOW_REACH));
     }
 
     public void Assemble(Yard yard, HullSide side) => m_parts.ForEach(part => part.AddTo(yard, side));
+
+    private static HullPart? ReadPart(TemplateNode node, Func<TemplateNode, HullRecipe?> findHull)
+    {
+        var tag = node.tag.name;
+        var part = tag == "graft" ? new GraftPart(node, findHull) : s_parts.GetValueOrDefault(tag)?.Invoke(node);
+        if (part is null)
+            node.Error($"a hull has no part \"{tag}\"{ContentReport.Suggest(tag, s_parts.Keys.Append("graft"))}");
+        else
+            node.RefuseRest();
+        return part;
+    }
+
+    private HullLook ReadSkin(TemplateNode node, Func<TemplateNode, HullRecipe?> findHull)
+    {
+        HullPart[] extras = [.. node.TakeChildren().Select(child => ReadPart(child, findHull)).OfType<HullPart>()];
+        var look = m_looks[0].With(node) with { Suffix = $"_skin{m_looks.Count}", Extras = extras };
+        node.RefuseRest();
+        return look;
+    }
 }

@@ -1,8 +1,14 @@
 namespace Builder;
 
-/// <summary>Makes NAME.mesh beside every NAME.hull.</summary>
+/// <summary>Makes NAME.mesh beside every NAME.hull, one more for each skin, and the template of each that has an engine.</summary>
 public sealed class HullStep : IBuildStep
 {
+    /// <summary>The hulls in this folder and below it are ships; the others are scenery.</summary>
+    public const string SHIPS = "ships/hulls";
+
+    /// <summary>A template that is written here by hand takes the place of the plain one.</summary>
+    private const string MODELS = "ships/models";
+
     public void Run(ContentBuild build)
     {
         var sources = Recipe.ReadAll(build, ".hull");
@@ -11,8 +17,15 @@ public sealed class HullStep : IBuildStep
         var cache = build.Cache();
         Parallel.ForEach(sources, source =>
         {
-            if (hulls[source] is { Key: not "" } hull)
-                build.Emit(source.Beside(source.File.Name + ".mesh"), cache.Get(hull.Key, () => MeshFile.Write(hull.Build())), source.File);
+            if (hulls[source] is not { Key: not "" } hull)
+                return;
+            foreach (var look in hull.Looks)
+            {
+                var name = source.File.Name + look.Suffix;
+                build.Emit(source.Beside(name + ".mesh"), cache.Get(look.Suffix + hull.Key, () => MeshFile.Write(hull.Build(look))), source.File);
+                if (look.Engine > 0 && build.Find($"{MODELS}/{name}.xml") is null)
+                    build.Emit($"{MODELS}/{name}.xml", $"""<ship hull="{name}" engine="{look.Engine}"/>""", source.File);
+            }
         });
 
         // Null while it is being read.

@@ -15,6 +15,8 @@ public readonly record struct Paint(Color Color, float Gloss = 0.35f, float Glow
 /// <summary>The colours of a faction: about six parts base, three dark, one accent.</summary>
 public sealed record Livery(Color Base, Color Dark, Color Accent, Color Metal, Color Glow, float Gloss)
 {
+    public static readonly Livery Plain = new(Color.gray, Color.gray * 0.4f, Color.white, new Color(0.38f, 0.39f, 0.4f), Color.white, 0.38f);
+
     public Paint this[Tone tone] => tone switch
     {
         Tone.Dark => new Paint(Dark, Gloss + 0.04f),
@@ -26,13 +28,13 @@ public sealed record Livery(Color Base, Color Dark, Color Accent, Color Metal, C
         _ => new Paint(Base, Gloss),
     };
 
-    public static Livery Read(TemplateNode node) => new(
-        node.Take("base", Color.gray),
-        node.Take("dark", Color.gray * 0.4f),
-        node.Take("accent", Color.white),
-        node.Take("metal", new Color(0.38f, 0.39f, 0.4f)),
-        node.Take("glow", Color.white),
-        node.Take("gloss", 0.38f));
+    public Livery With(TemplateNode node) => new(
+        node.Take("base", Base),
+        node.Take("dark", Dark),
+        node.Take("accent", Accent),
+        node.Take("metal", Metal),
+        node.Take("glow", Glow),
+        node.Take("gloss", Gloss));
 
     public Paint Light(float strength) => new(Glow, 0.2f, strength);
 }

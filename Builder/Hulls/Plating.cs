@@ -5,16 +5,20 @@ namespace Builder;
 /// <param name="Sunk">The share of plates that lie sunk and hold machinery.</param>
 /// <param name="Odd">The share that comes from another batch of paint, or is patched with the accent colour.</param>
 /// <param name="Spread">How much the tone of the others differs.</param>
-public sealed record PlateStyle(float Height, float Gap, Vector2 Largest, float Sunk, float Odd, float Spread, bool Patched)
+/// <param name="Seams">How strongly light leaks from between the plates.</param>
+public sealed record PlateStyle(float Height, float Gap, Vector2 Largest, float Sunk, float Odd, float Spread, bool Patched, float Seams)
 {
-    public static PlateStyle Read(TemplateNode node) => new(
-        node.Take("plateHeight", 0.022f),
-        node.Take("plateGap", 0.02f),
-        node.Take("plateCells", new Vector2(3, 2)),
-        node.Take("sunk", 0.1f),
-        node.Take("odd", 0.12f),
-        node.Take("spread", 0.07f),
-        node.Take("patched", false));
+    public static readonly PlateStyle Plain = new(0.022f, 0.02f, new Vector2(3, 2), 0.1f, 0.12f, 0.07f, false, 0);
+
+    public PlateStyle With(TemplateNode node) => new(
+        node.Take("plateHeight", Height),
+        node.Take("plateGap", Gap),
+        node.Take("plateCells", Largest),
+        node.Take("sunk", Sunk),
+        node.Take("odd", Odd),
+        node.Take("spread", Spread),
+        node.Take("patched", Patched),
+        node.Take("seams", Seams));
 }
 
 /// <summary>Where something may stand on a plate: on its middle cell, with y up from it and z along the skin.</summary>
@@ -105,8 +109,10 @@ public sealed class Plating(Yard yard, Skin skin, PlateStyle style, Func<float, 
         yard.Mesh.Quad(top[0], top[1], top[2], top[3], normal, paint);
         for (int k = 0, next = 1; k < foot.Length; k++, next = (k + 1) % foot.Length)
         {
+            // Only the seams across the skin glow: they read as ribs, where a whole net would read as a wire model.
+            var seam = style.Seams > 0 && k % 2 == 1 ? yard.Livery.Light(style.Seams) : paint.Shade(0.3f);
             if (bevels[k])
-                yard.Mesh.Quad(foot[k], foot[next], top[next], top[k], normal, paint.Shade(0.3f), rim);
+                yard.Mesh.Quad(foot[k], foot[next], top[next], top[k], normal, seam, rim);
         }
 
         Vector3 Lift(int di, int dj, bool endsAlong, bool endsAround)

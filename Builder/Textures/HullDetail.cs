@@ -3,6 +3,8 @@ namespace Builder;
 /// <summary>The tiling detail of all hulls. Red: the tone of the paint, 0.5 being neutral. Green: gloss. Blue: hazard stripes.</summary>
 public sealed class HullDetail
 {
+    public const string PATH = "textures/hull_detail.png";
+
     private const int SIZE = 512, SMALL = 60, LARGE = 260, STRIPE = 32;
 
     private readonly (float Tone, float Gloss)[,] m_surface = new (float, float)[SIZE, SIZE];

@@ -14,7 +14,7 @@ public sealed class TextureStep : IBuildStep
     public void Run(ContentBuild build)
     {
         var cache = build.Cache();
-        build.Emit("textures/hull_detail.png", cache.Get("hull detail", HullDetail.Paint));
+        build.Emit(HullDetail.PATH, cache.Get("hull detail", HullDetail.Paint));
         foreach (var (name, (size, density)) in EffectShapes.All)
         {
             var picture = cache.Get("fx/" + name, () => Painter.Flat(size, size, (x, y) => Color.white.WithAlpha(density(x, y))));

@@ -18,7 +18,7 @@ public sealed class GraftPart : HullPart
 
     protected override void Build(Yard yard)
     {
-        var livery = yard.Livery with { Base = Color.Lerp(yard.Livery.Base, m_hull!.Livery.Base, m_keeps) };
+        var livery = yard.Livery with { Base = Color.Lerp(yard.Livery.Base, m_hull!.Looks[0].Livery.Base, m_keeps) };
         m_hull.Assemble(yard with { Scale = yard.Scale * m_size, Livery = livery, Halved = m_half != HullSide.Both }, m_half);
     }
 }

@@ -9,6 +9,7 @@ public sealed class WingPart(TemplateNode node) : HullPart(node)
     private readonly float[][] m_ribs = Rows(node, "ribs", 5, "x", "y", "front", "back", "thickness");
     private readonly int m_cuts = node.Take("cuts", 2);
     private readonly Tone m_tone = node.Take("tone", Tone.Base), m_tip = node.Take("tip", Tone.Accent);
+    private readonly Tone? m_edge = node.Take<Tone?>("edge", null);
     private readonly float m_tipFrom = node.Take("tipFrom", 0.7f);
 
     protected override bool NeedsImage => !IsCentral || m_ribs.Any(rib => rib[0] != 0);
@@ -18,7 +19,7 @@ public sealed class WingPart(TemplateNode node) : HullPart(node)
         var ribs = Divide(m_ribs, (_, _) => m_cuts);
         var skin = new Skin([.. ribs.Select((rib, i) => Array.ConvertAll(s_profile, point => Place(rib, Span(i), point) * yard.Scale))], true);
         var style = yard.Plates with { Largest = yard.Plates.Largest with { y = 1 }, Sunk = 0, Height = yard.Plates.Height * 0.7f };
-        new Plating(yard, skin, style, (along, _) => yard.Livery[along > m_tipFrom ? m_tip : m_tone]).Cover();
+        new Plating(yard, skin, style, (along, around) => yard.Livery[ToneAt(along, around)]).Cover();
         var lid = yard.Livery[Tone.Metal].Shade(0.55f);
         yard.Mesh.Lid(skin.Ring(0), -Span(0), lid);
         yard.Mesh.Lid(skin.Ring(^1), Span(ribs.Count - 1), lid);
@@ -29,6 +30,10 @@ public sealed class WingPart(TemplateNode node) : HullPart(node)
             return new Vector3(after[0] - before[0], after[1] - before[1], 0).normalized;
         }
     }
+
+    // The first and the last stretch round a rib meet in the leading edge.
+    private Tone ToneAt(float along, float around) =>
+        m_edge is { } edge && MathF.Abs(around - 0.5f) > 0.35f ? edge : along > m_tipFrom ? m_tip : m_tone;
 
     private static Vector3 Place(float[] rib, Vector3 span, (float Chord, float Thick) point) =>
         new Vector3(rib[0], rib[1], Mathf.Lerp(rib[2], rib[3], point.Chord)) + new Vector3(-span.y, span.x, 0) * (point.Thick * rib[4] / 2);

@@ -1,0 +1,58 @@
+namespace Builder;
+
+/// <summary>A picture in the making, top row first, its colours multiplied by their alpha.</summary>
+public sealed class Film(int width, int height)
+{
+    private readonly Color[] m_pixels = new Color[width * height];
+
+    public int Width => width;
+    public int Height => height;
+
+    public ref Color this[int x, int y] => ref m_pixels[y * width + x];
+
+    public static Film Of(int width, int height, Func<int, int, Color> colorAt)
+    {
+        var film = new Film(width, height);
+        for (var i = 0; i < film.m_pixels.Length; i++)
+            film.m_pixels[i] = colorAt(i % width, i / width);
+        return film;
+    }
+
+    public static Color Over(Color above, Color below) => above + below * (1 - above.a);
+
+    /// <summary>Each pixel is the mean of a square of these.</summary>
+    public Film Shrunk(int factor) => Of(width / factor, height / factor, (x, y) =>
+    {
+        var sum = Color.clear;
+        for (var i = 0; i < factor * factor; i++)
+            sum += this[x * factor + i % factor, y * factor + i / factor];
+        return sum * (1f / (factor * factor));
+    });
+
+    /// <summary>Two box blurs in each direction, which is as good as a bell curve to the eye.</summary>
+    public Film Blurred(int radius) => BlurredAndTurned(radius).BlurredAndTurned(radius).BlurredAndTurned(radius).BlurredAndTurned(radius);
+
+    public byte[] ToPng() => Painter.Pixels(width, height, (x, y) =>
+    {
+        // Light that covers nothing can't be told in a PNG file: it covers as much as it shines.
+        var color = this[x, y];
+        var alpha = Mathf.Clamp01(MathF.Max(MathF.Max(color.r, color.g), MathF.Max(color.b, color.a)));
+        return alpha < 0.004f ? Color.clear : (color * (1 / alpha)).WithAlpha(alpha);
+    });
+
+    private Film BlurredAndTurned(int radius)
+    {
+        var turned = new Film(height, width);
+        for (var y = 0; y < height; y++)
+        {
+            var sum = Color.clear;
+            for (var x = -radius; x < width; x++)
+            {
+                sum += (x + radius < width ? this[x + radius, y] : default) - (x > radius ? this[x - radius - 1, y] : default);
+                if (x >= 0)
+                    turned[y, x] = sum * (1f / (2 * radius + 1));
+            }
+        }
+        return turned;
+    }
+}

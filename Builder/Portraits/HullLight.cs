@@ -1,0 +1,77 @@
+namespace Builder;
+
+/// <summary>Lights a hull much as the game's hull shader does, but with a fill light and cast shadows, which only a still can afford.</summary>
+public sealed class HullLight
+{
+    private const int SHADOW_SIZE = 640;
+    private const float SHADOW_DISTANCE = 6, SHADOW_LIFT = 0.025f;
+
+    private static readonly Vector3 s_toKey = new Vector3(0.05f, 0.8f, 0.6f).normalized, s_toFill = new Vector3(-0.9f, -0.1f, 0.1f).normalized;
+    private static readonly Vector3 s_toRim = new Vector3(-0.1f, 0.45f, -0.9f).normalized;
+    private static readonly Color s_key = new(1.75f, 1.55f, 1.3f), s_fill = new(0.14f, 0.2f, 0.34f), s_rim = new(0.55f, 1.05f, 1.7f);
+    private static readonly Color s_above = new(0.13f, 0.19f, 0.32f), s_below = new(0.07f, 0.05f, 0.1f);
+
+    private readonly Mesh m_mesh;
+    private readonly int[] m_triangles;
+    private readonly Picture32 m_detail;
+    private readonly Lens m_sun;
+    private readonly Raster m_shadows;
+
+    public HullLight(Mesh mesh, Picture32 detail)
+    {
+        (m_mesh, m_triangles, m_detail) = (mesh, mesh.GetTriangles(0), detail);
+        m_sun = new Lens(mesh.vertices, s_toKey, SHADOW_DISTANCE, new Rect(0, 0, SHADOW_SIZE, SHADOW_SIZE));
+        m_shadows = new Raster(SHADOW_SIZE, SHADOW_SIZE, Array.ConvertAll(mesh.vertices, m_sun.Project), m_triangles);
+    }
+
+    /// <returns>What the eye sees there, and the part of it that shines by itself.</returns>
+    public (Color Seen, Color Lamp) Shade(Raster.Hit hit, Vector3 eye)
+    {
+        var (position, normal, uv, finish, color) = SurfaceAt(hit);
+        Color detail = m_detail[Wrap(uv.x, m_detail.width), Wrap(-uv.y, m_detail.height)];
+        var plain = color * color;
+        var paint = plain * (detail.r * 2 * (1 - 0.93f * detail.b * Mathf.Clamp01(-finish.y)));
+        var toEye = (eye - position).normalized;
+        float open = color.a, gloss = Mathf.Clamp01(finish.x * detail.g * 2), edge = MathF.Pow(1 - Facing(normal, toEye), 3);
+
+        var key = Facing(normal, s_toKey) * (0.15f + 0.85f * Sunlit(position + normal * SHADOW_LIFT)) * (0.4f + 0.6f * open);
+        var ambient = Color.Lerp(s_below, s_above, normal.y / 2 + 0.5f) + s_fill * Facing(normal, s_toFill);
+        var power = MathF.Pow(2, 3 + 6 * gloss);
+        var shine = MathF.Pow(Facing(normal, (s_toKey + toEye).normalized), power) * (power + 8) / 90 * gloss * key;
+        var sky = Noise.Step(-0.2f, 1, Vector3.Reflect(-toEye, normal).y) * (0.04f + 0.9f * gloss * gloss * gloss) * open;
+        var rim = edge * Mathf.Clamp01(Vector3.Dot(normal, s_toRim) + 0.3f) * open;
+        var lit = paint * (ambient * (open * open) + s_key * key) + s_key * shine + s_above * sky + s_rim * rim;
+
+        var lamp = plain * (MathF.Max(0, finish.y) * 1.6f);
+        lit = lit * (1 / (0.6f + 0.7f * MathF.Max(lit.r, MathF.Max(lit.g, lit.b)))) + lamp;
+        return (new Color(ToScreen(lit.r), ToScreen(lit.g), ToScreen(lit.b)), lamp.WithAlpha(0));
+    }
+
+    private static float Facing(Vector3 normal, Vector3 way) => Mathf.Clamp01(Vector3.Dot(normal, way));
+
+    private static float ToScreen(float linear) => MathF.Sqrt(Mathf.Clamp01(linear));
+
+    private static int Wrap(float share, int size) => Math.Min(size - 1, (int)((share - MathF.Floor(share)) * size));
+
+    private (Vector3 Position, Vector3 Normal, Vector2 Uv, Vector2 Finish, Color Color) SurfaceAt(Raster.Hit hit)
+    {
+        int a = m_triangles[hit.First], b = m_triangles[hit.First + 1], c = m_triangles[hit.First + 2];
+        var first = 1 - hit.Second - hit.Third;
+        var color = (Color)m_mesh.colors[a] * first + (Color)m_mesh.colors[b] * hit.Second + (Color)m_mesh.colors[c] * hit.Third;
+        return (Mix(m_mesh.vertices), Mix(m_mesh.normals).normalized, MixFlat(m_mesh.uvs), MixFlat(m_mesh.uvs2), color);
+
+        Vector3 Mix(Vector3[] values) => values[a] * first + values[b] * hit.Second + values[c] * hit.Third;
+
+        Vector2 MixFlat(Vector2[] values) => values[a] * first + values[b] * hit.Second + values[c] * hit.Third;
+    }
+
+    /// <summary>The share of nine samples round a point that the key light reaches.</summary>
+    private float Sunlit(Vector3 point)
+    {
+        var seen = m_sun.Project(point + s_toKey * SHADOW_LIFT);
+        var lit = 0;
+        for (var i = 0; i < 9; i++)
+            lit += m_shadows[(int)seen.x + i % 3 - 1, (int)seen.y + i / 3 - 1].Nearness <= seen.z ? 1 : 0;
+        return lit / 9f;
+    }
+}

@@ -1,0 +1,95 @@
+namespace Builder;
+
+/// <summary>Pictures of one ship, made without a display: seen from ahead and above, its nose to the lower left, its engines burning.</summary>
+public sealed class ShipPortrait(Mesh mesh, Picture32 detail)
+{
+    public const int ICON_WIDTH = 320, ICON_HEIGHT = 240;
+
+    private const int AVATAR_SIZE = 192, SAMPLES = 3, FLAME_PUFFS = 28;
+    private const float DISTANCE = 1.25f, FLAME_RADII = 8;
+
+    private static readonly Vector3 s_toEye = new(-0.66f, 0.5f, 0.62f);
+    private static readonly Color s_night = new(0.04f, 0.07f, 0.15f);
+
+    private readonly HullLight m_light = new(mesh, detail);
+    private readonly MeshAnchor[] m_nozzles = [.. mesh.anchors.Where(anchor => anchor.kind == "nozzle")];
+
+    /// <summary>The whole ship on a clear ground, with a dark seam that lifts it from cards of its own colour.</summary>
+    public Film Icon(int width = ICON_WIDTH, int height = ICON_HEIGHT)
+    {
+        var ship = Expose(width, height, new Rect(0.03f, 0.04f, 0.94f, 0.92f));
+        var seam = ship.Blurred(width / 100);
+        return Film.Of(width, height, (x, y) =>
+        {
+            var border = Math.Min(Math.Min(x, width - 1 - x), Math.Min(y, height - 1 - y));
+            return Film.Over(ship[x, y], Color.black * (seam[x, y].a * 0.7f)) * Noise.Step(0, width * 0.025f, border);
+        });
+    }
+
+    /// <summary>A close view before a glow in the colour of its engines, cut to fit the avatars' frames.</summary>
+    public Film Avatar()
+    {
+        var ship = Expose(AVATAR_SIZE, AVATAR_SIZE, new Rect(0.04f, -0.08f, 1.22f, 1.08f));
+        var glow = (m_nozzles is [var nozzle, ..] ? FlameColor(nozzle) : Color.gray) * 0.62f;
+        return Film.Of(AVATAR_SIZE, AVATAR_SIZE, (x, y) =>
+        {
+            var place = new Vector2(x + 0.5f, y + 0.5f) / AVATAR_SIZE - Vector2.one / 2;
+            var ground = Color.Lerp(glow, s_night, Noise.Step(-0.15f, 0.8f, Vector2.Distance(place, new Vector2(0.1f, 0.25f)))).WithAlpha(1);
+            float across = MathF.Abs(place.x), down = MathF.Abs(place.y);
+            var inside = MathF.Min(0.46f - MathF.Max(across, down), (0.82f - across - down) * 0.7f);
+            return Film.Over(ship[x, y], ground) * Mathf.Clamp01(inside * AVATAR_SIZE + 0.5f);
+        });
+    }
+
+    /// <param name="frame">What the ship fills, in shares of the picture.</param>
+    private Film Expose(int width, int height, Rect frame)
+    {
+        int across = width * SAMPLES, down = height * SAMPLES;
+        Vector3[] points = [.. mesh.vertices, .. m_nozzles.Select(nozzle => AlongFlame(nozzle, 0.6f))];
+        var lens = new Lens(points, s_toEye, DISTANCE, new Rect(frame.x * across, frame.y * down, frame.width * across, frame.height * down));
+        var raster = new Raster(across, down, Array.ConvertAll(mesh.vertices, lens.Project), mesh.GetTriangles(0));
+
+        Film seen = new(across, down), lamps = new(across, down);
+        for (var i = 0; i < across * down; i++)
+        {
+            var (y, x) = Math.DivRem(i, across);
+            if (raster[x, y].IsSolid)
+                (seen[x, y], lamps[x, y]) = m_light.Shade(raster[x, y], lens.Eye);
+        }
+        foreach (var nozzle in m_nozzles)
+            Burn(nozzle, lens, raster, seen, lamps);
+
+        Film ship = seen.Shrunk(SAMPLES), halo = lamps.Shrunk(SAMPLES).Blurred(Math.Max(1, width / 64));
+        return Film.Of(width, height, (x, y) => ship[x, y] + halo[x, y] * 0.7f);
+    }
+
+    /// <summary>A flame is a row of soft puffs that thin out, white-hot at first; the hull hides what lies behind it.</summary>
+    private void Burn(MeshAnchor nozzle, Lens lens, Raster raster, Film seen, Film lamps)
+    {
+        var color = FlameColor(nozzle);
+        for (var puff = 0; puff < FLAME_PUFFS; puff++)
+        {
+            var along = puff / (float)FLAME_PUFFS;
+            var centre = lens.Project(AlongFlame(nozzle, along));
+            var radius = lens.Samples(nozzle.radius * (1.25f - 0.95f * along), centre);
+            var light = (Color.Lerp(Color.white, color * color, 0.55f + along) * (0.55f * (1 - along))).WithAlpha(0);
+            for (var y = Math.Max(0, (int)(centre.y - radius)); y < Math.Min(seen.Height, centre.y + radius); y++)
+            {
+                for (var x = Math.Max(0, (int)(centre.x - radius)); x < Math.Min(seen.Width, centre.x + radius); x++)
+                {
+                    var density = 1 - (new Vector2(x, y) - (Vector2)centre).lengthSquared / (radius * radius);
+                    if (density <= 0 || raster[x, y].Nearness > centre.z)
+                        continue;
+                    seen[x, y] += light * (density * density);
+                    lamps[x, y] += (color * color).WithAlpha(0) * (density * 0.2f * (1 - along));
+                }
+            }
+        }
+    }
+
+    private static Vector3 AlongFlame(MeshAnchor nozzle, float share) => nozzle.position + Vector3.back * (nozzle.radius * FLAME_RADII * share);
+
+    /// <summary>That of the glowing core inside the nozzle.</summary>
+    private Color FlameColor(MeshAnchor nozzle) =>
+        mesh.colors[Enumerable.Range(0, mesh.vertices.Length).MinBy(i => Vector3.Distance(mesh.vertices[i], nozzle.position) - mesh.uvs2[i].y)];
+}

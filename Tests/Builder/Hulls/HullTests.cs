@@ -79,6 +79,6 @@ public sealed class HullTests : EngineTest
         var build = Sources(recipe);
         var hull = new HullRecipe(Recipe.ReadAll(build, ".hull").Single(), _ => null);
         Assert.That(build.Report.lines, Is.Empty);
-        return hull.Build();
+        return hull.Build(hull.Looks[0]);
     }
 }

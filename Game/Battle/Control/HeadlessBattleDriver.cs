@@ -32,8 +32,15 @@ public sealed class HeadlessBattleDriver : IBattleDriver
     }
 
     /// <summary>Fights to the end and hands the result over.</summary>
-    public BattleResult Finish()
+    /// <param name="interfere">Is called before every step.</param>
+    public BattleResult Finish(Action<BattleInstance>? interfere = null)
     {
+        while (interfere != null && !Runner.IsFinished)
+        {
+            interfere(Runner.Battle);
+            Runner.Step();
+        }
+
         BattleResult result = Runner.Finish();
         BattleCore.SetupReward(result);
         EventManager.SendFinishBattle(Runner.Battle, Runner.Battle.StartTime * 1000L, result);

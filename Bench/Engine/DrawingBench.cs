@@ -12,14 +12,22 @@ public sealed class DrawingBench : IBenchmark
 
     public string Name => "Drawing";
 
+    private static Mesh Hull => Assets.Find<Mesh>("antiphon")!;
+    private static Texture Glow => Assets.Find<Texture>("fx/glow")!;
+
     public void Run(Report report)
     {
         App.StartHeadless(typeof(GameStart).Assembly);
         GameContent.Load();
-        var (hull, glow) = (Assets.Find<Mesh>("antiphon")!, Assets.Find<Texture>("fx/glow")!);
+        InWindow(report, () => Ours(report, Hull, Glow));
+    }
+
+    /// <summary>Measures the bare library as a peer, and then something of ours in a fresh window.</summary>
+    internal static void InWindow(Report report, Action ours)
+    {
         try
         {
-            Backend.Open(Name, WIDTH, HEIGHT);
+            Backend.Open(nameof(Bench), WIDTH, HEIGHT);
         }
         catch (GpuException error)
         {
@@ -28,10 +36,10 @@ public sealed class DrawingBench : IBenchmark
         }
 
         // The library goes first: it expects the card in the state in which it left it.
-        Bare(report, hull, glow);
+        Bare(report, Hull, Glow);
         Backend.Close();
-        Backend.Open(Name, WIDTH, HEIGHT);
-        Ours(report, hull, glow);
+        Backend.Open(nameof(Bench), WIDTH, HEIGHT);
+        ours();
         Backend.Close();
     }
 

@@ -16,6 +16,7 @@ public sealed class AnimatorController : Asset
 
     public IReadOnlyList<string> clipNames => [.. m_originals.Keys];
     public IReadOnlyList<string> stateNames => [.. graph.states.Select(state => state.name)];
+    public IReadOnlyList<string> parameterNames => [.. graph.parameters.Select(parameter => parameter.name)];
 
     internal StateGraph graph { get; private set; }
 

@@ -53,8 +53,8 @@ public sealed partial class ArenaMain : Component
     public IEnumerable<Ship> Ships => Battlefield?.GetAllUnits().OfType<Ship>() ?? [];
     public StartState StartTransitionState { get; set; }
 
-    /// <summary>Null where the interface is not loaded.</summary>
-    public BattleHud? Hud => field ? field : field = UICore.IsLoaded ? UICore.Instance.GetWindow<BattleHud>() : null;
+    /// <summary>Null where the interface is not loaded, and in auto-tests.</summary>
+    public BattleHud? Hud => field ? field : field = UICore.IsLoaded && AutoTests == null ? UICore.Instance.GetWindow<BattleHud>() : null;
 
     /// <summary>The battle is being advanced.</summary>
     public bool IsInit { get; private set; }
@@ -82,6 +82,8 @@ public sealed partial class ArenaMain : Component
             UpdateTimeScale();
         }
     }
+
+    private static FadeWindow? Fade => UICore.IsLoaded ? UICore.Instance.GetWindow<FadeWindow>() : null;
 
     private SettingsForBattleType? Options => Instance == null ? null : LocalSettings.Instance.GetSettings(Instance.Type);
 
@@ -146,8 +148,6 @@ public sealed partial class ArenaMain : Component
         ApplyFrameRate();
         AutoTests?.Finish();
     }
-
-    private static FadeWindow? Fade => UICore.IsLoaded ? UICore.Instance.GetWindow<FadeWindow>() : null;
 
     private static void ApplyFrameRate() =>
         App.targetFrameRate = LocalSettings.Instance.Fps is not FpsValue.Unlimited and var fps ? (int)fps : Screen.refreshRate;

@@ -28,6 +28,13 @@ public sealed class BattleScene : Component
     /// <summary>The sky's shaders draw it at infinity, so it surrounds the camera wherever that is.</summary>
     public SphereBackground? Sphere => m_sphere;
 
+    /// <summary>Opens the first battle scene outside the game's states, for tools.</summary>
+    public static Wait Open()
+    {
+        var loading = new LoadSceneTask(InitializeGameStateTask.SceneName_Battle_Campaign_01, dontReload: true).Run();
+        return Wait.While(() => !loading.HasFinished);
+    }
+
     public void SphereFadeOut() => CameraManager.Instance.BattleCamera?.SetBackgroundColorOverTime(m_fadeOutColor, m_fadeOutTime, true);
 
     public void SphereFadeIn() => CameraManager.Instance.BattleCamera?.SetBackgroundColorOverTime(m_fadeInColor, m_fadeInTime, true);

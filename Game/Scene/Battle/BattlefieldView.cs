@@ -70,15 +70,10 @@ public sealed class BattlefieldView : Component, IBattlefieldView
             return false;
 
         var anchor = Get(cell.Side, cell.Position);
-        if (BattleObjects.Instance.InstantiateUnit(ship.Instance.GetCurrentPrefab(), anchor)?.Get<ShipView>() is not { } view)
+        if (BattleObjects.Instance.Launch(ship, anchor, BattleSettings.Instance.Animations.GetController(cell.Side, cell.Position)) is not { } view)
             return false;
 
         view.name = $"{cell.Side}.{cell.Position} - {view.name}";
-        view.Behaviour.Scale = ship.ModelScale * ship.Data.Scale;
-        ship.View = view;
-        view.Mode = ShipViewMode.Battle;
-        view.Behaviour.Animator?.controller = BattleSettings.Instance.Animations.GetController(cell.Side, cell.Position);
-        view.Behaviour.InitBehaviour(ship);
         if (pose is { } old)
         {
             (view.transform.position, view.transform.rotation) = (old.Position, old.Rotation);

@@ -15,7 +15,7 @@ public static class SceneCommands
         var options = LocalSettings.Instance.GetSettings(BattleType.Custom);
         (options.AutoBattle, options.FastBattle) = (Switches.Has("auto") || (App.headless && !Switches.Has("play")), Switches.Has("fast"));
 
-        using var story = new StagedStory(Switches.Has("seed") ? Switches.Number("seed", 0) : null);
+        using var story = new StagedStory();
         BattleCore.Enter(teams.Aggressors, teams.Defenders, BattleType.Custom);
         GameStateTransitionTask.Start(GameState.Battle);
         yield return Wait.While(() => !story.IsOver);

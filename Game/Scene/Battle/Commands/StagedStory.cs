@@ -1,21 +1,20 @@
+using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using System.Text;
 
 namespace Game.Scene;
 
-/// <summary>Follows the next battle in the scene and tells it: waves, hits, deaths and the result, with a hash of every hit at the end.</summary>
+/// <summary>Follows the battles in the scene and tells them: waves, hits, deaths and the result, with a hash that covers every hit.</summary>
 public sealed class StagedStory : IDisposable
 {
     private readonly StringBuilder m_text = new();
     private readonly IncrementalHash m_hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-    private readonly int? m_seed;
-    private BattleInstance? m_battle;
+    private readonly List<BattleInstance> m_battles = [];
     private TaskBase? m_watch;
+    private bool m_isDisposed;
 
-    /// <param name="seed">Given to all random sources as the battle is built, whatever has drawn from them while it was loading.</param>
-    public StagedStory(int? seed)
+    public StagedStory()
     {
-        m_seed = seed;
         ArenaMain.InstanceCreated += Follow;
         UseActionSequenceView.Reported += OnHit;
     }
@@ -23,37 +22,43 @@ public sealed class StagedStory : IDisposable
     public bool IsOver => m_watch is { State: TaskState.Completed };
 
     /// <summary>Abilities that threw.</summary>
-    public int FailureCount => m_battle?.FailureCount ?? 0;
+    public int FailureCount => m_battles.Sum(battle => battle.FailureCount);
 
-    public override string ToString() => $"{m_text}hash {Convert.ToHexStringLower(m_hash.GetCurrentHash(), 0, 8)}\n";
+    public string Hash => $"hash {Convert.ToHexStringLower(m_hash.GetCurrentHash(), 0, 8)}";
+
+    public override string ToString() => $"{m_text}{Hash}\n";
 
     public void Dispose()
     {
         ArenaMain.InstanceCreated -= Follow;
         UseActionSequenceView.Reported -= OnHit;
         m_watch?.Stop();
-        m_battle = null;
         m_hash.Dispose();
+        m_isDisposed = true;
     }
 
     private void Follow(BattleInstance battle)
     {
-        if (m_seed is { } seed)
-            SeededRandom.SeedAll(seed);
+        // Seeded only now, because how much is drawn while the battle loads differs from run to run.
+        if (Switches.Has("seed"))
+        {
+            SeededRandom.SeedAll(Switches.Number("seed", 0));
+            Rng.state = (ulong)Switches.Number("seed", 0);
+        }
 
+        foreach (var unit in battle.GetAllAgressors().Concat(battle.GetAllDefenders()).SelectMany(team => team.Units))
+        {
+            unit.Damaged += (hit, _) => Digest(MemoryMarshal.AsBytes([BattleHost.Current.GameTime, hit.Health, hit.Shield]));
+            unit.Killed += (killed, damage) => Note($"{killed.Cell} {killed.Name} is destroyed by {damage.In.Caster?.Name}");
+        }
+
+        m_battles.Add(battle);
         m_watch?.Stop();
-        m_battle = battle;
         m_watch = DelegateTask.Run(Watch(battle));
     }
 
     private IEnumerator Watch(BattleInstance battle)
     {
-        foreach (var unit in battle.GetAllAgressors().Concat(battle.GetAllDefenders()).SelectMany(team => team.Units))
-        {
-            unit.Damaged += OnDamaged;
-            unit.Killed += (killed, damage) => Note($"{killed.Cell} {killed.Name} is destroyed by {damage.In.Caster?.Name}");
-        }
-
         for (var state = battle.State; state != BattleInstanceState.IdleEnd; state = battle.State)
         {
             while (battle.State == state)
@@ -71,19 +76,16 @@ public sealed class StagedStory : IDisposable
             Note($"{hit}");
     }
 
-    private void OnDamaged(Unit unit, DamageOut damage)
-    {
-        if (m_battle != null)
-            m_hash.AppendData(System.Runtime.InteropServices.MemoryMarshal.AsBytes([BattleHost.Current.GameTime, unit.Health, unit.Shield]));
-    }
-
     private void Note(string text)
     {
-        if (m_battle == null)
-            return;
-
         string line = $"{BattleHost.Current.GameTime,7:0.00}  {text}\n";
         m_text.Append(line);
-        m_hash.AppendData(Encoding.UTF8.GetBytes(line));
+        Digest(Encoding.UTF8.GetBytes(line));
+    }
+
+    private void Digest(ReadOnlySpan<byte> bytes)
+    {
+        if (!m_isDisposed)
+            m_hash.AppendData(bytes);
     }
 }

@@ -26,6 +26,20 @@ public sealed class BattleObjects : Component
     public SceneObject? InstantiateUnit(string name, Transform? parent = null) =>
         BattleSettings.CreateEffect(GetShip(name), parent, saveScale: true);
 
+    /// <summary>Gives a ship its model, ready for battle.</summary>
+    public ShipView? Launch(Ship ship, Transform? parent, AnimatorController? controller)
+    {
+        if (InstantiateUnit(ship.Instance.GetCurrentPrefab(), parent)?.Get<ShipView>() is not { } view)
+            return null;
+
+        view.Behaviour.Scale = ship.ModelScale * ship.Data.Scale;
+        ship.View = view;
+        view.Mode = ShipViewMode.Battle;
+        view.Behaviour.Animator?.controller = controller;
+        view.Behaviour.InitBehaviour(ship);
+        return view;
+    }
+
     /// <summary>Whether the unit's model, or its stand-in, has been looked for.</summary>
     public bool IsPrepared(Unit unit) => m_ships.ContainsKey(unit.Instance.GetCurrentPrefab());
 

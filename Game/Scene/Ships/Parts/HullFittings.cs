@@ -2,7 +2,7 @@ namespace Game.Scene;
 
 /// <summary>
 /// Derives from the hull's mesh what a template would otherwise list by hand: nozzles, guns, launchers, the collider,
-/// the shield's size and the places of bar and charge. What the template does list stays.
+/// the shield's size and the places of bar and charge. Places and colliders that it does list stay.
 /// </summary>
 public sealed class HullFittings : Component
 {

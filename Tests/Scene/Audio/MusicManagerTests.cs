@@ -1,0 +1,36 @@
+namespace Tests;
+
+public sealed class MusicManagerTests : EngineTest
+{
+    private static AudioSource Source => MusicManager.AudioSource;
+
+    [Test]
+    public void OneTrackFadesOutBeforeTheNextAndTheLobbyGoesOnWhereItWas()
+    {
+        GameContent.Load();
+        MusicManager.Play(MusicType.Lobby);
+        Seconds(4);
+        var (lobby, volume, position) = (Source.clip, Source.volume, Source.sample);
+
+        MusicManager.Play(MusicType.Battle_01);
+        Frames(6);
+        Assert.That((Source.clip, Source.volume < volume), Is.EqualTo((lobby, true)));
+        Seconds(4);
+        Assert.That(Source.clip, Is.Not.Null.And.Not.SameAs(lobby));
+
+        MusicManager.Play(MusicType.Lobby);
+        Until(() => Source.clip == lobby);
+        Assert.That(Source.sample, Is.GreaterThan(0).And.EqualTo(position).Within(lobby!.rate / 10));
+    }
+
+    [Test]
+    public void TheMusicOfAVictoryPlaysOnce()
+    {
+        GameContent.Load();
+        MusicManager.Play(MusicType.Battle_Victory);
+        Until(() => Source.isPlaying);
+        Seconds(Source.clip!.length + 0.2f);
+
+        Assert.That((Source.isPlaying, MusicManager.CurrentMusicType), Is.EqualTo((false, MusicType.Unknown)));
+    }
+}

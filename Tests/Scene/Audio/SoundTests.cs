@@ -1,0 +1,78 @@
+namespace Tests;
+
+public sealed class SoundTests : EngineTest
+{
+    private AudioClip m_clip = null!;
+
+    [SetUp]
+    public void MakeClip() => m_clip = AudioClip.Create(new float[4000], 8000, 1);
+
+    [Test]
+    public void EqualSoundsStartedTogetherAreHeardOnceAndNeverGrowQuieter()
+    {
+        GameCore.SetSoundLevel(0.5f);
+        var (first, second) = (Start(), Start());
+        second.DestroyOnEnd = true;
+        Frames(2);
+        Assert.That((first.Source!.isPlaying, second.exists), Is.EqualTo((true, false)));
+
+        Seconds(0.6f);
+        first.Play();
+        Frames(2);
+        Assert.That((first.Source.isPlaying, first.Source.volume), Is.EqualTo((true, 0.4f)));
+    }
+
+    [Test]
+    public void ALoopFollowsTheSwitchAndFadesWhenItsCauseIsGone()
+    {
+        var (loop, cause) = (Start(), new SceneObject("cause"));
+        (loop.Source!.loop, loop.Instigator, loop.DestroyOnEnd) = (true, cause, true);
+        Seconds(2);
+        GameCore.SetSoundEnabled(false);
+        Frames();
+        Assert.That(SceneCommands.Sounds(), Does.EndWith("loop, mute"));
+
+        GameCore.SetSoundEnabled(true);
+        EngineObject.Destroy(cause);
+        Seconds(0.4f);
+        Assert.That((loop.Source.mute, loop.Source.volume), Is.EqualTo((false, 0.4f)).Within(0.05f));
+        Seconds(0.6f);
+        Assert.That(loop.exists, Is.False);
+    }
+
+    [Test]
+    public void TheEndOfABattleSilencesLooseSoundsAndThoseOfEffects()
+    {
+        var template = SceneObject.NewTemplate("loose").Add<AudioSource>();
+        (template.clip, template.playOnWake, template.loop) = (AudioClip.Create(new float[800], 8000, 1), true, true);
+        AudioManager.Instance.CreateSound(template);
+        Start().Source!.loop = true;
+        Frames(2);
+        Assert.That(SceneCommands.Sounds().Split('\n'), Has.Length.EqualTo(2));
+
+        AudioManager.Instance.DestroyAllSounds();
+        Frames();
+        Assert.That(SceneCommands.Sounds(), Is.Empty);
+    }
+
+    [Test]
+    public void AClickIsHeardToItsEndInAPauseAndAPlayerDoesNotStackAClip()
+    {
+        TimeManager.TimeScale = 0;
+        var click = SoundManager.Play2DSound(m_clip, 1);
+        var player = new SceneObject("player").Add<SoundPlayer>();
+        Assert.That((player.Play(m_clip), player.Play(m_clip)), Is.EqualTo((true, false)));
+
+        Seconds(0.4f);
+        Assert.That(click.isPlaying, Is.True);
+        Seconds(0.2f);
+        Assert.That((click.exists, player.Play(m_clip)), Is.EqualTo((false, true)));
+    }
+
+    private AudioSourceEx Start()
+    {
+        var template = SceneObject.NewTemplate("sound").Add<AudioSource>();
+        (template.clip, template.volume, template.playOnWake) = (m_clip, 0.8f, true);
+        return EngineObject.Clone(template.Add<AudioSourceEx>());
+    }
+}

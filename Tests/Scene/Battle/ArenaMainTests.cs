@@ -1,0 +1,93 @@
+namespace Tests;
+
+public sealed class ArenaMainTests : SceneTest
+{
+    [Test]
+    public void TheRulesWaitForTheIntroAndEveryWaveFliesIn()
+    {
+        Enter("Windlass@60", "Snag/Shears/Slubber");
+        Assert.That(SecondsUntil(() => Fight.State != BattleInstanceState.IdleBegin), Is.EqualTo(3.9).Within(0.05));
+
+        foreach (string transition in (string[])["transition_default1", "transition_default2"])
+        {
+            SecondsUntil(() => Fight.Round.State == RoundState.Run);
+            Kill(Foe());
+            SecondsUntil(() => Fight.State == BattleInstanceState.RoundPreload);
+            Frames();
+            Assert.That(Rig.InChildren<Animator>()!.state.name, Is.EqualTo(transition));
+
+            double seconds = SecondsUntil(() => Foe().View);
+            Assert.That((Foe().GetWorldPosition().z > 40, Foe().View!.BoostsActive), Is.EqualTo((true, true)), "a wave appears out of sight");
+            seconds += SecondsUntil(() => Fight.State == BattleInstanceState.RoundActive);
+            Assert.That(seconds, Is.GreaterThan(3));
+            Assert.That((Foe().GetWorldPosition().z, Foe().View!.BoostsActive), Is.EqualTo((5.6f, false)));
+        }
+    }
+
+    [Test]
+    public void AnchorsStandWhereTheBareRulesAssumeThem()
+    {
+        Stage("Windlass", "Snag");
+        foreach (var cell in Fight.Battlefield.GetAllCells())
+        {
+            var place = Fight.Battlefield.View.GetPosition(cell.Side, cell.Position);
+            Assert.That(Vector3.Distance(place, HeadlessBattlefieldView.GetAnchor(cell.Side, cell.Position)), Is.LessThan(1e-4), $"{cell}");
+        }
+    }
+
+    [Test]
+    public void RestartsLeaveNothingBehindAlsoInTheMiddleOfACast()
+    {
+        Stage("Windlass,Plumbline", "Snag,Fray");
+        List<string> scenes = [];
+        for (int restart = 0; restart < 10; restart++)
+        {
+            if (restart is 0 or 5)
+            {
+                Cast(Own());
+                Frames(10);
+                Assert.That(Time.scale, Is.LessThan(1));
+            }
+
+            var old = Fight;
+            SceneCommands.Restart();
+            Until(() => Driver.Instance != old && Driver.StartTransitionState == ArenaMain.StartState.Started);
+            Seconds(0.3f);
+            scenes.Add(SceneCommands.Scene());
+        }
+
+        Assert.That(scenes.Distinct(), Has.One.Items.And.All.Contains("time scale 1,"));
+    }
+
+    [Test]
+    public void FastBattleSkipsTheIntroDoublesTheSpeedAndIsKept()
+    {
+        Stage("Windlass", "Snag");
+        Driver.FastBattleEnabled = true;
+        Assert.That(SecondsUntil(() => Fight.Round.Duration >= 2), Is.EqualTo(1).Within(0.05));
+
+        BattleCore.Shutdown();
+        Frames();
+        Assert.That(Time.scale, Is.EqualTo(1));
+        Enter("Windlass", "Snag");
+        Assert.That((Driver.IsInit, Time.scale), Is.EqualTo((true, 2f)));
+    }
+
+    [Test]
+    public void AMissingModelIsNamedOnceAndAnotherStandsIn()
+    {
+        Assert.That(BattleObjects.Instance.InstantiateUnit("no_such_ship")!.name, Does.StartWith(BattleObjects.FALLBACK_SHIP));
+        BattleObjects.Instance.InstantiateUnit("no_such_ship");
+        Assert.That(TakeLogged(LogKind.Error), Has.One.Items.And.All.Contains("no_such_ship"));
+    }
+
+    [Test]
+    public void ABattleWithoutEnemiesUncoversTheScreenInsteadOfHanging()
+    {
+        BattleCore.Enter(BattleSetup.Parse("Windlass").Aggressors, [], BattleType.Custom);
+        BattleCore.Start();
+        Until(() => Driver.StartTransitionState == ArenaMain.StartState.Started);
+        Assert.That((Driver.Instance, Driver.IsInit), Is.EqualTo(((BattleInstance?)null, false)));
+        Assert.That(TakeLogged(LogKind.Error), Has.Some.Contains("cannot start"));
+    }
+}

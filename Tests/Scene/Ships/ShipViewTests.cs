@@ -1,0 +1,81 @@
+using Builder;
+
+namespace Tests;
+
+public sealed class ShipViewTests : SceneTest
+{
+    [Test]
+    public void WhenTheFrontFallsTheShipsBehindMoveUpWithBoostsLit()
+    {
+        Stage("Windlass", "Snag,Shears,Slubber,Plumbline");
+        var (left, back) = (Foe(BattlePos.Left).View!, Foe(BattlePos.Back).View!);
+        Kill(Foe());
+        Assert.That((Foe().View!.Behaviour.obj.active, Foe().GetCollider()!.enabled), Is.EqualTo((false, false)));
+
+        Seconds(0.4f);
+        Assert.That((left.BoostsActive, left.WorldPosition.z < 8, back.WorldPosition.z), Is.EqualTo((true, true, 13f)), "the back ship waits");
+        Seconds(2);
+        Assert.That((left.BoostsActive, back.BoostsActive), Is.EqualTo((false, false)));
+        Assert.That((left.WorldPosition.z, back.WorldPosition.z), Is.EqualTo((5.6f, 10.6f)).Within(1e-3f));
+    }
+
+    [Test]
+    public void ATitanSinksForSecondsButCatchesNoShots()
+    {
+        Stage("Windlass", "9100,Snag");
+        Kill(Foe());
+
+        Assert.That(Foe().GetCollider()!.enabled, Is.False);
+        Assert.That(SecondsUntil(() => !Foe().View!.Behaviour.obj.active), Is.InRange(4, 6));
+    }
+
+    [TestCase(false)]
+    [TestCase(true, TestName = "and a death on the way ends the wait for it")]
+    public void AJawLeavesItsHullBitesOnlyItsPreyAndReturns(bool dies)
+    {
+        Stage("Hoarstoat,Windlass", "Snag,Shears");
+        var view = (ShipSpiralView)Own().View!;
+        List<Unit> bitten = [];
+        var waiting = view.Attack(Foe(BattlePos.Left).Cell, (unit, _) => bitten.Add(unit));
+        Assert.That((waiting != null, view.CanUseActiveAbility, view.Attack(Foe().Cell, null) != null), Is.EqualTo((true, false, false)));
+        if (dies)
+            Kill(Own());
+
+        SecondsUntil(() => view.AttackState == ShipSpiralView.ActiveAbilityState.None);
+        Frames();
+        Assert.That(bitten, Is.EqualTo(dies ? [] : new[] { Foe(BattlePos.Left) }));
+        Assert.That((waiting!.exists, view.All<ShipView>(inactive: true).Count), Is.EqualTo((false, 2)));
+    }
+
+    [Test]
+    public void FittingsFollowTheHullAndFlamesGoBackToThePool()
+    {
+        var model = BattleObjects.Instance.InstantiateUnit("windlass")!;
+        var behaviour = model.Get<ShipView>()!.Behaviour;
+        int nozzles = behaviour.ShipRenderer.sharedMesh!.anchors.Count(anchor => anchor.kind == "nozzle");
+        Assert.That(behaviour.Root.GetGun(0)!.position.z, Is.GreaterThan(1));
+        Assert.That(behaviour.Root.GetGun(behaviour.Root.Guns.Count), Is.SameAs(behaviour.Root.GetGun(0)));
+
+        EngineObject.Destroy(model);
+        Frames();
+        Assert.That(StaticPool.Instance.Sizes, Is.EquivalentTo([("ship_engine_1", nozzles), ("ship_boost_1", nozzles)]));
+    }
+
+    [Test]
+    public void AHighlightReachesBothHalvesOfAMirroredHull()
+    {
+        var template = DataLoader.LoadUnit("snag")!;
+        ReflectionHelper.SetField(template.InChildren<ShipBehaviour>(inactive: true), "m_useHalfMesh", true);
+        var view = EngineObject.Clone(template).Get<ShipView>()!;
+        view.ValidCursorTarget = false;
+
+        Assert.That(view.Behaviour.ShipRenderers.Select(half => half.sharedMaterial!.GetFloat("_Intensity")), Is.EqualTo([0.3f, 0.3f]));
+    }
+
+    [Test]
+    public void TheCheckFindsWhatAControllerLacks()
+    {
+        Assert.That(ShipControllerCheck.FindMissing(BattleSettings.Instance.Animations.DefaultController!), Is.Empty);
+        Assert.That(ShipControllerCheck.FindMissing(new AnimatorController()), Does.Contain("dodge").And.Contain("anim_ship_charge_middle"));
+    }
+}

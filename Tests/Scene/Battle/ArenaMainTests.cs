@@ -17,7 +17,8 @@ public sealed class ArenaMainTests : SceneTest
             Assert.That(Rig.InChildren<Animator>()!.state.name, Is.EqualTo(transition));
 
             double seconds = SecondsUntil(() => Foe().View);
-            Assert.That((Foe().GetWorldPosition().z > 40, Foe().View!.BoostsActive), Is.EqualTo((true, true)), "a wave appears out of sight");
+            Assert.That(Rig.Main.WorldToViewport(Foe().GetWorldPosition()).x, Is.GreaterThan(1.2), "a wave appears out of sight");
+            Assert.That(Foe().View!.BoostsActive, Is.True);
             seconds += SecondsUntil(() => Fight.State == BattleInstanceState.RoundActive);
             Assert.That(seconds, Is.GreaterThan(3));
             Assert.That((Foe().GetWorldPosition().z, Foe().View!.BoostsActive), Is.EqualTo((5.6f, false)));

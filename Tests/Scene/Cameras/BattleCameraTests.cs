@@ -11,7 +11,7 @@ public sealed class BattleCameraTests : SceneTest
         Backend.window.Resize(width, 1080);
         Seconds(1.5f);
 
-        Assert.That(Camera.all.Select(camera => camera.fieldOfView), Has.Exactly(3).EqualTo(30 * factor).Within(0.01));
+        Assert.That(Camera.all.Select(camera => camera.fieldOfView), Has.Exactly(3).EqualTo(27 * factor).Within(0.01));
         foreach (var bounds in Driver.Ships.Select(ship => ship.GetCollider()!.bounds))
             Assert.That(new[] { bounds.min, bounds.max }.Select(corner => Rig.Main.WorldToViewport(corner).x), Is.All.InRange(0.02, 0.98));
     }

@@ -1,7 +1,7 @@
 namespace Tests;
 
 /// <summary>The real content and the real battle scene, without the interface.</summary>
-public abstract class SceneTest : EngineTest
+public abstract class SceneTest : RealContentTest
 {
     protected static ArenaMain Driver => ArenaMain.Current!;
     protected static BattleInstance Fight => Driver.Instance!;
@@ -10,7 +10,6 @@ public abstract class SceneTest : EngineTest
     [SetUp]
     public void OpenScene()
     {
-        GameContent.Load();
         SeededRandom.SeedAll(1);
         var loading = BattleScene.Open();
         Until(() => !loading.waiting);

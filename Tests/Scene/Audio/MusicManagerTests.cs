@@ -1,13 +1,12 @@
 namespace Tests;
 
-public sealed class MusicManagerTests : EngineTest
+public sealed class MusicManagerTests : RealContentTest
 {
     private static AudioSource Source => MusicManager.AudioSource;
 
     [Test]
     public void OneTrackFadesOutBeforeTheNextAndTheLobbyGoesOnWhereItWas()
     {
-        GameContent.Load();
         MusicManager.Play(MusicType.Lobby);
         Seconds(4);
         var (lobby, volume, position) = (Source.clip, Source.volume, Source.sample);
@@ -26,7 +25,6 @@ public sealed class MusicManagerTests : EngineTest
     [Test]
     public void TheMusicOfAVictoryPlaysOnce()
     {
-        GameContent.Load();
         MusicManager.Play(MusicType.Battle_Victory);
         Until(() => Source.isPlaying);
         Seconds(Source.clip!.length + 0.2f);

@@ -75,6 +75,16 @@ public sealed class ArenaMainTests : SceneTest
     }
 
     [Test]
+    public void FramesInWhichNothingAppearsAllocateNothing()
+    {
+        Stage("Windlass,Plumbline,Sleetfox,Hoarstoat", "Snag,Shears,Slubber,Fray");
+        Seconds(1);
+        long bytes = GC.GetAllocatedBytesForCurrentThread();
+        Seconds(2);
+        Assert.That(GC.GetAllocatedBytesForCurrentThread() - bytes, Is.Zero);
+    }
+
+    [Test]
     public void AMissingModelIsNamedOnceAndAnotherStandsIn()
     {
         Assert.That(BattleObjects.Instance.InstantiateUnit("no_such_ship")!.name, Does.StartWith(BattleObjects.FALLBACK_SHIP));

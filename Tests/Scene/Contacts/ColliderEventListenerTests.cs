@@ -1,17 +1,13 @@
 namespace Tests;
 
-public sealed class ColliderEventListenerTests : EngineTest
+public sealed class ColliderEventListenerTests : RealContentTest
 {
     private const int SHIP = 1, BULLET = 3, WALL = 11;
 
     private readonly List<string> m_heard = [];
 
     [SetUp]
-    public void LoadProfiles()
-    {
-        GameContent.Load();
-        m_heard.Clear();
-    }
+    public void Forget() => m_heard.Clear();
 
     [Test]
     public void AContactEndsOnceAndStillNamesItsPartner(

@@ -1,6 +1,6 @@
 namespace Tests;
 
-public sealed class RenderToTextureTests : EngineTest
+public sealed class RenderToTextureTests : RealContentTest
 {
     [TestCase(1079, 0.8f, ExpectedResult = 862)]
     [TestCase(1920, 0.8f, ExpectedResult = 1536)]
@@ -12,7 +12,6 @@ public sealed class RenderToTextureTests : EngineTest
     [Test]
     public void TheTextureFollowsQualityAndWindowAndEndsWithItsUser()
     {
-        GameContent.Load();
         var user = new SceneObject("rig").Add<RenderToTexture>();
         Assert.That(RenderToTexture.Texture, Is.Null);
 

@@ -64,9 +64,11 @@ public sealed class ShipViewTests : SceneTest
     [Test]
     public void AHighlightReachesBothHalvesOfAMirroredHull()
     {
-        var template = DataLoader.LoadUnit("snag")!;
-        ReflectionHelper.SetField(template.InChildren<ShipBehaviour>(inactive: true), "m_useHalfMesh", true);
-        var view = EngineObject.Clone(template).Get<ShipView>()!;
+        var asleep = new SceneObject("asleep");
+        asleep.SetActive(false);
+        var view = BattleObjects.Instance.InstantiateUnit("snag", asleep.transform)!.Get<ShipView>()!;
+        ReflectionHelper.SetField(view.Behaviour, "m_useHalfMesh", true);
+        asleep.SetActive(true);
         view.ValidCursorTarget = false;
 
         Assert.That(view.Behaviour.ShipRenderers.Select(half => half.sharedMaterial!.GetFloat("_Intensity")), Is.EqualTo([0.3f, 0.3f]));

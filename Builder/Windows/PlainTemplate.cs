@@ -29,6 +29,7 @@ public static class PlainTemplate
         var xml = new StringBuilder();
         xml.Append($"<popup title=\"{window.Name}\"{close} width=\"900\" m_zLayer=\"{layer}\" tag=\"{PlainWindow.GENERATED_TAG}\">\n");
         xml.Append("  <list h=\"360\">\n");
+        xml.Append("    <empty-note icon=\"settings\" text=\"[Window_Plain]\"/>\n");
         AppendFields(xml, window, "", 2);
         return xml.Append("  </list>\n</popup>\n").ToString();
     }
@@ -64,6 +65,6 @@ public static class PlainTemplate
 
     /// <summary>What the engine and the framework declare is theirs to fill.</summary>
     private static bool IsWanted(Field field) =>
-        !field.type.IsValueType && field.owner.Assembly == typeof(Window).Assembly
+        !field.type.IsValueType && field.owner.Assembly != typeof(Component).Assembly
         && !((Type[])[typeof(Form), typeof(PlainWindow), typeof(UIButtonBase), typeof(UICheckbox), typeof(NotificationWidget)]).Contains(field.owner);
 }

@@ -36,8 +36,10 @@ public abstract class UITest : EngineTest
     }
 
     /// <summary>Makes the window of a class that only a test has, from the kit's elements.</summary>
-    protected static T Make<T>(string children = "", string attributes = "") where T : Window => (T)UI.InstantiateWindow(
-        Templates.FromXml($"<box is='{typeof(T).Name}' {attributes}>{children}</box>", kits: s_kit.Value).Get<T>()!);
+    protected static T Make<T>(string children = "", string attributes = "") where T : Window =>
+        (T)UI.InstantiateWindow(Build($"<box is='{typeof(T).Name}' {attributes}>{children}</box>").Get<T>()!);
+
+    protected static SceneObject Build(string xml, string name = "template") => Templates.FromXml(xml, name, kits: s_kit.Value);
 
     /// <summary>Shows these elements in a window without logic.</summary>
     protected static Window Show(string children)

@@ -8,6 +8,7 @@ public sealed class WindowFlowTests : UITest
     [SetUp]
     public void MakePages()
     {
+        PlayerStart.Begin();
         Make<NotingWindow>(attributes: "m_zLayer='10'");
         Make<OtherWindow>(attributes: "m_zLayer='10'");
     }
@@ -69,7 +70,26 @@ public sealed class WindowFlowTests : UITest
     }
 
     [Test]
-    public void AfterAnotherStateThePageIsThereAgainButNotWhatLedToIt()
+    public void ABattleIsUncoveredWhenItRunsAndPagesAndPopUpsWaitForItsEnd()
+    {
+        Enter(GameState.Lobby);
+        Stack.Push<NotingWindow>();
+        Stack.Push<DeckWindow>();
+        Dev.Play("run modal MessageWindow\nrun modal DialogWindow except-battle");
+        Assert.That(Campaign.StartMission(Campaign.NextMission!, MissionDifficulty.Normal), Is.True);
+        TaskBase transition = GameStateTransitionTask.Start(GameState.Battle);
+        Until(() => transition.HasFinished);
+        Assert.That(BattleCore.ArenaMain!.StartTransitionState, Is.GreaterThanOrEqualTo(ArenaMain.StartState.ReadyToStart));
+        Settle();
+        Assert.That(OpenWindows, Does.Not.Contain("Dialog").And.Not.Contain("Noting"));
+
+        Enter(GameState.Context_PreviousState);
+        Assert.That(Stack.Stack.Select(task => task.WindowType), Is.EqualTo((Type[])[typeof(LobbyWindow), typeof(NotingWindow)]));
+        Assert.That(OpenWindows, Is.EqualTo("NotingWindow DialogWindow"));
+    }
+
+    [Test]
+    public void InAPauseATransitionEndsAndThePageIsThereAgainAfterwards()
     {
         Enter(GameState.Lobby);
         Stack.Push<NotingWindow>();
@@ -138,7 +158,6 @@ public sealed class WindowFlowTests : UITest
     [Test]
     public void EachPurchaseGetsOnePopUpAndSystemMessagesShareOne()
     {
-        PlayerStart.Begin();
         List<MailDataBase> mail = PlayerData.Current.Mail;
         mail.AddRange(((bool[])[true, false, true]).Select((isSystem, id) => new PurchaseNotificationMessage { Id = $"{id}", IsSystemMessage = isSystem }));
         Modals.ProcessMailPopups();

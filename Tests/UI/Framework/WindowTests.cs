@@ -137,6 +137,49 @@ public sealed class WindowTests : UITest
         Assert.That(The<Widget>("child").offset, Is.EqualTo(Vector2.zero), "a pose leaves its members to the code");
     }
 
+    [TestCase("_event='Show' _stopOnEvent='window.hide'", "True True False")]
+    [TestCase("_event='Hide'", "False False True")]
+    [TestCase("_event='Custom' _customEvent='window.custom2'", "False True True")]
+    public void ParticlesFollowTheirEvents(string attributes, string playing)
+    {
+        var window = Make<NotingWindow>($"<particles name='sparks' rate='20'><UIWindowParticles {attributes}/></particles>", "m_animationType='Animator'");
+        List<bool> seen = [];
+        foreach (Action step in (Action[])[() => window.Show(), () => window.PlayAnimation(Form.Event.Custom2), () => window.PlayAnimation(Form.Event.Hide)])
+        {
+            step();
+            Frames(2);
+            seen.Add(The<ParticleSystem>("sparks").isPlaying);
+        }
+
+        Assert.That(string.Join(' ', seen), Is.EqualTo(playing));
+    }
+
+    [Test]
+    public void AWindowsLightIsTakenBackWithoutAScene()
+    {
+        const string DIRECTION = "_GlobalLightDir";
+        var light = Show("<box is='WindowLightSettingsApplier' m_globalLightDir='0 1 0'/>").InChildren<WindowLightSettingsApplier>()!;
+        Shader.SetGlobal(DIRECTION, new Vector4(1, 0, 0, 0));
+        light.Revert();
+        light.Apply();
+        light.Apply();
+        Assert.That(Shader.GetGlobal(DIRECTION).y, Is.EqualTo(1));
+        light.Revert();
+        Assert.That(Shader.GetGlobal(DIRECTION), Is.EqualTo(new Vector4(1, 0, 0, 0)));
+    }
+
+    [Test]
+    public void AReloadedTemplateOpensAgainAsItWasOpened()
+    {
+        UI.ShowWindow<DialogWindow>(dialog => dialog.Text = "Again?");
+        Window before = UI.GetWindow<DialogWindow>();
+        BundleManager.Instance.TryGetAssetBundle(BundleType.UI_Objects, out Bundle? bundle);
+        string path = (DataLoader.ResourcesPath + UICore.GetWindowPathByType(typeof(DialogWindow))).ToLowerInvariant();
+        bundle!.Replace(path, bundle.ReadBytes(path));
+        Play("text DialogWindow.m_message \"Again?\"");
+        Assert.That((before.exists, OpenWindows), Is.EqualTo((false, "DialogWindow")));
+    }
+
     [Test]
     public void TagsReachControlsOfAnyWindow()
     {

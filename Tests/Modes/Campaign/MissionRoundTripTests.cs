@@ -1,0 +1,75 @@
+namespace Tests;
+
+/// <summary>From the start page through the real scene and result window, and back.</summary>
+public sealed class MissionRoundTripTests : UITest
+{
+    private const MissionDifficulty NORMAL = MissionDifficulty.Normal;
+
+    private static PlayerData Me => PlayerData.Current;
+    private static int Stamina => Me.Inventory.GetResource(CurrencyType.Stamina);
+    private static int Gold => Me.Inventory.GetResource(CurrencyType.Gold);
+    private static bool IsStoryDue => Modals.HasTask(task => task is StoryWindowTask);
+
+    [SetUp]
+    public void OpenStartPage()
+    {
+        PlayerStart.Begin();
+        Enter(GameState.Lobby);
+    }
+
+    [Test]
+    public void AFirstVictoryPaysAndTellsItsStoryOnceEvenWithABrokenListener()
+    {
+        static void Throw(GameEventBase e) => throw new InvalidOperationException("a broken quest");
+        MissionData mission = Campaign.NextMission!;
+        int stamina = Stamina;
+        GameEventManager.AddHandler(Throw);
+        try
+        {
+            foreach (bool isFirst in new[] { true, false })
+            {
+                Begin(mission);
+                Dev.Play("run battle win");
+                var window = UI.GetWindow<CampaignVictoryDebriefingWindow>()!;
+                Until(() => window.IsActive());
+                Assert.That(window.Items.Take(2).Select(pack => pack.Id), Is.EqualTo(new[] { 14727, 11490 }));
+                Assert.That(window.Items.Exists(pack => pack.Id == CurrencyStorage.Const.GoldId), Is.EqualTo(isFirst));
+                Assert.That((Gold, Me.Trophies.IsEmpty(), IsStoryDue), Is.EqualTo((10, true, isFirst)));
+
+                Modals.RemoveAllTasks();
+                window.OnContinue!();
+                WaitForStartPage();
+            }
+        }
+        finally
+        {
+            GameEventManager.RemoveHandler(Throw);
+        }
+
+        Assert.That(stamina - Stamina, Is.EqualTo(2 * 6 - GameParamsStorage.Player.GetRegenStamina(Me.Level)));
+    }
+
+    [Test]
+    public void AQuitReturnsWithoutAWindowAndCostsNothing()
+    {
+        MissionData mission = Campaign.NextMission!;
+        (int stamina, byte[] stats) = (Stamina, Rududa.Serialize(Me.GetMissionStats(mission)));
+
+        Begin(mission);
+        Dev.Play("run battle quit");
+        WaitForStartPage();
+
+        Assert.That((Stamina, Campaign.ActiveMission), Is.EqualTo((stamina, (MissionData?)null)));
+        Assert.That(Rududa.Serialize(Me.GetMissionStats(mission)), Is.EqualTo(stats));
+    }
+
+    private static void Begin(MissionData mission)
+    {
+        Assert.That(Campaign.StartMission(mission, NORMAL), Is.True);
+        Enter(GameState.Battle);
+        Until(() => BattleCore.State == BattleCore.StateType.Run);
+    }
+
+    private static void WaitForStartPage() =>
+        Until(() => BattleCore.State == BattleCore.StateType.Idle && GameStateTransitionTask.Started == 0 && OpenWindows.Contains(nameof(LobbyWindow)));
+}

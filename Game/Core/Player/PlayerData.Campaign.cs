@@ -102,7 +102,8 @@ public sealed partial class PlayerData
 
     private MissionData? Recommend(EpisodeData episode, MissionDifficulty difficulty)
     {
-        List<MissionData?> open = [.. episode.MainMissions.Select(MissionData.Get).Where(mission => IsMissionUnlockedAndAvailable(mission, difficulty))];
+        List<MissionData?> open =
+            [.. episode.MainMissions.Select(MissionData.Get).Where(mission => IsMissionUnlockedAndAvailable(mission, difficulty))];
         return open.Find(mission => GetMissionStars(mission, difficulty) == 0) ??
             open.Find(mission => GetMissionStars(mission, difficulty) < MissionStats.s_maxStars) ??
             open.LastOrDefault();

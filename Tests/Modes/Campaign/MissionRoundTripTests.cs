@@ -63,6 +63,37 @@ public sealed class MissionRoundTripTests : UITest
         Assert.That(Rududa.Serialize(Me.GetMissionStats(mission)), Is.EqualTo(stats));
     }
 
+    [Test]
+    public void TheNextEpisodeIsAnnouncedAfterTheBossAndCanBeFought()
+    {
+        MissionData boss = MissionData.Get(8496)!;
+        MissionCommands.Reach(boss, NORMAL);
+        Campaign.SetMissionParameters(boss, NORMAL);
+        Campaign.SetMissionComplete(1);
+        Modals.RemoveModalTasks<StoryWindowTask>();
+        Until(() => UI.GetWindow<MessageWindow>().IsActive());
+        Play("click MessageWindow.m_button");
+        Until(() => GameCore.Instance!.GameState == GameState.Campaign_EpisodeMap);
+        WaitForStartPage();
+
+        Assert.That(Campaign.NextMission!.Id, Is.EqualTo(2001));
+        Begin(Campaign.NextMission);
+        Dev.Play("run battle lose");
+        Until(() => UI.GetWindow<DefeatDebriefingWindow>().IsActive());
+    }
+
+    [Test]
+    public void TodaysWreckOfTheConfigurationCanBeFoughtAndPaysBlueprints()
+    {
+        Challenge.GetChallenges(ChallengeData.EMode.ShipGraveyard, out var active, out var inactive);
+        Assert.That(active.Concat(inactive).Select(wreck => wreck.Order), Is.EquivalentTo(Enumerable.Range(1, inactive.Count + 1)));
+        Me.Level = active[0].Descriptions[0].RequiredLevel;
+        Me.HeroCollection.GetChallengeDeck(active[0].Id).Add(TestData.WINDLASS);
+
+        Assert.That(Me.Challenge.StartChallenge(active[0], ChallengeDifficulty.Difficulty1), Is.True);
+        Assert.That(Me.Challenge.CurrentReward!.Items.Any(pack => pack.ItemData!.IsBlueprint), Is.True);
+    }
+
     private static void Begin(MissionData mission)
     {
         Assert.That(Campaign.StartMission(mission, NORMAL), Is.True);

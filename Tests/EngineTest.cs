@@ -13,6 +13,7 @@ public abstract class EngineTest
     {
         TypeCatalog.Add(typeof(EngineTest).Assembly);
         App.StartHeadless(typeof(GameStart).Assembly);
+        ForgetRealTablesAndTexts();
         Logged.Clear();
         Log.received += Note;
         InitKzLog.EnableLogs();
@@ -53,6 +54,19 @@ public abstract class EngineTest
         List<string> texts = [.. Logged.Where(entry => entry.Kind == kind).Select(entry => entry.Text)];
         Logged.RemoveAll(entry => entry.Kind == kind);
         return texts;
+    }
+
+    /// <summary>Left open by one test, they would answer where the next has installed none, and the order of tests would matter.</summary>
+    private static void ForgetRealTablesAndTexts()
+    {
+        if (BundleManager.Instance.TryGetAssetBundle(BundleType.GameData, out _))
+        {
+            BundleManager.Instance.Unload(BundleType.GameData, unloadAllLoadedObjects: true);
+            BundleManager.Instance.Unload(BundleType.Localization, unloadAllLoadedObjects: true);
+            EngineObject.DestroyNow(TextStorage.Instance);
+        }
+
+        EngineObject.DestroyNow(BundleManager.Instance.obj);
     }
 
     private void Note(string text, string stack, LogKind kind) => Logged.Add((kind, kind == LogKind.Exception ? $"{text}\n{stack}" : text));

@@ -9,6 +9,9 @@ public static partial class Dev
     /// <summary>Answers for the game's own names in scripts, such as "enemy:1".</summary>
     public static Func<string, EngineObject?>? findMore { get; set; }
 
+    /// <summary>Whether the game ignores the pointer on that object for now, as in a window that is still opening; a script waits then.</summary>
+    public static Func<SceneObject, bool>? isLocked { get; set; }
+
     /// <summary>While this answers true the game is still starting, and switches and scripts wait.</summary>
     public static Func<bool>? starting { get; set; }
 

@@ -123,12 +123,14 @@ internal sealed partial class ScriptPlayer(string source, TextWriter output)
             Vector2 pixel = PixelOf(target);
             bool arrived = Vector2.Distance(Backend.input.pointer, pixel) < 2;
             App.Post(() => Backend.input.pointer = pixel);
-            return arrived && (target.InParents<IRaysOnly>() is null || UiCamera.hovered is { } hovered && IsKin(hovered.transform, target.transform));
+            return arrived && Dev.isLocked?.Invoke(target) != true
+                && (target.InParents<IRaysOnly>() is null || UiCamera.hovered is { } hovered && Reaches(hovered, target));
         },
         [],
         () => Shown(path) ? $"under the pointer is {ScriptPath.Describe(UiCamera.hovered)}" : $"it is not there; {OnScreen()}");
 
-    private static bool IsKin(Transform a, Transform b) => a.IsChildOf(b) || b.IsChildOf(a);
+    private static bool Reaches(SceneObject hovered, SceneObject target) =>
+        hovered.transform.IsChildOf(target.transform) || hovered == target.InParents<Collider>()?.obj;
 
     private static IEnumerator MoveTo(string path)
     {

@@ -94,6 +94,7 @@ public sealed partial class UICore : Component
 
         (UIFormManager, UIWidgetManager) = (new UIFormManager(), new UIWidgetManager());
         Dev.openWindow = WindowGallery.Open;
+        Dev.isLocked = target => target.InParents<Window>() is { IsLocked: true };
         IsLoaded = true;
     }
 

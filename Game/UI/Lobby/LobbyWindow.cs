@@ -10,7 +10,7 @@ public sealed class LobbyWindow : Window
     [Serialize] private UILabel m_level = null!, m_fuel = null!, m_silver = null!, m_gold = null!;
     [Serialize] private Sprite m_experience = null!;
     [Serialize] private UILabel m_flagship = null!, m_power = null!, m_versions = null!;
-    [Serialize] private UILabel m_episode = null!, m_stars = null!, m_missionNumber = null!, m_missionName = null!, m_enemyPower = null!, m_price = null!;
+    [Serialize] private UILabel m_episode = null!, m_stars = null!, m_missionNumber = null!, m_missionName = null!, m_advice = null!, m_price = null!;
     [Serialize] private Sprite m_progress = null!;
     [Serialize] private UIButton2 m_battleButton = null!, m_fleetButton = null!, m_galleryButton = null!, m_settingsButton = null!, m_quitButton = null!;
 
@@ -99,7 +99,7 @@ public sealed class LobbyWindow : Window
         m_progress.fillAmount = episode.MainMissions.Count(id => Me.IsMissionComplete(MissionData.Get(id), DIFFICULTY)) / (float)episode.MainMissionCount;
         m_missionNumber.text = TextStorage.GetText("StartPage_Mission", episode.GetNumber(), mission.GetMainNumber());
         m_missionName.text = mission.Name;
-        m_enemyPower.text = TextStorage.GetText("StartPage_Enemy", Amount(description.Armies.Max(HeroPower.GetPower)), description.Armies.Count);
+        m_advice.text = TextStorage.GetText("StartPage_Advice", Amount(description.PlayerPower), description.Armies.Count);
         m_price.text = $"{description.StaminaCost}";
     }
 }

@@ -15,6 +15,7 @@ public abstract class EngineTest
         App.StartHeadless(typeof(GameStart).Assembly);
         ForgetRealTablesAndTexts();
         Logged.Clear();
+        Log.echo = false;
         Log.received += Note;
         InitKzLog.EnableLogs();
         LogManager.Configure(new ZedivoDebugAppender());
@@ -24,6 +25,8 @@ public abstract class EngineTest
     public void FailOnLoggedExceptions()
     {
         Log.received -= Note;
+        if (TestContext.CurrentContext.Result.Outcome.Status == NUnit.Framework.Interfaces.TestStatus.Failed)
+            Logged.Where(entry => entry.Kind != LogKind.Log).TakeLast(20).ToList().ForEach(entry => TestContext.Out.WriteLine($"{entry.Kind}: {entry.Text}"));
         Assert.That(TakeLogged(LogKind.Exception), Is.Empty);
     }
 

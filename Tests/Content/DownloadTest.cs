@@ -12,14 +12,12 @@ public abstract class DownloadTest : EngineTest
     {
         Server = new ScriptedServer(ScriptedServer.RandomBytes(600_000));
         ContentConnection.ServerErrorPause = TimeSpan.Zero;
-        Log.echo = false;
     }
 
     [TearDown]
     public void StopServer()
     {
         Server.Dispose();
-        Log.echo = true;
     }
 
     protected static IRemoteFile Finish(IRemoteFile file, bool getInfoOnly = false)

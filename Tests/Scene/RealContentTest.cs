@@ -3,9 +3,6 @@ namespace Tests;
 /// <summary>Base of tests that use the game's own tables and templates.</summary>
 public abstract class RealContentTest : EngineTest
 {
-    [OneTimeTearDown]
-    public static void CloseContent() => UITest.CloseContent();
-
     [SetUp]
     public void LoadContent() => GameContent.Load();
 }

@@ -15,15 +15,6 @@ public abstract class UITest : EngineTest
     /// <summary>The names of the open windows, from the back.</summary>
     protected static string OpenWindows => string.Join(' ', UI.ActiveWindows.OrderBy(window => window.Depth).Select(window => window.name));
 
-    /// <summary>Other tests bring tables and texts of their own, and must not find the real ones open.</summary>
-    [OneTimeTearDown]
-    public static void CloseContent()
-    {
-        BundleManager.Instance.Unload(BundleType.GameData, unloadAllLoadedObjects: true);
-        BundleManager.Instance.Unload(BundleType.Localization, unloadAllLoadedObjects: true);
-        TextStorage.RefreshData();
-    }
-
     [SetUp]
     public void OpenInterface()
     {

@@ -29,7 +29,6 @@ public sealed class BundleTests : EngineTest
     public void EveryFlippedByteAndEveryCutIsANamedError()
     {
         byte[] good = Pack(("a.txt", AssetKind.Text, "some text"));
-        Log.echo = false;
         for (int i = 0; i < good.Length; i++)
         {
             byte[] flipped = [.. good];
@@ -40,8 +39,6 @@ public sealed class BundleTests : EngineTest
                 Assert.That(TakeLogged(LogKind.Error).Single(), Does.Contain("probe.bundle"));
             }
         }
-
-        Log.echo = true;
     }
 
     [Test]

@@ -3,9 +3,6 @@ namespace Tests;
 /// <summary>The real kit, through its sample pages.</summary>
 public sealed class KitTests : WidgetTest
 {
-    [OneTimeTearDown]
-    public void CloseContent() => UITest.CloseContent();
-
     [TestCase(1440, 1080, 5)]
     [TestCase(1920, 1080, 5)]
     [TestCase(2520, 1080, 8)]

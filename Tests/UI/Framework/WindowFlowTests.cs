@@ -91,6 +91,7 @@ public sealed class WindowFlowTests : UITest
     [Test]
     public void InAPauseATransitionEndsAndThePageIsThereAgainAfterwards()
     {
+        PlayerStart.Begin();
         Enter(GameState.Lobby);
         Stack.Push<NotingWindow>();
         Stack.Push<BriefingWindow>();

@@ -7,7 +7,7 @@ namespace Builder;
 public sealed class AtlasStep : IBuildStep
 {
     /// <summary>These alternate in every window, so they share a page and with it their draw calls.</summary>
-    private static readonly string[] s_shared = ["kit", "icons"];
+    private static readonly string[] s_shared = ["kit", "icons", "battle"];
 
     // Other steps emit pictures into atlases, some of them from the tables.
     public BuildStage Stage => BuildStage.Last;

@@ -12,6 +12,8 @@ public static class GameStart
             return;
         }
 
+        WebGLReceiver.Listen();
+        Dev.findMore = BattleUiCommands.FindShip;
         TaskBase start = new GameCore.InitGameTask(GameCore.Create()).Run();
         Dev.starting = () => !start.HasFinished;
     }

@@ -82,6 +82,7 @@ public sealed partial class PlayerData : IVersioned, ICallbacks
     // Campaign and map
     [Member(22), Key("tutorial")] public TutorialLogic Tutorial { get; set; } = new();
     [Member(37), Key("trophies")] public TrophiesState Trophies { get; set; } = new();
+    [Member(300), Key("battle_hud_ui_state")] public BattleHudUIState BattleHudUI { get; set; } = new();
     [Member(36), Key("currMainMissionIdx")] public int CurrentMainMissionIndex { get; set; } = 1;
     [Member(212), Key("currLocationParam")] public int CurrentLocationParam { get; set; } = 1;
     [Member(216), Key("bpDropCounter")] public ulong BlueprintDropCounter { get; set; }
@@ -90,6 +91,10 @@ public sealed partial class PlayerData : IVersioned, ICallbacks
     [Member(10), Key("arena")] public ArenaState ArenaState { get; set; } = new();
     [Member(11), Key("challenge")] public Challenge Challenge { get; set; } = new();
     [Member(25), Key("titanState")] public TitanState TitanState { get; set; } = new();
+    [Member(239), Key("grandArena")] public GrandArenaState GrandArenaState { get; set; } = new();
+    [Member(244), Key("garenaLT")] public LeagueType GrandArenaLeagueType { get; set; }
+    [Member(253), Key("clanWar")] public ClanWarState ClanWar { get; set; } = new();
+    [Member(460), Key("crusade_service")] public CrusadeService CrusadeService { get; set; } = new();
     [Member(27), Key("profile_battle_state")] public ProfileBattleState ProfileBattleState { get; set; } = new();
     [Member(217), Key("debugTimeShift")] public int DebugTimeShift { get; set; }
     [Member(264), Key("initiated_battles")] public Dictionary<BattleType, int> InitiatedBattlesMap { get; set; } = [];

@@ -56,6 +56,7 @@ public static class PlayerStart
         foreach (HeroData hero in HeroStorage.Instance.Items.Where(hero => hero.Blueprint != null && !ships.Contains(hero.Id)))
             ships.Add(hero.Id);
 
+        (player.BattleHudUI.NewBattleHudUI, player.BattleHudUI.PlayerNotified) = (true, true);
         player.RegTimestamp = TimeManager.CurrentTimeGMT0;
         player.Inventory.AddResource(CurrencyType.Silver, GameParamsStorage.Player.StartSilverCount);
         player.Inventory.AddResource(CurrencyType.Stamina, STARTING_STAMINA, ignoreCap: true);

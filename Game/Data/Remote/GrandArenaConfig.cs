@@ -19,4 +19,8 @@ public sealed class GrandLeagueData
 
     /// <summary>The first place below this league.</summary>
     [Member(2)] public int Rank { get; set; }
+    [Member(4)] public LeagueType Type { get; set; }
 }
+
+/// <summary>How many decks a league of the grand arena fights with.</summary>
+public enum LeagueType { SINGLE = 0, DOUBLE = 1, TRIPLE = 2 }

@@ -21,4 +21,16 @@ public sealed class ArenaState
     public int LastEndTime { get; set; } = int.MaxValue;
 
     public enum ResultType { None = 0, Victory = 1, Defeat = 2, Repick = 4 }
+
+    public static ArenaState? Instance => PlayerData.WorkingCopy?.ArenaState;
+    public int LastPoints { get; set; }
+    public int LastRank { get; set; }
+    public int LastBattleNumber { get; set; } = -1;
+
+    public int GetMaxStreak() => (ArenaStateObserverTask.ArenaInfo?.StreakLength ?? 0) + 1;
+
+    /// <summary>-1 without valid data.</summary>
+    public int GetBasicPoints() => ArenaStateObserverTask.IsValidData ? ArenaStateObserverTask.ArenaInfo!.PointReward : -1;
+
+    public bool Start() => false;
 }

@@ -7,4 +7,21 @@ public sealed class ArenaStateObserverTask
     public static float s_failureDelay = 5;
 
     public static ArenaInfoFull? ArenaInfo { get; set; }
+
+    static ArenaStateObserverTask() => App.reset += () => (ArenaInfo, Request, OnRequestStart) = (null, null, null);
+
+    public static event Action<RequestTask>? OnRequestStart;
+
+    public static RequestTask? Request { get; private set; }
+    public static bool IsRequestActive => Request is { HasFinished: false };
+    public static bool IsValidData => ArenaInfo?.State == ServiceState.Active;
+    public static bool IsNoSeason => ArenaInfo?.State == ServiceState.Inactive;
+    public static bool RequestEnemy { get; set; }
+
+    public static void Poll(RequestTask request)
+    {
+        Request = request;
+        request.Run();
+        OnRequestStart?.Invoke(request);
+    }
 }

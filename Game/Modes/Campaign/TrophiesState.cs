@@ -64,6 +64,20 @@ public sealed partial class TrophiesState
     /// <summary>Grants what is waiting, and answers it with equal items stacked.</summary>
     public List<SecureItemPack> AddAllItemsToInventory() => Grant(m_waiting);
 
+    /// <summary>Leaves these trophies waiting, as if they had been rolled.</summary>
+    public void Hold(IEnumerable<IItemPack> trophies) => Items = [.. trophies.Select(pack => new SecureItemPack(pack))];
+
+    /// <summary>Grants the first of the rolled trophies; null when none is left.</summary>
+    public SecureItemPack? GrantNextItem()
+    {
+        if (Items is not [var next, ..])
+            return null;
+
+        Items.RemoveAt(0);
+        Grant(new Holder { Items = [next] });
+        return next;
+    }
+
     /// <summary>Grants the loot whose energy the player has just paid.</summary>
     public List<SecureItemPack> ClaimUnpaid() => Grant(m_unpaid);
 

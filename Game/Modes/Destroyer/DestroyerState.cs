@@ -22,4 +22,9 @@ public sealed class DestroyerState
         for (int i = 0; i < CachedAbilitiesMask.Count; i++)
             CachedAbilitiesMask[i] = null;
     }
+
+    public int GlobalWaveLevel { get; set; }
+
+    /// <summary>The abilities that fire by themselves follow the plain ones.</summary>
+    public bool IsActivePassive(int index) => index >= ActiveAbilities.Count;
 }

@@ -11,4 +11,9 @@ public sealed class GameplayEvents
     public static bool IsCurrentEvent(int eventId) => Instance?.CurrentEvents.Contains(eventId) == true;
 
     public static bool IsActive(EventActivity activity) => false;
+
+    /// <summary>Stands for the schedule. Not saved.</summary>
+    public HashSet<EventActivity> RunningActivities { get; } = [];
+
+    public static bool HasEventsWithActivity(EventActivity activity) => Instance?.RunningActivities.Contains(activity) == true;
 }

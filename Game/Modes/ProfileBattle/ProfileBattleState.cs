@@ -8,4 +8,8 @@ public sealed class ProfileBattleState
     [Member(1), Key("profile_defense_fleet_dirty")] public bool ProfileDefenseFleetDirty { get; set; }
 
     public int LastOpponentId { get; set; } = -1;
+
+    public HeroInstanceDeck? OpponentDeck { get; set; }
+
+    public bool TryStartBattle() => false;
 }

@@ -17,4 +17,8 @@ public sealed class EpisodeMap : Component
     public NodeMapShip? ShipController { get; set; }
 
     protected override void OnWake() => Instance = this;
+
+    public static void TeleportToMission(MissionData mission, Action? then) { }
+
+    public void EmulateClick(MissionData mission) { }
 }

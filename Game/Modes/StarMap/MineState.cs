@@ -10,4 +10,6 @@ public sealed class MineState
     [Member(13), Key("army_buff_l")] public int ArmyBuff { get; set; }
 
     public Mine Data { get; } = new();
+
+    public PlayerInfo? Enemy { get; set; }
 }

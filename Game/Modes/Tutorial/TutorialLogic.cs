@@ -31,4 +31,7 @@ public sealed class TutorialLogic
             public BattlePos casterPos, targetPos;
         }
     }
+
+    /// <summary>The player's; without a player, one that has nothing to teach.</summary>
+    public static TutorialLogic Current => PlayerData.WorkingCopy?.Tutorial ?? new TutorialLogic();
 }

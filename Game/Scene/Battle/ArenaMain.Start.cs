@@ -55,9 +55,9 @@ public sealed partial class ArenaMain
         SetUpCamera();
         Fade?.FadeOut(null);
         LoadScreen.Instance.Hide();
-        if (WaitsBeforeStart)
+        if (BattleCore.Type == BattleType.GrandArena && GrandArenaDebriefingWindow.BattlePreloadRequested)
         {
-            (WaitsBeforeStart, StartTransitionState) = (false, StartState.ReadyToStart);
+            StartTransitionState = StartState.ReadyToStart;
             yield return Wait.While(() => StartTransitionState == StartState.ReadyToStart);
         }
 

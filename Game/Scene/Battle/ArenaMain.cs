@@ -45,9 +45,6 @@ public sealed partial class ArenaMain : Component
     /// <summary>The restart that is running was not the player's, so saved ships stay as they are.</summary>
     public static bool RestartingByCheat { get; private set; }
 
-    /// <summary>Set by the result window of a series: the next battle is built behind it and waits for <see cref="StartIfReady"/>.</summary>
-    public bool WaitsBeforeStart { get; set; }
-
     public BattleInstance? Instance { get; private set; }
     public Battlefield? Battlefield => Instance?.Battlefield;
     public IEnumerable<Ship> Ships => Battlefield?.GetAllUnits().OfType<Ship>() ?? [];

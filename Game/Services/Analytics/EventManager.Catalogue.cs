@@ -55,6 +55,9 @@ public sealed partial class EventManager
 
     public static void SendRecoverValueIsLessThanZero(double recoverValue, object? caster, object? target, object? cause) { }
 
+    public static void SendNewPlayerBattleHudUISettingsAction(string action) { }
+    public static void SendArenaInfo(ArenaInfoFull info) { }
+    public static void SendRadarRewardReceived(IEnumerable<IItemPack> items) { }
     public static void SendNewPlayerAction(object action) { }
 
     public static void SendActivityUnlocked(Enum activityType) { }

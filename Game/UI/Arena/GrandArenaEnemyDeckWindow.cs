@@ -5,4 +5,7 @@ namespace Game.UI;
 public sealed class GrandArenaEnemyDeckWindow : PlainWindow
 {
     public GrandArenaEnemyDeckWindow() => m_zLayer = 10;
+
+    public PlayerLeaderboardInfo? Player { get; set; }
+    public bool IsOpenedFromDeck { get; set; }
 }

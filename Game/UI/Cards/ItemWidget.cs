@@ -1,8 +1,72 @@
-// Shell: the card itself.
+// Shell: the badge of skin parts, and the own tooltips and previews of equipment, blueprints and skins.
 namespace Game.UI;
 
-/// <summary>The card of an item.</summary>
+/// <summary>The card of an item and its count. A tap says what it is.</summary>
 public class ItemWidget : Form
 {
-    public void SetContent(int itemId, int count) { }
+    [Serialize] private Sprite? m_sprite;
+    [Serialize] private UILabel? m_name;
+    [Serialize] private UILabel? m_count;
+    [Serialize] private string m_countLocKey = "";
+    [Serialize] private Widget? m_frame;
+    [Serialize] private Widget? m_background;
+    [Serialize] private SceneObject? m_blueprintFrame;
+    [Serialize] private Color m_blueprintColor = Color.white;
+    [Serialize] private bool m_tooltipOnClick = true;
+    [Serialize] private bool m_stickTooltip = true;
+
+    public SecureItemPack? ItemPack { get; set; }
+    public UILabel? CountLabel => m_count;
+    public Action? OnTooltipOpen { get; set; }
+
+    public ItemData? GetItemData() => ItemPack is null ? null : ItemHelper.GetCurrentItemData(ItemPack.Id);
+
+    public void SetContent(int itemId, int count) => SetContent(new ItemPack(itemId, count));
+
+    public virtual void SetContent(IItemPack itemPack)
+    {
+        ItemPack = new SecureItemPack(itemPack);
+        UpdateContent();
+    }
+
+    public virtual void UpdateContent()
+    {
+        if (GetItemData() is not { } item)
+            return;
+
+        string count = NumberFormatHelper.BaseFormat(ItemPack!.Count);
+        m_name?.text = item.Name;
+        m_count?.text = m_countLocKey == "" ? count : TextStorage.GetText(m_countLocKey, count);
+        m_sprite.ShowIcon(IconOf(item));
+        m_blueprintFrame?.SetActive(item.IsBlueprint);
+
+        Color color = item.IsBlueprint ? m_blueprintColor : EquipmentStorage.Const.GetFrameColor((item as EquipmentData)?.Rank ?? 1);
+        m_frame?.color = color;
+        m_background?.color = color;
+    }
+
+    protected virtual void OnClick()
+    {
+        if (!m_tooltipOnClick)
+            return;
+
+        EventManager.SendNewPlayerAction("item_widget_click");
+        if (GetItemData() is not { } item || item is HeroTicketData { HeroData: null })
+            return;
+
+        if (ShipWidget.CanShowTooltip())
+            TooltipOf(item).Run();
+        OnTooltipOpen?.Invoke();
+    }
+
+    private static string? IconOf(ItemData item) => item switch
+    {
+        { IsBlueprint: true, AssociatedShip: { } ship } => ship.Icon,
+        { IsSkinPart: true } when string.IsNullOrWhiteSpace(item.Icon) => item.SkinIcon,
+        _ => item.Icon,
+    };
+
+    private WindowTask TooltipOf(ItemData item) => item is HeroTicketData ticket
+        ? new WindowTask<ShipTooltipWindow>(tooltip => (tooltip.Ship, tooltip.ShowExp) = (HeroInstance.Create(ticket), false))
+        : new WindowTask<CurrencyTooltipWindow>(tooltip => (tooltip.Item, tooltip.StickTo) = (item, m_stickTooltip ? transform : null));
 }

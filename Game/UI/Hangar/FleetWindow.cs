@@ -5,4 +5,13 @@ namespace Game.UI;
 public sealed class FleetWindow : PlainWindow
 {
     public FleetWindow() => m_zLayer = 10;
+
+    public static bool ResetScroll { get; set; }
+
+    /// <summary>Goes to the hangar, with its list at the top.</summary>
+    public static void Enter()
+    {
+        ResetScroll = true;
+        GameStateTransitionTask.Start(GameState.Hangar);
+    }
 }

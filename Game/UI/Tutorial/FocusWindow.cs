@@ -13,4 +13,8 @@ public sealed class FocusWindow : Window
     public FocusEffect? SetUIForm(Form form, FocusEffectType effectType, Vector3 offset) => null;
 
     public FocusEffect? SetUIWidget(Widget widget, FocusEffectType effectType, Vector3 offset) => null;
+
+    public bool Hiding { get; set; }
+
+    public void EmulateButtonClick() { }
 }

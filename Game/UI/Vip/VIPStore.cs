@@ -8,4 +8,6 @@ public sealed class VIPStore : PlainWindow
 
     /// <summary>Closes the store if it is open.</summary>
     public static new void Close() => UICore.Instance?.ActiveWindows.FirstOrDefault(window => window is VIPStore)?.Close();
+
+    public static bool TryOpenOffer(int offerId) => false;
 }

@@ -1,19 +1,147 @@
-// Shell: the bar.
 namespace Game.UI;
 
-/// <summary>The bar over a ship.</summary>
+/// <summary>
+/// The bar over a ship: health with shield, charge and role. It is part of the scene, faces the camera and is as large on the screen
+/// for a far ship as for a near one. Bars are pooled, so whoever takes one sets all its flags.
+/// </summary>
 public sealed class UI_HpBar : Component
 {
-    public bool HasShield { get; set; }
-    public bool ShieldIsHealth { get; set; }
-    public bool IsEnemy { get; set; }
-    public int Level { get; set; }
+    /// <summary>What an empty bar still shows, so that a living ship never looks dead.</summary>
+    public const float MinHpValue01 = 0.05f;
 
-    public void SetRoleIcon(HeroRole? role) { }
+    private const float CANVAS_HEIGHT = 1080;
+    private const float LOSS_STAYS_SECONDS = 0.2f;
+    private const float LOSS_FOLLOWS_PER_SECOND = 0.8f;
 
-    public void SetHpValue(float value) { }
+    /// <summary>Holds the quads, which are measured in canvas units.</summary>
+    [Serialize] private Transform m_parts = null!;
+    [Serialize] private Renderer m_hpbarRenderer = null!;
+    [Serialize] private Renderer m_chargebarRenderer = null!;
+    [Serialize] private Renderer m_roleIcon = null!;
+    [Serialize] private Color m_ownHealth, m_enemyHealth, m_ownTag, m_enemyTag;
 
-    public void SetShieldValue(float value) { }
+    private Material? m_hpbarMaterialInstance, m_chargebarMaterialInstance, m_iconMaterialInstance;
+    private float m_lastHealth, m_lastShield;
+    private float m_shownHealth, m_shownLoss, m_lossStays;
 
-    public void SetChargeValue(float value) { }
+    public event Action? OnUpdate;
+
+    public bool HasShield
+    {
+        get;
+        set
+        {
+            field = value;
+            SwitchShieldLayer();
+        }
+    } = true;
+
+    /// <summary>Whether health and shield count as one, half each.</summary>
+    public bool ShieldIsHealth
+    {
+        get;
+        set
+        {
+            field = value;
+            SwitchShieldLayer();
+        }
+    }
+
+    public bool IsEnemy
+    {
+        get;
+        set
+        {
+            field = value;
+            m_hpbarMaterialInstance?.color = value ? m_enemyHealth : m_ownHealth;
+            m_iconMaterialInstance?.color = value ? m_enemyTag : m_ownTag;
+        }
+    }
+
+    public void SetHpValue(float value01)
+    {
+        m_lastHealth = value01;
+        float shown = Mathf.Lerp(MinHpValue01, 1, ShieldIsHealth && HasShield ? (m_lastShield + value01) * 0.5f : value01);
+        if (shown < m_shownHealth && m_shownLoss <= m_shownHealth)
+            m_lossStays = LOSS_STAYS_SECONDS;
+        m_shownHealth = shown;
+        m_hpbarMaterialInstance?.Set("_Health", shown);
+    }
+
+    public void SetShieldValue(float value01)
+    {
+        if (!ShieldIsHealth && !HasShield)
+            return;
+
+        m_lastShield = value01;
+        if (ShieldIsHealth)
+            SetHpValue(m_lastHealth);
+        else
+            m_hpbarMaterialInstance?.Set("_Shield", value01);
+    }
+
+    public void SetChargeValue(float value01) => m_chargebarMaterialInstance?.Set("_Charge", value01);
+
+    /// <summary>Things without a crew have neither role nor charge.</summary>
+    public void SetRoleIcon(HeroRole? role)
+    {
+        bool hasCrew = role is not null && role.Id != HeroRole.s_trashMobRoleId;
+        m_chargebarRenderer.obj.SetActive(hasCrew);
+        m_roleIcon.obj.SetActive(hasCrew);
+        if (!hasCrew || m_iconMaterialInstance is not { } icon || CardIcons.Find(role!.Icon) is not var (atlas, sprite))
+            return;
+
+        Rect uv = atlas.UvOf(sprite);
+        icon.Set("_MainTex", atlas.texture);
+        icon.SetOffset("_MainTex", uv.min, uv.size);
+    }
+
+    public void Destroy()
+    {
+        Destroy(m_hpbarMaterialInstance);
+        Destroy(m_chargebarMaterialInstance);
+        Destroy(m_iconMaterialInstance);
+        (m_hpbarMaterialInstance, m_chargebarMaterialInstance, m_iconMaterialInstance) = (null, null, null);
+    }
+
+    protected override void OnWake()
+    {
+        (m_hpbarMaterialInstance, m_chargebarMaterialInstance, m_iconMaterialInstance) = (Own(m_hpbarRenderer), Own(m_chargebarRenderer), Own(m_roleIcon));
+        IsEnemy = IsEnemy;
+        SwitchShieldLayer();
+
+        static Material Own(Renderer renderer) => renderer.sharedMaterial = new Material(renderer.sharedMaterial!);
+    }
+
+    protected override void OnEnable()
+    {
+        (m_lastHealth, m_lastShield, m_shownHealth, m_shownLoss) = (0, 0, 0, 0);
+        FaceCamera();
+    }
+
+    protected override void OnFrame()
+    {
+        m_lossStays -= Time.unscaledDelta;
+        m_shownLoss = MathF.Max(m_shownHealth, m_shownLoss - (m_lossStays > 0 ? 0 : LOSS_FOLLOWS_PER_SECOND * Time.unscaledDelta));
+        m_hpbarMaterialInstance?.Set("_Loss", m_shownLoss);
+        OnUpdate?.Invoke();
+    }
+
+    protected override void OnLateFrame() => FaceCamera();
+
+    protected override void OnDestroy() => Destroy();
+
+    private void SwitchShieldLayer() => m_hpbarMaterialInstance?.Keyword("NO_SHIELD", !HasShield || ShieldIsHealth);
+
+    private void FaceCamera()
+    {
+        if (Camera.main is not { } camera || transform.worldScale.x <= 0)
+            return;
+
+        Transform eye = camera.transform;
+        float distance = Vector3.Dot(transform.position - eye.position, eye.forward);
+        float viewHeight = 2 * distance * MathF.Tan(float.DegreesToRadians(camera.fieldOfView) / 2);
+        transform.rotation = eye.rotation;
+        m_parts.localScale = Vector3.one * (viewHeight / CANVAS_HEIGHT / transform.worldScale.x);
+    }
 }

@@ -1,0 +1,68 @@
+namespace Game.UI;
+
+// Which enemy is looked at, and the crusade's bans.
+public sealed partial class DeckWindow
+{
+    [Serialize] private EnemySideWidget m_enemy = null!;
+    [Serialize] private List<NumberedCheckbox> m_enemySelectDeck = [];
+    [Serialize] private SceneObject m_enemyCaption = null!;
+    [Serialize] private UIButton2 m_enemyDeckButton = null!;
+    [Serialize] private Transform m_fxShipLocked = null!;
+
+    private int m_enemyArmyIndex;
+
+    public void PlayShipBanEffects(List<int> shipIds) => StartRoutine(ShowBans(shipIds));
+
+    private void InitEnemies() => m_enemyDeckButton.OnAction = () => WindowStack.Instance?.Push<GrandArenaEnemyDeckWindow>(
+        window => (window.Player, window.IsOpenedFromDeck) = (GrandArenaAttackDeck.Opponent, true));
+
+    private void SetupEnemies()
+    {
+        int tabs = Rules.EnemyCount > 1 ? Rules.EnemyCount : 0;
+        UIHelper.InitWidgets(m_enemySelectDeck, tabs, (i, tab) => tab.Setup(i, SelectEnemy));
+        NumberedCheckbox.Check(m_enemySelectDeck, m_enemyArmyIndex);
+        m_enemyCaption.SetActive(tabs > 0 && CurrentMode == Mode.Campaign_Mission);
+        m_enemyDeckButton.obj.SetActive(CurrentMode == Mode.GrandArena_Attack && !UICore.IsPlain<GrandArenaEnemyDeckWindow>());
+        m_enemy.Show(Rules.GetEnemy(m_enemyArmyIndex), Rules.IsDefense);
+    }
+
+    private void SelectEnemy(int index)
+    {
+        EventManager.SendNewPlayerAction("deck_window_deck_selected");
+        m_enemyArmyIndex = index;
+        SetupEnemies();
+    }
+
+    private void BanShips(CrusadeBase crusade)
+    {
+        List<int> picked = crusade.PickRandomShipsToBan();
+        if (picked.Count > 1 && crusade.CanRepickShipsToBan)
+        {
+            ModalWindowManager.Instance.AddModalTask<CrusadeRepickBanWindow>(
+                window => (window.ShipsToBanContext, window.OnBanPickedShips) = (picked, PlayShipBanEffects));
+        }
+        else if (picked.Count > 0)
+        {
+            crusade.BanPickedShips();
+            PlayShipBanEffects(picked);
+        }
+    }
+
+    private IEnumerator ShowBans(List<int> shipIds)
+    {
+        UpdateContent();
+        yield return Wait.While(() => !IsActive());
+        foreach (DeckShipWidget card in m_fleetShips.FindAll(card => card.Ship is { } ship && shipIds.Contains(ship.Id)))
+        {
+            SetWidgetOnScreen(card);
+            m_fxShipLocked.obj.SetActive(true);
+            for (double end = Time.real + 1; Time.real < end;)
+            {
+                m_fxShipLocked.position = card.transform.position;
+                yield return null;
+            }
+
+            m_fxShipLocked.obj.SetActive(false);
+        }
+    }
+}

@@ -1,0 +1,35 @@
+namespace Game.UI;
+
+public sealed partial class DeckWindow
+{
+    [Sample] private static void Campaign_Mission(DeckWindow w) => w.InitCampaign_Mission(SampleModes.Mission, MissionDifficulty.Normal);
+    [Sample] private static void Mine(DeckWindow w) => w.InitMine(new MineState { Enemy = SampleFleets.Opponent() });
+    [Sample] private static void Pirates(DeckWindow w) => w.InitPirate(new PirateState { PrefabId = 1, Army = SampleFleets.Army() });
+    [Sample] private static void Crusade(DeckWindow w) => w.InitCrusade(SampleModes.Crusade());
+    [Sample] private static void Arena(DeckWindow w) => w.InitArena(SampleModes.Arena());
+    [Sample] private static void Challenge(DeckWindow w) => w.InitChallenge(SampleModes.Challenge(), ChallengeDifficulty.Difficulty1);
+    [Sample] private static void Titan(DeckWindow w) => w.InitTitan(new TitanState { BannedPlayerUnits = SampleFleets.SpentShips() });
+    [Sample] private static void Dreadnought(DeckWindow w) => w.InitDreadnought(new DreadnoughtState { Player = SampleFleets.Opponent() });
+    [Sample] private static void Clan_Boss(DeckWindow w) => w.InitClanBoss(SampleModes.ClanBoss());
+    [Sample] private static void ClanWar(DeckWindow w) => w.Init(new ClanWarDeck(SampleModes.ClanWar()));
+    [Sample] private static void ClanWar_Def(DeckWindow w) => w.Init(new ClanWarDefenseDeck(SampleModes.ClanWar()));
+    [Sample] private static void ImmortalEventBoss(DeckWindow w) => w.InitImmortalBoss(new() { BannedPlayerUnits = SampleFleets.SpentShips() });
+    [Sample] private static void PlayerProfileDefenseSet(DeckWindow w) => w.InitPlayerProfileDefenseSet();
+
+    [Sample]
+    private static void PlayerProfileDefenseBattle(DeckWindow w) => w.Init(new ProfileBattleDeck(new() { OpponentDeck = SampleFleets.Deck(4) }));
+
+    [Sample]
+    private static void GrandArena_Attack(DeckWindow w)
+    {
+        SampleModes.GrandArena();
+        w.InitGrandArena(isDefense: false);
+    }
+
+    [Sample]
+    private static void GrandArena_Defense(DeckWindow w)
+    {
+        SampleModes.GrandArena();
+        w.InitGrandArena(isDefense: true);
+    }
+}

@@ -1,0 +1,289 @@
+namespace Game.UI;
+
+/// <summary>
+/// The choice of the fleet before a battle of any mode, and the editor of the defence decks. Its opener makes one <c>Init…</c> call
+/// while it is about to show, which gives it the mode's <see cref="DeckRules"/>. Every edit goes straight into the player's record.
+/// </summary>
+public sealed partial class DeckWindow : Window
+{
+    private static readonly Event s_eventTransition = Event.Get("DeckWindow_Transition");
+    private static readonly Event s_eventWindowButtonGlow = Event.Custom17;
+
+    [Serialize] private UILabel m_title = null!;
+    [Serialize] private UILabel m_note = null!;
+    [Serialize, GameTag(Tag_UIForm.DeckWindow_BattleButton)] private UIButton2 m_battleButton = null!;
+    [Serialize] private UILabel m_price = null!;
+    [Serialize] private UILabel m_stamina = null!;
+    [Serialize] private UIButton2 m_closeButton = null!;
+    [Serialize] private UIButton2 m_fleet = null!;
+    [Serialize] private UILabel m_arenaTimer = null!;
+
+    /// <summary>Says that the clan war's defence is locked.</summary>
+    [Serialize] private SceneObject m_clanWarWindow = null!;
+    [Serialize] private RewardRow m_likelyRewards = null!;
+    [Serialize] private int m_likelyRewardCount = 4;
+    [Serialize] private SceneObject m_help = null!;
+
+    private DeckRules? m_rules;
+    private bool m_isStarting;
+
+    public enum Mode
+    {
+        None = 0,
+        Campaign_Mission = 1,
+        Mine = 2,
+        Pirates = 3,
+        Crusade = 4,
+        Arena = 5,
+        Challenge = 6,
+        Titan = 7,
+        Dreadnought = 8,
+        GrandArena_Attack = 9,
+        GrandArena_Defense = 10,
+        Clan_Boss = 11,
+        ClanWar = 12,
+        ClanWar_Def = 13,
+        ImmortalEventBoss = 14,
+        PlayerProfileDefenseSet = 15,
+        PlayerProfileDefenseBattle = 16,
+    }
+
+    public Mode CurrentMode => m_rules?.Mode ?? Mode.None;
+    public MissionData? Mission => (m_rules as MissionDeck)?.Mission;
+    public override UILocation AttachedLocation => UILocation.DeckBuilding;
+
+    private DeckRules Rules => m_rules ?? throw new InvalidOperationException("The deck window has no mode: its opener must make an Init call");
+    private bool IsLastDeck => m_selectedDeckIndex >= Rules.DeckCount - 1;
+
+    public void InitCampaign_Mission(MissionData mission, MissionDifficulty diff) => Init(new MissionDeck(mission, diff));
+    public void InitMine(MineState mine) => Init(new MineDeck(mine));
+    public void InitPirate(PirateState state) => Init(new PirateDeck(state));
+    public void InitCrusade(CrusadeBase crusade) => Init(new CrusadeDeck(crusade));
+    public void InitArena(ArenaState arena) => Init(new ArenaDeck(arena));
+    public void InitChallenge(ChallengeData challenge, ChallengeDifficulty difficulty) => Init(new ChallengeDeck(challenge, difficulty));
+    public void InitTitan(TitanState titan) => Init(new TitanDeck(titan));
+    public void InitDreadnought(DreadnoughtState dreadnought) => Init(new DreadnoughtDeck(dreadnought));
+    public void InitGrandArena(bool isDefense) => Init(isDefense ? new GrandArenaDefenseDeck() : new GrandArenaAttackDeck());
+    public void InitClanBoss(ClanBossState clanBoss) => Init(new ClanBossDeck(clanBoss));
+    public void InitClanWar() => Init(new ClanWarDeck(PlayerData.Current.ClanWar));
+    public void InitClanWarDef() => Init(new ClanWarDefenseDeck(PlayerData.Current.ClanWar));
+    public void InitImmortalBoss(ImmortalEventBossState immortalBoss) => Init(new ImmortalBossDeck(immortalBoss));
+    public void InitPlayerProfileDefenseSet() => Init(new ProfileDefenseDeck());
+    public void InitPlayerProfilerDefenseBattle() => Init(new ProfileBattleDeck(PlayerData.Current.ProfileBattleState));
+
+    public void Init(DeckRules rules)
+    {
+        if (m_rules is not null)
+            KzLog.Error($"Invalid mode {CurrentMode}");
+        m_rules = rules;
+    }
+
+    public void UpdateContent()
+    {
+        Rules.UpdateDecks();
+        m_selectedDeckIndex = Math.Clamp(m_selectedDeckIndex, 0, Rules.DeckCount - 1);
+        m_clanWarWindow.SetActive(!ChangeDeckAllowed);
+        ShowDeckTabs();
+        SetFleetShips();
+        SetupEnemies();
+        SetDeckShips();
+    }
+
+    protected override void OnInit()
+    {
+        m_closeButton.OnAction = () =>
+        {
+            EventManager.SendNewPlayerAction("deck_window_back");
+            m_eventOnHide = CurrentMode is Mode.Pirates or Mode.Dreadnought ? Event.Hide : Event.Custom1;
+            WindowStack.Instance?.Pop();
+        };
+        m_fleet.OnAction = () =>
+        {
+            EventManager.SendNewPlayerAction("deck_fleet");
+            FleetWindow.Enter();
+        };
+        m_battleButton.OnAction = () => TriggerInput(InputEvent.Next);
+        BindInputEvent(InputEvent.Next, OnBattle);
+        BindInputEvent(InputEvent.ButtonBack, OnBack);
+        InitCards();
+        InitDeckTabs();
+        InitEnemies();
+    }
+
+    protected override void OnShow()
+    {
+        bool inArenaLesson = TutorialLogic.Current.IsStarted(TutorialType.ArenaMode) || TutorialLogic.Current.IsStarted(TutorialType.GrandArenaMode);
+        m_closeButton.obj.SetActive(!inArenaLesson);
+        m_fleet.obj.SetActive(!inArenaLesson && !UICore.IsPlain<FleetWindow>());
+        m_fleetFilter.SetAllFiltersActive(!TutorialLogic.Current.IsAnyInProgress());
+        (m_eventOnShow, m_eventOnHide) = (LobbyBackgroundWindow.TryAndShow(Rules.Background) ? Event.Show : Event.Custom4, Event.Hide);
+        (m_enemyArmyIndex, m_isStarting) = (0, false);
+        m_fxShipLocked.obj.SetActive(false);
+        ShowMode();
+        UpdateContent();
+        if (Rules is CrusadeDeck { Crusade: var crusade })
+            BanShips(crusade);
+        ArenaStateObserverTask.RequestEnemy |= CurrentMode == Mode.Arena;
+        StartRoutine(Watch());
+    }
+
+    protected override void OnAfterShow()
+    {
+        PlayAnimation(s_eventWindowButtonGlow);
+        if (CurrentMode == Mode.GrandArena_Attack && GrandArenaAttackDeck.Opponent is { } opponent)
+            AnnounceLeague(GrandArenaState.ArenaConfig.GetData(opponent.Rank).Type);
+    }
+
+    protected override void OnHide()
+    {
+        if (m_eventOnHide == Event.Hide && GameCore.Instance?.GameState == GameState.Lobby)
+            LobbyBackgroundWindow.SetMode(LobbyBackgroundWindow.Mode.Normal);
+        else if (m_eventOnHide == Event.Hide)
+            LobbyBackgroundWindow.TryAndHide();
+        ArenaStateObserverTask.RequestEnemy |= CurrentMode == Mode.Arena;
+        PutDown();
+        StopRoutines();
+        m_rules = null;
+    }
+
+    private static void AnnounceLeague(LeagueType league)
+    {
+        if (PlayerData.Current.GrandArenaLeagueType >= league)
+            return;
+
+        PlayerData.Current.GrandArenaLeagueType = league;
+        if (!UICore.IsPlain<GrandArenaNewDeckWindow>())
+            ModalWindowManager.Instance.AddModalTask<GrandArenaNewDeckWindow>(window => window.LeagueType = league);
+    }
+
+    private static void Ask(string key, Action onAccept, params object[] parameters) =>
+        ModalWindowManager.Instance.AddModalTask<DialogWindow>(dialog =>
+        {
+            (dialog.MessageKey, dialog.AcceptKey, dialog.CancelKey, dialog.OnAcceptClick) = (key, "Button_Continue", "Button_Cancel", onAccept);
+            dialog.SetParams(parameters);
+        });
+
+    private void ShowMode()
+    {
+        List<IItemPack> rewards = [.. Rules.LikelyRewards.Take(m_likelyRewardCount)];
+        m_title.text = Rules.IsDefense ? TextStorage.GetText("DeckWindow_defenseTitle") : TextStorage.GetText("DeckWindow_title");
+        m_note.text = Rules.Note;
+        m_price.text = Figures.Plain(Rules.StaminaCost);
+        m_stamina.text = Figures.Grouped(PlayerData.Current.Inventory.GetResource(CurrencyType.Stamina));
+        m_price.transform.parent!.obj.SetActive(Rules.StaminaCost > 0);
+        m_stamina.transform.parent!.obj.SetActive(Rules.StaminaCost > 0);
+        m_likelyRewards.Show(rewards, animated: false);
+        m_help.SetActive(rewards.Count == 0);
+        m_arenaTimer.obj.SetActive(CurrentMode == Mode.Arena);
+    }
+
+    private void UpdateBattleButton()
+    {
+        m_battleButton.SetLabelTextById(IsLastDeck ? Rules.LastButtonKey : "Button_Next");
+        m_battleButton.isEnabled = Rules.CanStart;
+    }
+
+    /// <summary>Seasons end, wars change their phase and opponents arrive while the player is choosing.</summary>
+    private IEnumerator Watch()
+    {
+        Wait second = Wait.RealSeconds(1);
+        for (object? seen = Watched(); !Rules.IsOver || !IsActive(); seen = Watched())
+        {
+            m_arenaTimer.text = ArenaStateObserverTask.ArenaInfo is { } info ? new ArenaCountdown(info.PickEndTime, info.EndTime).Text : "";
+            UpdateBattleButton();
+            yield return second;
+            if (!Equals(seen, Watched()))
+                UpdateContent();
+        }
+
+        OnBackPressed();
+
+        object Watched() => (Rules.ChangeDeckAllowed, Rules.DeckCount, CurrentMode == Mode.Arena ? ArenaStateObserverTask.ArenaInfo?.Enemy : null);
+    }
+
+    private void OnBattle()
+    {
+        if (m_isStarting)
+            return;
+
+        EventManager.SendNewPlayerAction("deck_window_start");
+        int available = Math.Min(HeroDeckBase.DeckSize, m_fleetShips.Count(card => card.obj.activeSelf && card.CanFight));
+        if (!Rules.MayBeEmpty && IsLastDeck && Rules.Decks.Any(deck => deck.IsEmpty()))
+            Notice.Queue("DeckWindow_noShipsSelected");
+        else if (AskAboutEmptyDeck(GoOn))
+            return;
+        else if (GetSelectedDeck().Count < available)
+            ShowNotAllShipsWarning(GoOn);
+        else
+            GoOn();
+    }
+
+    private void GoOn()
+    {
+        // A question may be answered after the mode has closed the window.
+        if (m_rules is null)
+            return;
+
+        if (!IsLastDeck)
+            SelectDeck(m_selectedDeckIndex + 1);
+        else if (Rules.IsDefense)
+            OnBackPressed();
+        else if (Rules is not MissionDeck mission || UIHelper.CheckCampaignMissionConditions(mission.Mission, mission.Difficulty))
+            StartBattle();
+    }
+
+    private void StartBattle()
+    {
+        if (!Rules.Start())
+        {
+            if (Rules.FailureText is { } failure)
+                KzLog.Error(failure);
+            Notice.Queue("DeckWindow_startFailed");
+            return;
+        }
+
+        (m_selectedDeckIndex, m_isStarting) = (0, true);
+        PlayAnimation(s_eventTransition);
+        GameStateTransitionTask.Start(GameState.Battle);
+    }
+
+    private void ShowNotAllShipsWarning(Action onContinue)
+    {
+        if (Rules.MustBeFull)
+            Notice.Queue("deckbuilding_not_all_ships_selected");
+        else
+            Ask("deckbuilding_not_all_ships_selected", onContinue);
+    }
+
+    /// <summary>On the last of several decks, asks whether another is to stay empty. False when there is nothing to ask.</summary>
+    private bool AskAboutEmptyDeck(Action onAccept)
+    {
+        int empty = Rules.DeckCount > 1 && IsLastDeck ? Rules.Decks.ToList().FindIndex(deck => deck.IsEmpty()) : -1;
+        if (empty >= 0)
+            Ask(Rules.EmptyDeckKey!, onAccept, empty + 1);
+        return empty >= 0;
+    }
+
+    private void OnBack()
+    {
+        EventManager.SendNewPlayerAction("deck_window_back");
+        if (CurrentMode != Mode.GrandArena_Defense)
+            OnBackPressed();
+        else if (Rules.Decks.Sum(deck => deck.Count) < Math.Min(Rules.DeckCount * HeroDeckBase.DeckSize, m_allShips.Count))
+            ShowNotAllShipsWarning(OnBackPressed);
+        else if (!AskAboutEmptyDeck(OnBackPressed))
+            OnBackPressed();
+    }
+
+    private void OnBackPressed()
+    {
+        // Pirates are left through their own dialog, which only the close button returns to.
+        if (CurrentMode is Mode.Pirates or Mode.None || WindowStack.Instance is not { } stack)
+            return;
+
+        m_selectedDeckIndex = 0;
+        if (!stack.Contains(typeof(DreadnoughtDialogWindow)))
+            m_eventOnHide = Event.Custom3;
+        stack.Pop();
+    }
+}

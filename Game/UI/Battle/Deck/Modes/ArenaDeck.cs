@@ -1,0 +1,27 @@
+namespace Game.UI;
+
+/// <summary>The arena's opponent, of whose fleet a live event may hide some ships.</summary>
+public sealed class ArenaDeck(ArenaState arena) : DeckRules(DeckWindow.Mode.Arena, HeroDeckType.Arena)
+{
+    public override bool CanStart => ArenaStateObserverTask.IsValidData;
+    public override string FailureText => "Start arena battle failed";
+
+    public override EnemySide GetEnemy(int index)
+    {
+        ArenaInfoFull? info = ArenaStateObserverTask.ArenaInfo;
+        if (info?.Enemy?.Deck is not { } deck)
+        {
+            KzLog.Error($"arenaInfoFull is null: {info is null}, " + (info is null ? "" : $"arenaInfo.Enemy is null: {info.Enemy is null}, ")
+                + (info?.Enemy is null ? "" : "deckIsNull: True, "));
+            return EnemySide.None;
+        }
+
+        EnemySide whole = EnemySide.Of(deck);
+        return whole with
+        {
+            Ships = [.. whole.Ships.Select((ship, place) => GameplayEvents.HasEventsWithActivity(EventActivity.HideFirstShip + place) ? null : ship)],
+        };
+    }
+
+    public override bool Start() => arena.Start();
+}

@@ -1,0 +1,34 @@
+namespace Game.UI;
+
+/// <summary>A challenge has a deck of its own, and admits only some ships.</summary>
+public sealed class ChallengeDeck(ChallengeData challenge, ChallengeDifficulty difficulty) : DeckRules(DeckWindow.Mode.Challenge)
+{
+    public override string FailureText => "Start challenge battle failed";
+
+    public override LobbyBackgroundWindow.Mode Background =>
+        challenge.Mode == ChallengeData.EMode.ShipGraveyard ? LobbyBackgroundWindow.Mode.Boss : LobbyBackgroundWindow.Mode.Normal;
+
+    public override HeroDeck GetDeck(int index) => Collection.GetChallengeDeck(challenge.Id);
+
+    public override void UpdateDecks()
+    {
+        foreach (HeroInstance ship in Collection.GetHeroesForDeck(GetDeck(0)).Where(IsLeftOut))
+            GetDeck(0).RemoveByHeroId(ship.Id, sort: false);
+    }
+
+    public override DeckShipWidget.LockType LockOf(HeroInstance ship) => IsLeftOut(ship) ? DeckShipWidget.LockType.Default : base.LockOf(ship);
+
+    public override EnemySide GetEnemy(int index) => challenge.GetEnemy(difficulty) switch
+    {
+        [] => EnemySide.None,
+        [var first, ..] when first.Units.Any(unit => !MobData.Exist(unit.Id)) =>
+            EnemySide.OfBoss(UnitInstanceBase.Create(first.Units[0]), EnemySide.POWER_100K),
+        var armies => EnemySide.Of(EnemySide.Of(armies[0]).Ships, ArmyInfo.GetAveragePower(armies)),
+    };
+
+    public override bool Start() => Challenge.Instance.StartChallenge(challenge, difficulty);
+
+    protected override bool IsLeftOut(HeroInstance ship) => !challenge.MatchFilter(ship.HeroData);
+
+    protected override IEnumerable<HeroInstance> OrderLeftOut(IEnumerable<HeroInstance> ships) => FleetSorter.ByPower(ships);
+}

@@ -1,0 +1,195 @@
+namespace Game.UI;
+
+/// <summary>What lies over every battle: abilities below, the battle's state above, and the switches for pause, speed and auto battle.</summary>
+public sealed partial class BattleHud : Window
+{
+    public static readonly Event EVT_ACTIVATE = Event.Get("checkbox_activate");
+    public static readonly Event EVT_DEACTIVATE = Event.Get("checkbox_deactivate");
+
+    private static readonly TutorialType[] s_battleLessons =
+        [TutorialType.FirstMission, TutorialType.SecondMission, TutorialType.DragAbility, TutorialType.DragAbility2];
+
+    [Serialize] private AbilityPanel m_oldAbilityPanel = null!;
+    [Serialize] private AbilityPanel m_newAbilityPanel = null!;
+    [Serialize] private BossAbilityPanel m_bossAbilityPanel = null!;
+    [Serialize] private ImmortalBossBattlePanel m_immortalBossBattlePanel = null!;
+    [Serialize] private BattleHeader m_header = null!;
+    [Serialize, GameTag(Tag_UIForm.BattleHud_AutoButton)] private UIButton2 m_autoBattleSwitch = null!;
+    [Serialize, GameTag(Tag_UIForm.BattleHud_SpeedButton)] private UIButton2 m_fastBattleSwitch = null!;
+    [Serialize, GameTag(Tag_UIForm.BattleHud_PauseButton)] private UIButton2 m_pauseButton = null!;
+    [Serialize] private UIButton2 m_recordButton = null!;
+    [Serialize] private SceneObject m_recordIndicator = null!;
+
+    private AbilityPanel? m_abilityPanel;
+    private bool m_pausePending;
+
+    public BattleInstance? BattleInstance { get; set; }
+    public Player? Player => BattleInstance?.Agressor;
+    public AbilityPanel AbilityPanel => m_abilityPanel ?? SetupAbilityPanel();
+    public override UILocation AttachedLocation => UILocation.Battle;
+
+    /// <summary>Whether one of the lessons of the first battles runs.</summary>
+    public static bool IsTutorial => Array.Exists(s_battleLessons, TutorialLogic.Current.IsStarted);
+
+    [GameTag(Tag_UIForm.AbilityPanel_FrontButton, Tag_UIForm.AbilityPanel_LeftButton, Tag_UIForm.AbilityPanel_RightButton,
+        Tag_UIForm.AbilityPanel_BackButton)]
+    private IReadOnlyList<AbilityWidget> OldButtons => m_oldAbilityPanel.Abilities;
+
+    [GameTag(Tag_UIForm.NewAbilityPanel_FrontButton, Tag_UIForm.NewAbilityPanel_LeftButton, Tag_UIForm.NewAbilityPanel_RightButton,
+        Tag_UIForm.NewAbilityPanel_BackButton)]
+    private IReadOnlyList<AbilityWidget> NewButtons => m_newAbilityPanel.Abilities;
+
+    private BattleType Type => BattleInstance?.Type ?? BattleType.Unknown;
+
+    /// <summary>Takes the layout that the player has chosen. A destroyer's buttons are abilities, not ships, so it has the old one.</summary>
+    public AbilityPanel SetupAbilityPanel() =>
+        UsePanel(isNew: PlayerData.WorkingCopy?.BattleHudUI.NewBattleHudUI == true && Type != BattleType.Destroyer);
+
+    public void UpdateContent()
+    {
+        if (BattleInstance is null)
+            return;
+
+        AbilityPanel.UpdateContent();
+        m_header.UpdateContent();
+        if (Type == BattleType.ClanBoss)
+            m_bossAbilityPanel.UpdateContent();
+        else if (Type == BattleType.ImmortalBoss)
+            m_immortalBossBattlePanel.UpdateContent();
+    }
+
+    /// <summary>Lights the two switches as the scene's driver has them.</summary>
+    public void UpdateButtons()
+    {
+        Light(m_autoBattleSwitch, BattleCore.ArenaMain?.AgressorAiEnabled == true);
+        Light(m_fastBattleSwitch, BattleCore.ArenaMain?.FastBattleEnabled == true);
+    }
+
+    public void HandlePauseEventFromWeb()
+    {
+        if (m_pausePending || UICore.Instance.WindowIsActive<FocusWindow>())
+            return;
+
+        EventManager.SendNewPlayerAction("web_battle_hud_pause_lost_focus");
+        m_pausePending = true;
+    }
+
+    protected override void OnInit()
+    {
+        m_pauseButton.OnAction = Pause;
+        BindInputEvent(InputEvent.ButtonBack, Pause);
+        m_autoBattleSwitch.OnAction = () =>
+            Flip("battle_hud_auto_battle", driver => driver.AgressorAiEnabled, (driver, on) => driver.AgressorAiEnabled = on);
+        m_fastBattleSwitch.OnAction = () =>
+            Flip("battle_hud_fast_battle", driver => driver.FastBattleEnabled, (driver, on) => driver.FastBattleEnabled = on);
+        m_recordButton.OnAction = () =>
+        {
+            EventManager.SendNewPlayerAction("battle_hud_record");
+            ReplayBase.Instance.StartRecording();
+        };
+    }
+
+    protected override void OnShow()
+    {
+        m_pausePending = false;
+        SetupAbilityPanel();
+        m_header.OnShow(BattleInstance);
+        m_autoBattleSwitch.obj.SetActive(Type != BattleType.GrandArena);
+        m_bossAbilityPanel.OnShow(Type == BattleType.ClanBoss ? BattleInstance : null);
+        m_immortalBossBattlePanel.obj.SetActive(Type == BattleType.ImmortalBoss);
+        if (Type == BattleType.ImmortalBoss)
+            m_immortalBossBattlePanel.OnShow(BattleInstance!);
+        UpdateContent();
+        UpdateButtons();
+        UpdateRecorder();
+        WebGLReceiver.OnPauseRequired += HandlePauseEventFromWeb;
+    }
+
+    protected override void OnAfterShow()
+    {
+        if (Type == BattleType.ImmortalBoss)
+            m_immortalBossBattlePanel.OnAfterShow();
+    }
+
+    protected override void OnWindowUpdate()
+    {
+        // While it fades out, its battle may be gone already.
+        if (CWindowState is not (WindowState.ShowAnimation or WindowState.Active))
+            return;
+
+        UpdateContent();
+        UpdateRecorder();
+        if (IsActive() && UICore.Instance.TopWindow == this)
+            ReadKeys();
+    }
+
+    // Late, so that two requests in one frame open one menu.
+    protected override void OnLateUpdate()
+    {
+        if (!m_pausePending)
+            return;
+
+        m_pausePending = false;
+        if (IsTutorial)
+            UICore.Instance.ShowWindow<TutorialBattleMenuWindow>();
+        else
+            UICore.Instance.ShowWindow<BattleMenuWindow>();
+    }
+
+    protected override void OnHide()
+    {
+        StopRoutines();
+        m_immortalBossBattlePanel.OnHide();
+        WebGLReceiver.OnPauseRequired -= HandlePauseEventFromWeb;
+    }
+
+    protected override void OnAfterHide() => m_autoBattleSwitch.obj.SetActive(true);
+
+    private static void Light(Form button, bool on) => button.SampleAnimation(on ? EVT_ACTIVATE : EVT_DEACTIVATE, SampleMethod.LastFrame);
+
+    private AbilityPanel UsePanel(bool isNew)
+    {
+        m_newAbilityPanel.obj.SetActive(isNew);
+        m_oldAbilityPanel.obj.SetActive(!isNew);
+        m_abilityPanel = isNew ? m_newAbilityPanel : m_oldAbilityPanel;
+        m_abilityPanel.OnShow(BattleInstance);
+        return m_abilityPanel;
+    }
+
+    private void Pause()
+    {
+        EventManager.SendNewPlayerAction("battle_hud_pause");
+        m_pausePending = true;
+    }
+
+    private void ReadKeys()
+    {
+        if (Input.Down(Key.Space))
+            Pause();
+        for (int place = 0; place < Player.MAX_UNITS; place++)
+        {
+            if (Input.Down(Key.Alpha1 + place))
+                AbilityPanel.GetAbilityWidget((BattlePos)place).Tap();
+        }
+    }
+
+    private void Flip(string action, Func<ArenaMain, bool> read, Action<ArenaMain, bool> write)
+    {
+        if (BattleCore.ArenaMain is not { } driver)
+            return;
+
+        EventManager.SendNewPlayerAction(action);
+        if (read(driver) || TutorialLogic.Current.IsCompleted(TutorialType.FirstChest))
+            write(driver, !read(driver));
+        else
+            DelegateTask.Run(UIHelper.WhileTimeStands(new WindowTask<MessageWindow>(message => message.MessageKey = "NeedToCompleteMission4")));
+        UpdateButtons();
+    }
+
+    private void UpdateRecorder()
+    {
+        ReplayBase recorder = ReplayBase.Instance;
+        m_recordButton.obj.SetActive(recorder.IsSupported && !recorder.IsRecording);
+        m_recordIndicator.SetActive(recorder.IsSupported && recorder.IsRecording);
+    }
+}

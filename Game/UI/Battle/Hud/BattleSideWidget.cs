@@ -1,0 +1,31 @@
+namespace Game.UI;
+
+/// <summary>Who commands a side, and how much of its fleet is left.</summary>
+public sealed class BattleSideWidget : ProfileWidget
+{
+    [Serialize] private UISlicedProgressBar m_strength = null!;
+
+    public void ShowPlayer() => ShowPerson(PlayerData.WorkingCopy?.Name ?? "", PlayerData.WorkingCopy?.AvatarData?.Icon);
+
+    /// <summary>A computer commander has no face, and shows the ship that leads the last wave.</summary>
+    public void ShowEnemy(EnemyProfileInfo? profile, BattleInstance battle)
+    {
+        UnitDataBase? leader = (battle.GetBossUnit() ?? battle.GetAllDefenders()[^1].Units.FirstOrDefault())?.Data;
+        if (profile is PvpEnemyProfileInfo { PlayerInfo: { } enemy })
+            ShowPerson(enemy.FormattedName, enemy.AvatarData?.Icon);
+        else
+            ShowPerson((profile as PveEnemyProfileInfo)?.Name ?? leader?.Name ?? "", leader?.Icon);
+    }
+
+    public void ShowStrength(Player side)
+    {
+        long left = 0, whole = 0;
+        foreach (Unit unit in side.Units)
+        {
+            left += unit.IsDead ? 0 : unit.Health + unit.Shield;
+            whole += unit.MaxHealth + unit.MaxShield;
+        }
+
+        m_strength.SetValue(Figures.Share(left, whole));
+    }
+}

@@ -1,0 +1,82 @@
+namespace Game.UI;
+
+/// <summary>The pause menu of the first battles, which can't be left: time stands while it is open, and sound and picture can be set.</summary>
+public class TutorialBattleMenuWindow : Window
+{
+    private const float VERSION_ALPHA_PER_PIXEL = 0.001f;
+
+    [Serialize] private UIButton2 m_continueButton = null!;
+    [Serialize] private UIButton2 m_musicToggle = null!;
+    [Serialize] private Sprite m_musicIcon = null!;
+    [Serialize] private UIButton2 m_soundToggle = null!;
+    [Serialize] private Sprite m_soundIcon = null!;
+    [Serialize] private UIButton2 m_qualityToggle = null!;
+    [Serialize] private UIButton2? m_battleShake;
+
+    /// <summary>Invisible until it is rubbed, for players who are asked for their version.</summary>
+    [Serialize] private UILabel m_version = null!;
+
+    private static LocalSettings Settings => LocalSettings.Instance;
+
+    public void UpdateContent()
+    {
+        m_musicIcon.spriteName = Settings.MusicIsOn ? "music" : "sound-off";
+        m_musicToggle.SetLabelTextById(Settings.MusicIsOn ? "PlayerProfileWindow_MusicToggleOn" : "PlayerProfileWindow_MusicToggleOff");
+        m_soundIcon.spriteName = Settings.SoundIsOn ? "sound-on" : "sound-off";
+        m_soundToggle.SetLabelTextById(Settings.SoundIsOn ? "PlayerProfileWindow_SoundToggleOn" : "PlayerProfileWindow_SoundToggleOff");
+        m_qualityToggle.obj.SetActive(GraphicSettings.Enabled);
+        m_qualityToggle.SetLabelTextById(Settings.GraphicsQuality != 0 ? "OptionsWindow_QualityHigh" : "OptionsWindow_QualityLow");
+        m_battleShake?.SetLabelText(ShakeConfig.GetButtonText(Settings.ShakeStrength));
+    }
+
+    protected virtual void Continue() => Hide();
+
+    protected override void OnInit()
+    {
+        m_continueButton.OnAction = Continue;
+        BindInputEvent(InputEvent.ButtonBack, Continue);
+        OnBackgroundClick(Continue);
+        GetEventListener(m_version).onClick = _ => Continue();
+        GetEventListener(m_version).onDrag = (_, delta) =>
+        {
+            UiCamera.touch!.click = ClickMode.None;
+            m_version.alpha = MathF.Min(1, m_version.alpha + delta.length * VERSION_ALPHA_PER_PIXEL);
+        };
+
+        m_musicToggle.OnAction = () => Change("tutorial_pause_music_toggle", () => GameCore.SetMusicEnabled(Settings.MusicIsOn = !Settings.MusicIsOn));
+        m_soundToggle.OnAction = () => Change("tutorial_pause_sound_toggle", () => GameCore.SetSoundEnabled(Settings.SoundIsOn = !Settings.SoundIsOn));
+        m_qualityToggle.OnAction = () => Change("tutorial_pause_quality_toggle", () =>
+            GraphicSettings.CurrentMode = Settings.GraphicsQuality = Settings.GraphicsQuality != 0 ? GraphicSettings.Mode.Low : GraphicSettings.Mode.Medium);
+        m_battleShake?.OnAction = () => Change(null, () => Settings.ShakeStrength = ShakeConfig.GetNextValue(Settings.ShakeStrength));
+    }
+
+    protected override void OnShow()
+    {
+        (m_version.alpha, m_version.text) = (0, VersionNumber.AppVersionString);
+        UpdateContent();
+        TimeScaleManager.StopTime(0);
+    }
+
+    protected override void OnWindowUpdate()
+    {
+        if (IsActive() && Input.Down(Key.Space))
+            Continue();
+    }
+
+    protected override void OnHide()
+    {
+        EventManager.SendNewPlayerAction("tutorial_pause_hide");
+        TimeScaleManager.EnsureTimeRestore();
+        Settings.Save();
+    }
+
+    private void Change(string? action, Action change)
+    {
+        if (action is not null)
+            EventManager.SendNewPlayerAction(action);
+        change();
+        Settings.Save();
+        UpdateContent();
+        HapticFeedback.Core.Instance.Select();
+    }
+}

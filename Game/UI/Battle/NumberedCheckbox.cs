@@ -1,0 +1,28 @@
+namespace Game.UI;
+
+/// <summary>The tab of one wave or fleet among several.</summary>
+public sealed class NumberedCheckbox : UICheckbox
+{
+    [Serialize] private UILabel m_number = null!;
+
+    /// <summary>Takes the number; without it the tab shows the bare number.</summary>
+    [Serialize] private string m_captionKey = "";
+
+    /// <summary>Checks one of the tabs without telling anybody.</summary>
+    public static void Check(IReadOnlyList<NumberedCheckbox> tabs, int index)
+    {
+        for (int i = 0; i < tabs.Count; i++)
+            tabs[i].setChecked(i == index, false);
+    }
+
+    /// <param name="onSelect">Hears of the player's clicks only.</param>
+    public void Setup(int index, Action<int> onSelect)
+    {
+        m_number.text = m_captionKey == "" ? Figures.Plain(index + 1) : TextStorage.GetText(m_captionKey, index + 1);
+        onStateChange = (isOn, source) =>
+        {
+            if (isOn && source == Source.Click)
+                onSelect(index);
+        };
+    }
+}

@@ -1,0 +1,196 @@
+namespace Game.UI;
+
+/// <summary>The radar: the player stops its beam, and each dot behind the beam gives one of the trophies that are waiting.</summary>
+public sealed class TrophyWindow : Window
+{
+    private const int LEAST_TROPHIES = 3, MOST_TROPHIES = 5;
+
+    [Serialize] private List<ItemWidget> m_items = [];
+    [Serialize] private UILabel m_attempts = null!;
+    [Serialize] private UILabel m_hint = null!;
+    [Serialize] private UIButton2 m_okButton = null!;
+    [Serialize] private UIButton2 m_stopButton = null!;
+    [Serialize] private Widget m_grabButton = null!;
+    [Serialize] private UIButton2 m_watchAdButton = null!;
+    [Serialize] private Sprite m_sector = null!;
+    [Serialize] private Animator m_radarAnimator = null!;
+    [Serialize] private Transform m_rotatingTransform = null!;
+    [Serialize] private List<TrophySlot> m_allSlots = [];
+    [Serialize] private float m_slotMinOffset = 20, m_slotMaxOffset = 310, m_slotRadius = 120;
+    [Serialize] private int m_dotsCount = 20;
+    [Serialize] private float m_fxDelay = 0.5f, m_fxDelayBetweenSlots = 0.4f;
+
+    private readonly List<SecureItemPack> m_rewards = [];
+    private float? m_lastRotatingAngle;
+    private bool m_isGrabbing;
+
+    /// <summary>The dot that the beam passed last; -1 before the first.</summary>
+    public int LastRayedIndex { get; private set; }
+
+    public IReadOnlyList<int> GrabbedDots { get; private set; } = [];
+    public override UILocation AttachedLocation => UILocation.Trophies;
+
+    private static TrophiesState Trophies => TrophiesState.Instance;
+
+    protected override void OnInit()
+    {
+        BindInputEvent(InputEvent.Next, OnMainAction);
+        BindInputEvent(InputEvent.ButtonBack, OnMainAction);
+        m_okButton.OnAction = m_stopButton.OnAction = () => TriggerInput(InputEvent.Next);
+        GetEventListener(m_grabButton).onClick = _ => TriggerInput(InputEvent.Next);
+        m_watchAdButton.OnAction = () =>
+        {
+            EventManager.SendNewPlayerAction("trophy_window_watch_ad");
+            Trophies.WatchVideoAd(OnAdvertisement);
+        };
+    }
+
+    protected override void OnShow()
+    {
+        (LastRayedIndex, GrabbedDots, m_lastRotatingAngle, m_isGrabbing) = (-1, [], null, false);
+        float[] offsets = new RadarDots(m_slotMinOffset, m_slotMaxOffset, m_slotRadius).Offsets(m_dotsCount, RandomStatic.NextDouble);
+        float firstAngle = (float)RandomStatic.NextDouble() * 360;
+        UIHelper.InitWidgets(m_allSlots, m_dotsCount);
+        TraverseTree();
+        for (int i = 0; i < m_dotsCount; i++)
+            m_allSlots[i].Place(firstAngle + 360f / m_dotsCount * i, offsets[i]);
+
+        bool isUsualCount = Trophies.ItemCount is >= LEAST_TROPHIES and <= MOST_TROPHIES;
+        if (!isUsualCount)
+            KzLog.Error($"Bad rewards count {Trophies.ItemCount}");
+        m_sector.fillAmount = isUsualCount ? (float)Trophies.ItemCount / m_dotsCount : 0;
+        m_hint.obj.SetActive(true);
+        m_rewards.Clear();
+        UpdateAttempts();
+        m_radarAnimator.enabled = true;
+        m_radarAnimator.Play("ui_radar_appear");
+    }
+
+    protected override void OnWindowUpdate()
+    {
+        m_watchAdButton.isEnabled = Trophies.CanWatchAd;
+        if (GrabbedDots.Count == 0)
+            CheckRadarAngle();
+    }
+
+    protected override void OnHide()
+    {
+        StopRoutines();
+        if (Trophies.ItemCount == 0)
+            WindowStack.Instance?.RemoveAll(task => task.WindowType == typeof(TrophyWindow));
+    }
+
+    [Sample]
+    private static void FiveTrophies(TrophyWindow window) => Trophies.Hold(SampleBattles.Rewards().Take(MOST_TROPHIES));
+
+    private void CheckRadarAngle()
+    {
+        float angle = m_rotatingTransform.localEulerAngles.z;
+        for (int i = m_dotsCount - 1; i >= 0 && m_lastRotatingAngle is { } before; i--)
+        {
+            if (!RadarDots.HasPassed(m_allSlots[i].Angle, before, angle))
+                continue;
+
+            LastRayedIndex = i;
+            m_allSlots[i].OnRayEnter();
+        }
+
+        m_lastRotatingAngle = angle;
+    }
+
+    private void UpdateAttempts()
+    {
+        bool done = Trophies.ItemCount == 0;
+        m_attempts.text = TextStorage.GetText("TrophyWindow_Attempts", Trophies.ItemCount);
+        m_okButton.obj.SetActive(done);
+        m_stopButton.obj.SetActive(!done && !m_isGrabbing);
+        m_grabButton.obj.SetActive(!done);
+        m_watchAdButton.obj.SetActive(done && TutorialLogic.Current.IsCompleted(TutorialType.FirstChest));
+        UIHelper.InitWidgets(m_items, m_rewards.Count, (i, card) => card.SetContent(m_rewards[i]));
+    }
+
+    private void OnMainAction()
+    {
+        EventManager.SendNewPlayerAction("trophy_window_continue");
+        if (m_isGrabbing)
+            return;
+
+        if (Trophies.ItemCount > 0)
+        {
+            SoundManager.Instance.PlaySoundOneShot(SoundType.Battle_RadarClick);
+            StartRoutine(GrabItems());
+        }
+        else if (GameCore.Instance?.GameState == GameState.Battle)
+        {
+            GameStateTransitionTask.Start(GameState.Context_PreviousState);
+        }
+        else
+        {
+            WindowStack.Instance?.Pop();
+        }
+    }
+
+    private IEnumerator GrabItems()
+    {
+        m_isGrabbing = true;
+        m_hint.obj.SetActive(false);
+        UpdateAttempts();
+        yield return Wait.While(() => LastRayedIndex < 0);
+        m_radarAnimator.enabled = false;
+        GrabbedDots = [.. RadarDots.Grabbed(LastRayedIndex, Trophies.ItemCount, m_dotsCount)];
+        UICore.Instance.ShowWindow<ColliderWindow>();
+        try
+        {
+            foreach (int dot in GrabbedDots)
+                m_allSlots[dot].OnGrab();
+            yield return Wait.RealSeconds(m_fxDelay);
+            foreach (int dot in GrabbedDots)
+            {
+                GrantThrough(m_allSlots[dot]);
+                yield return Wait.RealSeconds(m_fxDelayBetweenSlots);
+            }
+
+            // What waits beside the rolled trophies: the gifts of a first victory.
+            List<SecureItemPack> gifts = Trophies.AddAllItemsToInventory();
+            EventManager.SendRadarRewardReceived(gifts);
+            m_rewards.AddRange(gifts);
+            UpdateAttempts();
+        }
+        finally
+        {
+            m_isGrabbing = false;
+            UICore.Instance.HideWindow<ColliderWindow>();
+            DataSync.CommitAll();
+        }
+    }
+
+    private void GrantThrough(TrophySlot dot)
+    {
+        if (Trophies.GrantNextItem() is not { } trophy)
+            return;
+
+        m_rewards.Add(trophy);
+        UpdateAttempts();
+        ItemWidget card = m_items[m_rewards.Count - 1];
+        card.TraverseTree();
+        card.PlayAnimation(Event.Custom20);
+        ApplyTables();
+        dot.SendTo(card.transform);
+        SoundManager.Instance.PlaySoundOneShot(SoundType.Battle_RadarLootSpawn);
+        HapticFeedback.Core.Instance.Impact(ImpactType.Medium);
+    }
+
+    private void OnAdvertisement(AdsShowResult result)
+    {
+        if (result != AdsShowResult.Finished)
+            return;
+
+        for (int i = 0; i < m_rewards.Count; i++)
+        {
+            m_items[i].SetContent(m_rewards[i].Id, m_rewards[i].Count * 2);
+            m_items[i].PlayAnimation(Event.Custom20);
+        }
+
+        SoundManager.Instance.PlaySoundOneShot(SoundType.Battle_RewardX2);
+    }
+}

@@ -1,0 +1,119 @@
+namespace Game.UI;
+
+/// <summary>A won mission: its stars and their conditions, how the ships grew, all it paid, and the way to fight it again.</summary>
+public sealed class CampaignVictoryDebriefingWindow : DebriefingWindow
+{
+    private const int NEVER_DOUBLED_ITEM = 28249;
+    private const int PLAYER_EXPERIENCE_ITEM = 14727;
+    private const int LAST_LEVEL_WITHOUT_ADS = 2;
+    private const float GROWTH_DELAY = 0.4f;
+
+    /// <summary>Before each star lands; the template's animation keeps the same times.</summary>
+    private static readonly float[] s_starSeconds = [71 / 60f, 20 / 60f, 20 / 60f];
+
+    [Serialize] private List<SceneObject> m_stars = [];
+    [Serialize] private List<Widget> m_starGlows = [];
+    [Serialize] private List<Color> m_difficultyColors = [];
+    [Serialize] private List<DebriefingStarConditionWidget> m_starConditions = [];
+    [Serialize] private UIButton2 m_restartButton = null!;
+    [Serialize] private UILabel m_stamina = null!;
+    [Serialize] private UIButton2 m_adsButton = null!;
+
+    /// <summary>Trophies are handed over once, so the list that the opener builds after the statistics lacks them.</summary>
+    private List<SecureItemPack>? m_SecureItems;
+
+    public List<SecureItemPack> Items { get; set; } = [];
+    public bool CanWatchAds { get; set; }
+    public override UILocation AttachedLocation => UILocation.DebriefVictory;
+    protected override string ContinueAction => "debriefing_win_continue";
+    protected override string StatisticsAction => "debriefing_win_statistics";
+    protected override string Note => MissionCaption.Of(Campaign.LastActiveMission, Campaign.LastActiveDifficulty, BattleResult);
+
+    private int Stars => BattleResult is { BattleType: BattleType.Campaign_Mission } result ? result.Stars : 0;
+
+    protected override void OnInit()
+    {
+        base.OnInit();
+        m_restartButton.OnAction = () =>
+        {
+            if (MissionRestart.Try(BattleResult, "debriefing_win_restart"))
+                m_SecureItems = null;
+        };
+        m_adsButton.OnAction = () =>
+        {
+            Report("debriefing_new_item_window_watch_ads");
+            TrophiesState.Instance.WatchVideoAd(OnAdvertisement);
+        };
+    }
+
+    protected override void Fill()
+    {
+        ShowStars();
+        ShowGrowth(PlayerData.WorkingCopy?.HeroCollection.GetHeroesForDeck(HeroDeckType.Campaign) ?? [], Campaign.PlayerUnitsBeforeBattle, GROWTH_DELAY);
+        if (m_SecureItems is { Count: > 0 })
+            Items = m_SecureItems;
+        m_rewards!.Show(Items);
+        m_adsButton.isEnabled = true;
+        m_adsButton.obj.SetActive(CanWatchAds && PlayerData.WorkingCopy?.Level > LAST_LEVEL_WITHOUT_ADS);
+        UIHelper.UpdateRestartBattleButton(BattleResult, Campaign.LastActiveMission, Campaign.LastActiveDifficulty, m_restartButton, m_stamina);
+    }
+
+    protected override void OnOpenStatistics() => m_SecureItems ??= [.. Items];
+
+    protected override void Leave()
+    {
+        m_SecureItems = null;
+        base.Leave();
+    }
+
+    [Sample]
+    private static void Won(CampaignVictoryDebriefingWindow window)
+    {
+        window.BattleResult = SampleBattles.Result(BattleType.Campaign_Mission);
+        window.Items = [.. SampleBattles.Rewards().Select(pack => new SecureItemPack(pack))];
+    }
+
+    private static IEnumerator PlayStarSounds(int stars)
+    {
+        foreach (float seconds in s_starSeconds.Take(stars))
+        {
+            yield return Wait.RealSeconds(seconds);
+            SoundManager.Instance.PlaySoundOneShot(SoundType.Battle_DebriefingStar);
+        }
+    }
+
+    private void ShowStars()
+    {
+        StarsConditionData? rules = BattleResult?.BattleInstance?.StarsCondition;
+        for (int i = 0; i < m_stars.Count; i++)
+        {
+            m_stars[i].SetActive(i < Stars);
+            m_starGlows[i].color = m_difficultyColors[(int)Campaign.ActiveDifficulty];
+            m_starConditions[i].obj.SetActive(rules is not null);
+            if (rules is not null)
+                m_starConditions[i].SetContent(StarsConditionData.GetStarDescription(rules, i), rules.StarIsRecieved(i));
+        }
+
+        StartRoutine(PlayStarSounds(Stars));
+    }
+
+    private void OnAdvertisement(AdsShowResult result)
+    {
+        m_adsButton.isEnabled = false;
+        if (result != AdsShowResult.Finished)
+            return;
+
+        foreach (SecureItemPack pack in Items.Where(pack => pack.Id != NEVER_DOUBLED_ITEM))
+        {
+            // That item is only a picture of experience; in the inventory it would do nothing.
+            if (pack.Id == PLAYER_EXPERIENCE_ITEM)
+                PlayerData.Current.AddExperience(pack.Count);
+            else
+                PlayerData.Current.Inventory.Add(pack);
+        }
+
+        Items = m_SecureItems = [.. Items.Select(pack => new SecureItemPack(pack.Id, pack.Id == NEVER_DOUBLED_ITEM ? pack.Count : pack.Count * 2))];
+        m_rewards!.Show(Items);
+        SoundManager.Instance.PlaySoundOneShot(SoundType.Battle_RewardX2);
+    }
+}

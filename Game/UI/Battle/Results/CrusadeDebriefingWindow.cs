@@ -1,0 +1,30 @@
+namespace Game.UI;
+
+/// <summary>A won stage of a crusade: the ships as the battle left them, and then what they recover for the next one.</summary>
+public sealed class CrusadeDebriefingWindow : DebriefingWindow
+{
+    protected override void Fill()
+    {
+        CrusadeBase? crusade = CrusadeService.Instance?.GetCurrentInstance();
+        m_rewards!.Show(RewardItems);
+        UIHelper.InitWidgets(m_ships, Attackers.Count, (i, card) =>
+        {
+            Unit unit = Attackers[i];
+            if (crusade?.GetPlayerUnit(OwnShipOf(unit)?.Id ?? unit.Instance.Id) is { Health01: <= 0 } lost)
+            {
+                card.SetContent_Crusade(unit, 0, lost.Shield01, lost.Charge);
+                return;
+            }
+
+            card.SetContent_Crusade(unit, unit.NormalizedHealth, unit.NormalizedShield, unit.GetCharge(AbilityType.Active, 0)?.Progress01 ?? 0);
+            card.PlayCrusadeRegen(withDelay: true);
+        }, rename: true);
+    }
+
+    [Sample]
+    private static void Won(CrusadeDebriefingWindow window)
+    {
+        window.BattleResult = SampleBattles.Result(BattleType.Crusade);
+        SampleModes.RegenerateCrusade(window.Attackers);
+    }
+}

@@ -1,0 +1,120 @@
+namespace Game.UI;
+
+/// <summary>A lost battle, with the ways to grow stronger. In the first lessons the only way on is to try again.</summary>
+public sealed class DefeatDebriefingWindow : DebriefingWindow
+{
+    [Serialize] private UIButton2 m_restartButton = null!;
+    [Serialize] private SceneObject m_timeout = null!;
+
+    /// <summary>Says that the arena's bonus for a streak is lost.</summary>
+    [Serialize] private SceneObject m_topAnchor = null!;
+    [Serialize] private UIButton2 m_raidShortcut = null!;
+    [Serialize] private UIButton2 m_containersShortcut = null!;
+    [Serialize] private UIButton2 m_shipLevelUpgradeShortcut = null!;
+    [Serialize] private UIButton2 m_containersButton = null!;
+    [Serialize] private NotificationWidget m_containersNotification = null!;
+    [Serialize] private UIButton2 m_fleetButton = null!;
+    [Serialize] private NotificationWidget m_fleetNotification = null!;
+    [Serialize] private CampaignProgressPurchaseWidget m_campaignProgressWidget = null!;
+    [Serialize] private UIButton2 m_pruchaseProgressButton = null!;
+
+    private int m_campaignPurchaseOfferId = -1;
+
+    public override UILocation AttachedLocation => UILocation.DebriefDefeat;
+    protected override string ContinueAction => "debriefing_defeat_continue";
+    protected override string StatisticsAction => "debriefing_lose_statistics";
+    protected override bool ContinuesOnBack => false;
+
+    protected override string Note => BattleResult?.BattleType == BattleType.Campaign_Mission
+        ? MissionCaption.Of(Campaign.LastActiveMission, Campaign.LastActiveDifficulty, BattleResult)
+        : base.Note;
+
+    protected override void OnInit()
+    {
+        base.OnInit();
+        m_restartButton.OnAction = () => MissionRestart.Try(BattleResult, "debriefing_defeat_restart");
+        m_raidShortcut.OnAction = OpenRaid;
+        m_containersButton.OnAction = () => GameStateTransitionTask.Start(GameState.Containers);
+        m_fleetButton.OnAction = FleetWindow.Enter;
+        m_containersShortcut.OnAction = () =>
+            Follow<ContainersWindow>("debriefing_defeat_containers", TutorialType.FirstChest, m_containersButton.OnAction);
+        m_shipLevelUpgradeShortcut.OnAction = () =>
+            Follow<ShipWindow>("debriefing_defeat_upgrade", TutorialType.Fleet, () => UIHelper.OpenShipWindow(ShipWindow.Mode.Level, 0));
+        m_pruchaseProgressButton.OnAction = () =>
+        {
+            EventManager.SendSimpleMessage("debriefingDefeatWindow", "campaignProgressButtonClick");
+            OpenOffer();
+        };
+        GetEventListener(m_campaignProgressWidget).onClick = _ =>
+        {
+            EventManager.SendSimpleMessage("debriefingDefeatWindow", "campaignProgressWidgetClick");
+            Follow<VIPStore>(null, TutorialType.Fleet, OpenOffer);
+        };
+    }
+
+    protected override void Fill()
+    {
+        BattleType? type = BattleResult?.BattleType;
+        bool backgroundIsNew = LobbyBackgroundWindow.TryAndShow(type == BattleType.ClanWar ? LobbyBackgroundWindow.Mode.ClanWar : LobbyBackgroundWindow.Mode.Normal);
+        m_eventOnShow = backgroundIsNew ? Event.Show : Event.Custom4;
+        m_restartButton.obj.SetActive(type == BattleType.Campaign_Mission);
+        m_containersNotification.SetValue(UIHelper.GetContainersNotifCount());
+        m_fleetNotification.SetValue(UIHelper.GetFleetNotifCount());
+        m_timeout.SetActive(BattleResult?.Timeout == true);
+        m_topAnchor.SetActive(type == BattleType.Arena && ArenaDebriefingWindow.Points.Bonus > 0);
+
+        bool mayLeave = TutorialLogic.Current.IsCompleted(TutorialType.DragAbility2);
+        bool hasOffer = CampaignProgressPurchaseWidget.TryDisplayContent(m_campaignProgressWidget, BattleResult, out m_campaignPurchaseOfferId);
+        m_campaignProgressWidget.obj.SetActive(mayLeave && hasOffer);
+        m_pruchaseProgressButton.obj.SetActive(mayLeave && hasOffer);
+        m_containersButton.obj.SetActive(mayLeave && !hasOffer && !UICore.IsPlain<ContainersWindow>());
+        m_containersShortcut.obj.SetActive(mayLeave && !hasOffer);
+        m_fleetButton.obj.SetActive(mayLeave && !UICore.IsPlain<FleetWindow>());
+        m_continueButton.obj.SetActive(mayLeave);
+    }
+
+    protected override void OnAfterShow() => Dev.overlay += DrawRecordingButton;
+
+    protected override void OnAfterHide() => Dev.overlay -= DrawRecordingButton;
+
+    [Sample]
+    private static void Mission(DefeatDebriefingWindow window) =>
+        window.BattleResult = SampleBattles.Result(BattleType.Campaign_Mission, BattleEndType.Defeat);
+
+    [Sample]
+    private static void Arena(DefeatDebriefingWindow window) => window.BattleResult = SampleBattles.Result(BattleType.Arena, BattleEndType.Defeat);
+
+    private static void DrawRecordingButton()
+    {
+        if (ReplayBase.Instance is { IsSupported: true, CanShowRecording: true } recorder && Dev.Button("RK_Show"))
+            recorder.ShowRecording();
+    }
+
+    private static void Follow<TWindow>(string? action, TutorialType lesson, Action? open) where TWindow : Window
+    {
+        Report(action);
+        if (TutorialLogic.Current.IsCompleted(lesson) && !UICore.IsPlain<TWindow>())
+            open?.Invoke();
+        else
+            Notice.Queue("DebriefingDefeatWindow_Unavailable");
+    }
+
+    /// <summary>Flies to the latest mission that can be raided.</summary>
+    private void OpenRaid()
+    {
+        Report("debriefing_defeat_raid");
+        MissionData? mission = MissionStorage.Instance.Items
+            .Where(mission => mission.IsMain && PlayerData.Current.GetMissionStats(mission.Id).GetStats(MissionDifficulty.Normal).Stars == BattleResult.MaxStars)
+            .MaxBy(mission => mission.GetGlobalMainNumber());
+        if (mission is null || UICore.IsPlain<CampaignPanel>())
+        {
+            Notice.Queue("DebriefingDefeatWindow_Unavailable");
+            return;
+        }
+
+        EpisodeMap.TeleportToMission(mission, () => EpisodeMap.Instance?.EmulateClick(mission));
+    }
+
+    private void OpenOffer() =>
+        GameStateTransitionTask.Start(GameState.Lobby).OnCompletedCallback += _ => VIPStore.TryOpenOffer(m_campaignPurchaseOfferId);
+}

@@ -1,0 +1,22 @@
+namespace Game.UI;
+
+/// <summary>The end of a destroyer's run: how many waves it stood, and what they paid.</summary>
+public sealed class DestroyerDebriefingWindow : DebriefingWindow
+{
+    [Serialize] private UILabel m_completedWavesLabel = null!;
+
+    public int WavesCompleted { get; set; }
+
+    protected override string Title => IsVictory ? base.Title : TextStorage.GetText("Debriefing_BattleOver");
+    protected override bool IsCelebrated => WavesCompleted > 0;
+
+    protected override void Fill()
+    {
+        m_completedWavesLabel.text = TextStorage.GetText("DestroyerDebriefingWindow_WavesCompleted", WavesCompleted);
+        m_rewards!.Show(RewardItems);
+    }
+
+    [Sample]
+    private static void SevenWaves(DestroyerDebriefingWindow window) =>
+        (window.BattleResult, window.WavesCompleted) = (SampleBattles.Result(BattleType.Destroyer, BattleEndType.Defeat), 7);
+}

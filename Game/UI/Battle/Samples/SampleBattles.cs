@@ -1,0 +1,56 @@
+namespace Game.UI;
+
+/// <summary>Battles for the samples of windows, really fought on the bare rules, so that every figure in them is true.</summary>
+public static class SampleBattles
+{
+    private const int WEAK = 8, STRONG = 26, OVERWHELMING = 70;
+
+    /// <summary>A battle that has run for some seconds.</summary>
+    public static BattleRunner Start(BattleType type, int waves = 1)
+    {
+        BattleRunner runner = Begin(type, BattleEndType.Victory, waves, fleets: 1);
+        while (runner.Elapsed < 9 && !runner.IsFinished)
+            runner.Step();
+        return runner;
+    }
+
+    public static BattleResult Result(BattleType type, BattleEndType end = BattleEndType.Victory, int waves = 1, int fleets = 1, bool paid = true)
+    {
+        BattleResult result = Begin(type, end, waves, fleets).Finish();
+        if (paid)
+        {
+            var reward = new BattleReward();
+            reward.AddItems(Rewards());
+            reward.AddPlayerExperience(40);
+            result.SetReward(reward);
+        }
+
+        return result;
+    }
+
+    public static List<ItemPack> Rewards() =>
+    [
+        new(CurrencyStorage.Const.SilverId, 356),
+        new(CurrencyStorage.Const.GoldId, 25),
+        .. EquipmentStorage.Instance.Items.DistinctBy(item => item.Rank).Take(3).Select((item, i) => new ItemPack(item.Id, 4 - i)),
+        new(SampleFleets.Ship(1).HeroData!.BlueprintId, 2),
+    ];
+
+    private static BattleRunner Begin(BattleType type, BattleEndType end, int waves, int fleets)
+    {
+        bool againstBoss = type is BattleType.Titan or BattleType.ClanBoss or BattleType.ImmortalBoss;
+        int level = end == BattleEndType.Victory ? STRONG : OVERWHELMING;
+        IEnumerable<ArmyInfo> armies = Enumerable.Range(0, waves).Select(wave => againstBoss ? SampleFleets.Boss(level) : SampleFleets.Army(wave % 3, level));
+        IEnumerable<Player> own = Enumerable.Range(0, fleets).Select(fleet => Fleet(SampleFleets.Deck(fleet * 4, level: end == BattleEndType.Victory ? null : WEAK)));
+        SampleModes.Prepare(type);
+        return BattleRunner.Start(own, UnitHelper.CreatePlayers([.. armies]), type)!;
+    }
+
+    private static Player Fleet(HeroInstanceDeck deck)
+    {
+        var side = new Player("Sample", BattleSide.Agressor);
+        foreach ((int place, HeroInstance ship) in deck.HeroesAsList.OrderBy(ship => ship.BaseData!.Role?.Row).Index())
+            side.AddUnit(ship, (BattlePos)place);
+        return side;
+    }
+}

@@ -1,0 +1,99 @@
+namespace Game.UI;
+
+/// <summary>Puts the game modes into states worth looking at, as their servers would. None of it is saved.</summary>
+public static class SampleModes
+{
+    /// <summary>The first of those with the most waves.</summary>
+    public static MissionData Mission =>
+        MissionStorage.Instance.Items.MaxBy(mission => mission.GetDescription(MissionDifficulty.Normal).Armies.Count)!;
+
+    /// <summary>What the HUD and the result of such a battle read of its mode.</summary>
+    public static void Prepare(BattleType type)
+    {
+        if (type == BattleType.Crusade)
+            Crusade();
+        else if (type == BattleType.Arena)
+            Arena();
+        else if (type == BattleType.ClanWar)
+            ClanWar();
+        else if (type == BattleType.GrandArena)
+            GrandArena().IsBattleActive = true;
+    }
+
+    public static CrusadeBase Crusade() => PlayerData.Current.CrusadeService.Current = new CrusadeBase
+    {
+        Enemy = SampleFleets.Opponent(),
+        PlayerUnits = SampleFleets.WornShips(),
+        LabelWave = TextStorage.GetText("AbilityPanel_WaveArena", 4, 15),
+    };
+
+    /// <summary>What a crusade saves after a victory: the survivors a little better than they were.</summary>
+    public static void RegenerateCrusade(IEnumerable<Unit> survivors) => Crusade().PlayerUnits =
+    [
+        .. survivors.Select(unit => new UnitInfo
+        {
+            Id = unit.Instance.Id,
+            Health01 = unit.IsDead ? 0 : Math.Min(1, unit.NormalizedHealth + 0.2f),
+            Shield01 = unit.IsDead ? 0 : Math.Min(1, unit.NormalizedShield + 0.4f),
+            Charge = 1,
+        }),
+    ];
+
+    public static ArenaState Arena()
+    {
+        int now = TimeManager.CurrentTimeGMT0;
+        ArenaState arena = PlayerData.Current.ArenaState;
+        ArenaStateObserverTask.ArenaInfo = new ArenaInfoFull
+        {
+            State = ServiceState.Active,
+            NextStateChange = now + 86400,
+            PickEndTime = now + 1500,
+            Enemy = SampleFleets.Opponent(),
+            StreakLength = 2,
+            Rank = 41,
+            PointReward = 20,
+        };
+        (arena.LastPoints, arena.LastRank, arena.LastPickEndTime, arena.LastEndTime) = (26, 48, now + 1500, now + 86400);
+        PlayerData.Current.GameplayEvents.RunningActivities.Add(EventActivity.HideSecondShip);
+        return arena;
+    }
+
+    public static GrandArenaState GrandArena()
+    {
+        GrandArenaState series = PlayerData.Current.GrandArenaState;
+        GrandArenaState.ArenaConfig.Leagues = [new GrandLeagueData { Rank = 100, Type = LeagueType.TRIPLE }];
+        GrandArenaStateObserverTask.ArenaInfo = new GrandArenaInfo { State = ServiceState.Active, Rank = 17, LastDelta = 12 };
+        series.SelectedPlayer = new PlayerLeaderboardInfo { Rank = 9, Decks = [SampleFleets.Deck(4), SampleFleets.Deck(8), SampleFleets.Deck(12, count: 3)] };
+        (series.NumberOfDecks, series.BattleNumber, series.VictoryCount, series.LastRank) = (3, 1, 1, 21);
+        return series;
+    }
+
+    public static void FinishGrandArenaSeries()
+    {
+        GrandArenaState series = GrandArena();
+        (series.IsBattleActive, series.BattleNumber, series.VictoryCount) = (false, 3, 2);
+        (series.Result, series.LastResult) = (GrandArenaState.ResultType.None, GrandArenaState.ResultType.Victory);
+    }
+
+    public static ClanBossState ClanBoss() => new() { CurrrentBossId = 1, Army = SampleFleets.Boss(), OpenDecks = 2 };
+
+    public static ClanWarState ClanWar() => PlayerData.Current.ClanWar = new ClanWarState
+    {
+        Current = ClanWarState.Phase.Phase2,
+        PlayerUnits = SampleFleets.WornShips(),
+        Enemies = [SampleFleets.Opponent()],
+        AllyScore = 14,
+        AllyScoresBeforeBattle = 14,
+        EnemyScore = 9,
+    };
+
+    /// <summary>One for gunships and tanks only.</summary>
+    public static ChallengeData Challenge() => new()
+    {
+        Id = 1,
+        ShipRoles = [1, 2],
+        Enemy = ChallengeEnemy.Mission,
+        ArmyOrMissionId = Mission.Id,
+        Descriptions = [new ChallengeDescription { EnemyPower = 900 }],
+    };
+}

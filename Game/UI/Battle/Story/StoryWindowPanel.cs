@@ -1,0 +1,22 @@
+namespace Game.UI;
+
+/// <summary>One line of a dialog with its speaker, in the colour of the speaker's side.</summary>
+public sealed class StoryWindowPanel : Form
+{
+    [Serialize] private UILabel m_textLabel = null!;
+    [Serialize] private UILabel m_nameLabel = null!;
+    [Serialize] private Sprite m_characterSprite = null!;
+    [Serialize] private List<Widget> m_borders = [];
+    [Serialize] private Color m_allyColor, m_enemyColor;
+
+    /// <summary>For translators: the keys instead of the texts.</summary>
+    public static bool ShowLocKeys { get; set; }
+
+    public void SetContent(DialogDataEntry line)
+    {
+        (m_nameLabel.text, m_textLabel.text) = ShowLocKeys ? (line.NameKey, line.TextKey) : (line.Name, line.Text);
+        m_characterSprite.ShowIcon(line.Icon);
+        foreach (Widget border in m_borders)
+            border.color = line.Side == DialogDataEntry.SideType.Enemy ? m_enemyColor : m_allyColor;
+    }
+}

@@ -1,0 +1,66 @@
+// Shell: the button that searches where to get the ship.
+namespace Game.UI;
+
+/// <summary>What a ship is and what its abilities do. For a ship in battle the numbers are those of this moment.</summary>
+public sealed class ShipTooltipWindow : Window
+{
+    [Serialize] private ShipWidget m_ship = null!;
+    [Serialize] private UILabel m_name = null!;
+    [Serialize] private UILabel m_desc = null!;
+    [Serialize] private Sprite m_role = null!;
+    [Serialize] private UILabel m_roleName = null!;
+    [Serialize] private UILabel m_damage = null!;
+    [Serialize] private ModuleWidgetBase m_module = null!;
+    [Serialize] private UILabel m_moduleDesc = null!;
+    [Serialize] private ModuleWidgetBase m_passiveModule = null!;
+    [Serialize] private UILabel m_passiveModuleDesc = null!;
+    [Serialize] private UIButton2 m_closeButton = null!;
+
+    public IUnitInstance? Ship { get; set; }
+    public Unit? ShipInBattle { get; set; }
+    public bool PlayersShip { get; set; }
+    public bool ShowExp { get; set; }
+
+    protected override void OnInit()
+    {
+        m_closeButton.OnAction = Hide;
+        BindInputEvent(InputEvent.ButtonBack, () => Hide());
+        OnBackgroundClick(Hide);
+    }
+
+    protected override void OnShow()
+    {
+        Ship = ShipInBattle?.Instance ?? Ship;
+        if (Ship is not { BaseData: { } design } ship)
+            return;
+
+        m_ship.ShowExp = ShowExp;
+        m_ship.SetContent(ship);
+        m_name.text = TextStorage.GetText("ShipTooltipWindow_Name", UIHelper.GetClassName(design.Class), ship.Name);
+        m_desc.text = design.Desc;
+        m_role.ShowIcon(design.Role?.Icon);
+        m_roleName.text = design.Role is { Icon.Length: > 0 } role ? UIHelper.GetRoleName(role) : "";
+
+        ActiveAbility? active = ShipInBattle is null ? ship.GetActiveAbility() : ShipInBattle.ActiveAbility;
+        int damage = (int)(ShipInBattle is { } unit ? UIHelper.EvaluateAbility(unit, active) : UIHelper.EvaluateAbility(ship, active));
+        m_damage.text = TextStorage.GetText("ShipTooltipWindow_Damage", Figures.Grouped(damage));
+        m_damage.obj.SetActive(damage > 0);
+        ShowAbility(ship, active, ModuleType.Active, m_module, m_moduleDesc);
+        ShowAbility(ship, ship.GetPassiveAbilities(true).FirstOrDefault(), ModuleType.Passive, m_passiveModule, m_passiveModuleDesc);
+    }
+
+    protected override void OnAfterHide() => (Ship, ShipInBattle, PlayersShip) = (null, null, false);
+
+    [Sample]
+    private static void Typical(ShipTooltipWindow window) => window.Ship = SampleFleets.Ship(0);
+
+    private void ShowAbility(IUnitInstance ship, AbilityBase? ability, ModuleType type, ModuleWidgetBase card, UILabel description)
+    {
+        card.obj.SetActive(ability?.IData is not null);
+        if (ability?.IData is null)
+            return;
+
+        card.SetContent(ship, type);
+        description.text = ShipInBattle is { } unit ? UIHelper.EvaluateAbilityDesc(unit, ability) : UIHelper.EvaluateAbilityDesc(ship, ability);
+    }
+}

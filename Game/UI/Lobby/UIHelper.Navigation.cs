@@ -1,0 +1,32 @@
+// Shell: the other ways, and offers of stamina and tries in place of the messages.
+namespace Game.UI;
+
+// Ways into missions and windows.
+public static partial class UIHelper
+{
+    public static void OpenShipWindow(ShipWindow.Mode mode, int index) => FleetWindow.Enter();
+
+    /// <summary>Whether the player has a try and the stamina for the mission; says what is lacking.</summary>
+    public static bool CheckCampaignMissionConditions(MissionData mission, MissionDifficulty diff)
+    {
+        PlayerData player = PlayerData.Current;
+        int lacking = mission.GetDescription(diff).StaminaCost - player.Inventory.GetResource(CurrencyType.Stamina);
+        if (player.GetMissionStats(mission.Id).GetStats(diff).Retries < 1)
+            Notice.Queue("Mission_NoTriesLeft");
+        else if (lacking > 0)
+            Notice.Queue("Mission_NotEnoughStamina", lacking);
+        else
+            return true;
+        return false;
+    }
+
+    public static void UpdateRestartBattleButton(
+        BattleResult? battleResult, MissionData? mission, MissionDifficulty diff, UIButton2 restartButton, UILabel staminaLabel)
+    {
+        int held = PlayerData.WorkingCopy?.Inventory.GetResource(CurrencyType.Stamina) ?? 0;
+        int cost = mission?.GetDescription(diff).StaminaCost ?? 0;
+        restartButton.obj.SetActive(battleResult?.BattleType == BattleType.Campaign_Mission && mission?.IsMain == true
+            && TutorialLogic.Current.IsCompleted(TutorialType.AddExp));
+        staminaLabel.text = $"{NumberFormatHelper.BaseFormat(held)}/{NumberFormatHelper.BaseFormat(cost)}[Symbol_Stamina]";
+    }
+}

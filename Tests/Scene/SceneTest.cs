@@ -15,6 +15,9 @@ public abstract class SceneTest : RealContentTest
         Until(() => !loading.waiting);
     }
 
+    [TearDown]
+    public void EndBattle() => EngineObject.DestroyNow(ArenaMain.Current?.obj);
+
     protected static Ship Own(BattlePos position = BattlePos.Front) => (Ship)Fight.Agressor.GetUnitAt(position)!;
 
     protected static Ship Foe(BattlePos position = BattlePos.Front) => (Ship)Fight.Defender.GetUnitAt(position)!;

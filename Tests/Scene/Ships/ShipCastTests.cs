@@ -43,6 +43,24 @@ public sealed class ShipCastTests : SceneTest
     }
 
     [Test]
+    public void AnAnimatedAbilityBlocksTheNextUntilItsLastClipIsOver()
+    {
+        Stage("Plumbline", "Snag");
+        var view = Own().View!;
+        typeof(ShipView).GetProperty(nameof(ShipView.AnimatedAbility))!.SetValue(view, true);
+        List<(ShipViewState, bool)> seen = [];
+        view.PrepareAbilityCast(null, 0);
+        for (int frame = 0; frame < 180; frame++)
+        {
+            seen.Add((view.State, view.CanUseActiveAbility));
+            view.Behaviour.SetStun(view.State == BeginAbilityAnimation);
+            Frames();
+        }
+
+        Assert.That(seen.Distinct(), Is.EqualTo([(PrepareAbility, true), (BeginAbilityAnimation, false), (CastingAbility, false), (Idle, true)]));
+    }
+
+    [Test]
     public void AnEnemyThatDiesWhileChargingLeavesThePlayersSlowMotionAlone()
     {
         Stage("Windlass", "Plumbline,Snag");

@@ -20,6 +20,25 @@ public sealed class ShipViewTests : SceneTest
     }
 
     [Test]
+    public void NoShipJumpsInAFight([Values] bool isFast)
+    {
+        Enter("Windlass,Plumbline,Sleetfox,Descant", "Snag,Fray,Slubber,Shears");
+        SecondsUntil(() => Driver.IsInit);
+        (Driver.AgressorAiEnabled, Driver.FastBattleEnabled) = (true, isFast);
+        var hulls = Driver.Ships.Select(ship => ship.View!.Behaviour.Root.transform).ToList();
+        while (Fight.Round.Duration < 20 && !Fight.Round.IsOver())
+        {
+            var before = hulls.ConvertAll(hull => (hull.position, hull.rotation));
+            Frames();
+            foreach (var (hull, old) in hulls.Zip(before).Where(pair => pair.First.obj.active))
+            {
+                Assert.That(Vector3.Distance(hull.position, old.position), Is.LessThan(0.25 * Time.scale), hull.parent!.parent!.name);
+                Assert.That(Quaternion.Angle(hull.rotation, old.rotation), Is.LessThan(30 * Time.scale), hull.parent.parent.name);
+            }
+        }
+    }
+
+    [Test]
     public void ATitanSinksForSecondsButCatchesNoShots()
     {
         Stage("Windlass", "9100,Snag");

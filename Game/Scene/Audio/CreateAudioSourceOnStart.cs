@@ -14,7 +14,8 @@ public sealed class CreateAudioSourceOnStart : Component
 
         foreach (var info in m_objects)
         {
-            if (BattleSettings.CreateEffect(info.source, SceneFolder.Get(FOLDER), transform.position, transform.rotation, Vector3.one) is not { } sound)
+            var sound = BattleSettings.CreateEffect(info.source, SceneFolder.Get(FOLDER), transform.position, transform.rotation, Vector3.one);
+            if (!sound)
                 continue;
 
             (sound.DestroyOnEnd, sound.Instigator) = (true, obj);

@@ -134,7 +134,8 @@ public sealed partial class ArenaMain
     private bool PlayIntroAnimation(BattleType type)
     {
         var animations = BattleSettings.Instance.Animations;
-        if (type == BattleType.Unknown || m_fastBattleEnabled || !animations.Enabled || animations.GetAny(BattleSettings.AnimationType.Default) == null)
+        bool hasIntro = animations.Enabled && animations.GetAny(BattleSettings.AnimationType.Default) != null;
+        if (!hasIntro || m_fastBattleEnabled || type == BattleType.Unknown)
             return false;
 
         bool isDestroyer = type == BattleType.Destroyer;

@@ -29,6 +29,9 @@ public sealed partial class SceneBattleHost : BattleHost
 
     public override void EnsureTimeRestore() => TimeScaleManager.EnsureTimeRestore();
 
+    public override bool IsArenaShuffled(BattleSide side) =>
+        GameplayEvents.IsActive(side == BattleSide.Agressor ? EventActivity.ArenaShufflePlayer : EventActivity.ArenaShuffleEnemy);
+
     public override void SendEnterToBattle(BattleType type, int waveCount) => EventManager.SendEnterToBattle(type, waveCount);
 
     public override void SendFinishWave(BattleInstance battle, long startTimeMs) => EventManager.SendFinishWave(battle, startTimeMs);

@@ -87,8 +87,9 @@ public sealed class BattleCamera : Component
     public void Shake(ShakeConfig config)
     {
         var strength = LocalSettings.Instance.ShakeStrength;
+        var amount = new Vector2(config.ShakeX, config.ShakeY);
         if (strength != ShakeConfig.ShakeStrength.Disabled && !m_shake && live)
-            m_shake = ShakeHandler.Begin(Vector2.Scale(ShakeConfig.GetMultiplier(strength), new Vector2(config.ShakeX, config.ShakeY)), config.ShakeTime);
+            m_shake = ShakeHandler.Begin(Vector2.Scale(ShakeConfig.GetMultiplier(strength), amount), config.ShakeTime);
     }
 
     protected override void OnEnable()

@@ -1,6 +1,6 @@
 namespace Game.Scene;
 
-/// <summary>The base of what owns a listener: override the contacts and gestures that matter. The other side of a contact finds it in its event.</summary>
+/// <summary>The base of what owns a listener: it hears contacts and gestures, and the other side of a contact finds it.</summary>
 public class ColliderOwner : Component
 {
     [Serialize] protected ColliderEventListener? m_colliderEventListener;

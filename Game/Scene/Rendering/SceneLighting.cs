@@ -53,7 +53,8 @@ public sealed class SceneLighting : Component
             camera.background = m_backgroundColor;
     }
 
-    protected override void OnWake() => (m_prevSceneAmbient, CurrentInstance) = (new Light(Engine.Light.ambient, Engine.Light.ambientIntensity), this);
+    protected override void OnWake() =>
+        (m_prevSceneAmbient, CurrentInstance) = (new Light(Engine.Light.ambient, Engine.Light.ambientIntensity), this);
 
     protected override void OnEnable() => Apply();
 

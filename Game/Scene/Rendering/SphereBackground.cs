@@ -20,5 +20,6 @@ public sealed class SphereBackground : Component
         }
     } = Color.white;
 
-    public void SetColorOverTime(Color color, float time, bool ignoreTimeScale) => KzTween.ColorTo(this, nameof(Tint), color, time, 0, ignoreTimeScale);
+    public void SetColorOverTime(Color color, float time, bool ignoreTimeScale) =>
+        KzTween.ColorTo(this, nameof(Tint), color, time, 0, ignoreTimeScale);
 }

@@ -127,7 +127,8 @@ public sealed partial class ShipBehaviour
             return;
 
         var controller = new AnimatorController(animator.controller!) { name = "ac_ship_battle_override" };
-        AnimationClip? Replace(string state, string? clipName) => DataLoader.LoadShipAnimation(clipName) is { } clip ? controller[state] = clip : null;
+        AnimationClip? Replace(string state, string? clipName) =>
+            DataLoader.LoadShipAnimation(clipName) is { } clip ? controller[state] = clip : null;
 
         m_chargeLength = Replace(ChargeAnimationSet.STATE_NAME_BEGIN, charge?.Begin)?.length ?? 0;
         Replace(ChargeAnimationSet.STATE_NAME_MIDDLE, charge?.Middle);

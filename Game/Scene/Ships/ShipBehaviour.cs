@@ -71,7 +71,8 @@ public sealed partial class ShipBehaviour : Component
         if (m_flash01 <= 0)
             return;
 
-        m_materialInstance?.Set(FLASH, s_flashColor.WithAlpha(s_flashColor.a * (m_flash01 = Mathf.MoveTowards(m_flash01, 0, Time.delta / FLASH_SECONDS))));
+        m_flash01 = Mathf.MoveTowards(m_flash01, 0, Time.delta / FLASH_SECONDS);
+        m_materialInstance?.Set(FLASH, s_flashColor.WithAlpha(s_flashColor.a * m_flash01));
     }
 
     protected override void OnDestroy()

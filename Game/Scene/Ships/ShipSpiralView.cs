@@ -63,8 +63,8 @@ public sealed class ShipSpiralView : ShipView
         }
 
         m_tempPartRoot = m_tempPartRoot.Alive() ?? new SceneObject("SpiralTempRoot");
-        var root = m_tempPartRoot.transform;
-        (root.position, root.rotation, root.localScale) = (m_secondPartPosition.position, m_secondPartPosition.rotation, m_secondPartPosition.worldScale);
+        var (root, mount) = (m_tempPartRoot.transform, m_secondPartPosition);
+        (root.position, root.rotation, root.localScale) = (mount.position, mount.rotation, mount.worldScale);
         m_secondPart.transform.SetParent(root, keepWorld: false);
         AttackState = ActiveAbilityState.Begin;
         return m_triggerEffect.Alive();

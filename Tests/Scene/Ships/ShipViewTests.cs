@@ -39,13 +39,15 @@ public sealed class ShipViewTests : SceneTest
     }
 
     [Test]
-    public void ATitanSinksForSecondsButCatchesNoShots()
+    public void ATitanSinksForSecondsCatchesNoShotsAndKeepsTheNextWaveWaiting()
     {
-        Stage("Windlass", "9100,Snag");
+        Stage("Windlass", "9100/Snag");
+        var titan = Foe().View!;
         Kill(Foe());
 
-        Assert.That(Foe().GetCollider()!.enabled, Is.False);
-        Assert.That(SecondsUntil(() => !Foe().View!.Behaviour.obj.active), Is.InRange(4, 6));
+        Assert.That(titan.Collider!.enabled, Is.False);
+        Assert.That(SecondsUntil(() => !titan.Behaviour.obj.active), Is.InRange(4, 6));
+        Assert.That(SecondsUntil(() => Fight.DefenderIndex == 1), Is.LessThan(0.1));
     }
 
     [TestCase(false)]

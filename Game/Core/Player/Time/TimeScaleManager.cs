@@ -1,6 +1,6 @@
 namespace Game.Core;
 
-/// <summary>Lays slow motion and pauses over the battle's speed. Requests nest: each <see cref="StopTime"/> needs its <see cref="RestoreTime"/>.</summary>
+/// <summary>Lays slow motion and pauses over the battle's speed. Requests nest: each stop needs its own restore.</summary>
 public static class TimeScaleManager
 {
     /// <summary>The scale that each open request asked for.</summary>

@@ -4,7 +4,7 @@ using System.Text.Json.Serialization;
 
 namespace Game.Scene;
 
-/// <summary><c>--auto-tests FILE [--report FILE]</c>: plays the list, prints a line for each battle and says what differs from the last run.</summary>
+/// <summary><c>--auto-tests FILE [--report FILE]</c>: plays the list and says what differs from the last run.</summary>
 public static class AutoTestCommand
 {
     private static readonly JsonSerializerOptions s_json = new() { WriteIndented = true, Converters = { new JsonStringEnumConverter() } };

@@ -19,7 +19,8 @@ public sealed class AutoTestInfo
     {
         var (agressors, defenders) = BattleSetup.Parse(Agressor, Defender);
         return new BattleSetup(
-            agressors.ConvertAll(team => Buffed(team, m_agressorHealthModifier)), defenders.ConvertAll(team => Buffed(team, m_defenderHealthModifier)));
+            agressors.ConvertAll(team => Buffed(team, m_agressorHealthModifier)),
+            defenders.ConvertAll(team => Buffed(team, m_defenderHealthModifier)));
     }
 
     private static string? Describe(int armyId) => ArmyData.Get(armyId) is { } data

@@ -4,21 +4,25 @@ namespace Game.Scene;
 public sealed record AutoTestReport(DateTime Time, List<AutoTestRecord> Records);
 
 /// <summary>How one test battle went, with what each ship did in it: the attackers first.</summary>
-public sealed record AutoTestRecord(BattleEndType EndType, List<string> AgressorNames, List<string> DefenderNames, List<AutoTestRecord.ShipStats> Stats)
+public sealed record AutoTestRecord(
+    BattleEndType EndType, List<string> AgressorNames, List<string> DefenderNames, List<AutoTestRecord.ShipStats> Stats)
 {
     public static AutoTestRecord Of(BattleInstance battle)
     {
         List<Unit> agressors = [.. battle.GetAllAgressors().SelectMany(team => team.Units)];
         List<Unit> defenders = [.. battle.GetAllDefenders().SelectMany(team => team.Units)];
-        var stats = agressors.Concat(defenders).Select(unit => unit.Stats);
+        var stats = agressors.Concat(defenders)
+            .Select(unit => unit.Stats)
+            .Select(ship => new ShipStats(ship.TotalDamage, ship.TotalDamageReceived, ship.TotalDamageRecovered, ship.Kills, ship.LifeTime));
         return new AutoTestRecord(
             battle.Result!.EndType,
             agressors.ConvertAll(unit => unit.Name),
             defenders.ConvertAll(unit => unit.Name),
-            [.. stats.Select(ship => new ShipStats(ship.TotalDamage, ship.TotalDamageReceived, ship.TotalDamageRecovered, ship.Kills, ship.LifeTime))]);
+            [.. stats]);
     }
 
-    public bool HasSameShips(AutoTestRecord other) => AgressorNames.SequenceEqual(other.AgressorNames) && DefenderNames.SequenceEqual(other.DefenderNames);
+    public bool HasSameShips(AutoTestRecord other) =>
+        AgressorNames.SequenceEqual(other.AgressorNames) && DefenderNames.SequenceEqual(other.DefenderNames);
 
     /// <summary>Tells of another ending, and of every ship whose damage differs by more than a share.</summary>
     public IEnumerable<string> Compare(AutoTestRecord? before, float maxDiff01)

@@ -35,8 +35,11 @@ public sealed class AutoTestStorage : Asset
         return RunAutoTests;
     }
 
-    public void Finish() =>
-        (RunAutoTests, ArenaMain.CritsEnabled, TimeScaleSettings.Instance.FastBattleTimeScale) = (false, true, TimeScaleSettings.USUAL_FAST_BATTLE_SCALE);
+    public void Finish()
+    {
+        (RunAutoTests, ArenaMain.CritsEnabled) = (false, true);
+        TimeScaleSettings.Instance.FastBattleTimeScale = TimeScaleSettings.USUAL_FAST_BATTLE_SCALE;
+    }
 
     /// <summary>A line for all that the last run did otherwise than the one before it.</summary>
     public IEnumerable<string> Compare() => Reports is [.., var before, var now]

@@ -64,7 +64,8 @@ public sealed class StagedStory : IDisposable
             while (battle.State == state)
                 yield return null;
 
-            Note(battle.State == BattleInstanceState.RoundActive ? $"wave {battle.DefenderIndex + 1} of {battle.DefenderCount} begins" : $"{battle.State}");
+            bool isNewWave = battle.State == BattleInstanceState.RoundActive;
+            Note(isNewWave ? $"wave {battle.DefenderIndex + 1} of {battle.DefenderCount} begins" : $"{battle.State}");
         }
 
         Note($"{battle.Result!.EndType}, {(battle.Result.Timeout ? "time ran out" : $"{battle.Result.Stars} stars")}");

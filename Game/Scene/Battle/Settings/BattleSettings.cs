@@ -75,8 +75,9 @@ public sealed partial class BattleSettings : Asset
 
     public static SceneObject? CreateEffect(
         SceneObject? template, Transform? parent, Vector3 position, Quaternion rotation, Vector3 scale,
-        bool battleEffect = false, bool saveScale = false) =>
-        CreateEffect(template.Alive()?.transform, parent, position, rotation, saveScale && template ? template.transform.localScale : scale, battleEffect)?.obj;
+        bool battleEffect = false, bool saveScale = false) => template
+        ? CreateEffect(template.transform, parent, position, rotation, saveScale ? template.transform.localScale : scale, battleEffect)!.obj
+        : null;
 
     public static T? CreateEffect<T>(T? template, Transform? parent, bool battleEffect = false) where T : Component =>
         CreateEffect(template, parent, Vector3.zero, Quaternion.identity, Vector3.one, battleEffect);

@@ -56,7 +56,8 @@ public sealed partial class EoCamera
 
     public void ResetMotion() => m_axes = Vector3.zero;
 
-    private static float Slow(float axis, float rate) => MathF.Abs(axis) < DEAD_ZONE ? 0 : Mathf.MoveTowards(axis, 0, rate * CAMERA_SPEED * Time.delta);
+    private static float Slow(float axis, float rate) =>
+        MathF.Abs(axis) < DEAD_ZONE ? 0 : Mathf.MoveTowards(axis, 0, rate * CAMERA_SPEED * Time.delta);
 
     private static float Slow(float axis) => Slow(axis, MathF.Abs(axis));
 
@@ -127,7 +128,9 @@ public sealed partial class EoCamera
 
         m_axes.z = Spring(CurrZoom, MinZoomDistance, MaxZoomDistance, m_zoomSpringDistance, m_zoomSpring) ?? m_axes.z;
         m_axes = new Vector3(
-            Limit(m_axes.x, MAX_AXIS_SPEED_X, CLAMP_AXIS), Limit(m_axes.y, MAX_AXIS_SPEED_Y, CLAMP_AXIS), Limit(m_axes.z, MAX_AXIS_SPEED_Z, CLAMP_ZOOM));
+            Limit(m_axes.x, MAX_AXIS_SPEED_X, CLAMP_AXIS),
+            Limit(m_axes.y, MAX_AXIS_SPEED_Y, CLAMP_AXIS),
+            Limit(m_axes.z, MAX_AXIS_SPEED_Z, CLAMP_ZOOM));
 
         float share = MathF.Min(Time.delta * CAMERA_SPEED, 1);
         CurrHorzAngle += share * m_axes.x;

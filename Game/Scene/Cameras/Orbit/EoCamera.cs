@@ -72,7 +72,8 @@ public sealed partial class EoCamera : Component
     public SceneObject GetCenterObject() => m_center.obj;
 
     /// <param name="screenPosition01">From 0 to 1 across the camera's picture.</param>
-    public Vector3 GetWorldPosAtScreenPos(Vector2 screenPosition01) => OnGround(m_camera.ScreenRay(Vector2.Scale(screenPosition01, m_camera.pixelRect.size)));
+    public Vector3 GetWorldPosAtScreenPos(Vector2 screenPosition01) =>
+        OnGround(m_camera.ScreenRay(Vector2.Scale(screenPosition01, m_camera.pixelRect.size)));
 
     public void CreateAnimation(Vector3 centerPos, float horzAngle, float vertAngle, float zRotate, float zoom, float fov) =>
         (m_target, IsBeingAnimated) = ((centerPos, horzAngle, vertAngle, zRotate, zoom, fov), true);
@@ -83,7 +84,8 @@ public sealed partial class EoCamera : Component
         float[] gaps =
         [
             Vector3.Distance(m_center.position, m_target.Center), CurrZoom - m_target.Zoom, CurrFov - m_target.Fov,
-            Mathf.DeltaAngle(CurrHorzAngle, m_target.Horz), Mathf.DeltaAngle(CurrVertAngle, m_target.Vert), Mathf.DeltaAngle(LocalRotateZ, m_target.Roll),
+            Mathf.DeltaAngle(CurrHorzAngle, m_target.Horz), Mathf.DeltaAngle(CurrVertAngle, m_target.Vert),
+            Mathf.DeltaAngle(LocalRotateZ, m_target.Roll),
         ];
         return gaps.All(gap => MathF.Abs(gap) < m_animationEpsilon);
     }

@@ -50,7 +50,9 @@ public sealed class HullFittings : Component
 
     /// <summary>The foremost first, so that a single gun fires from the nose.</summary>
     private static List<Vector3> Places(Mesh hull, string kind, List<Vector3> otherwise) =>
-        Anchors(hull, kind) is { Count: > 0 } anchors ? [.. anchors.Select(anchor => anchor.position).OrderByDescending(place => place.z)] : otherwise;
+        Anchors(hull, kind) is { Count: > 0 } anchors
+            ? [.. anchors.Select(anchor => anchor.position).OrderByDescending(place => place.z)]
+            : otherwise;
 
     private static Transform AddPlace(ShipRoot root, string name, Vector3 position)
     {

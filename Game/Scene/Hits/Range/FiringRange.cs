@@ -3,7 +3,7 @@ namespace Game.Scene;
 /// <summary>A battle in the real scene in which nobody does anything unless told to: for looking at effects, checking them and testing them.</summary>
 public sealed class FiringRange : Component
 {
-    private const string SCENE = "battle_scene_episode_01-03";
+    private const string SCENE = InitializeGameStateTask.SceneName_Battle_Campaign_01;
     private const float ENDLESS = 1e6f;
 
     // The most seasoned targets outlast whatever a young caster throws.
@@ -29,7 +29,10 @@ public sealed class FiringRange : Component
     public static FiringRange Open(BattleSetup teams)
     {
         if (!BattleScene.Instance)
+        {
+            BundleManager.Instance.Open(BundleManager.GetSceneBundleType(SCENE));
             Scenes.OpenNow(SCENE);
+        }
 
         CameraManager.Instance.SetActive(CameraType.Battle, true);
         CameraManager.Instance.BattleCamera?.SetStartPosition();

@@ -21,6 +21,9 @@ public sealed class TrailRenderer : StripRenderer
     /// <summary>Forgets the way so far, as after a jump.</summary>
     public void Clear() => m_marks.Clear();
 
+    /// <summary>Makes the present place a point of the way, which a fast object would have left before the next frame.</summary>
+    public void Mark() => m_marks.Add((transform.position, Time.now));
+
     internal static void FollowAll()
     {
         foreach (var trail in s_live)

@@ -120,7 +120,7 @@ public sealed partial class ArenaMain
             ship.HpBar?.SetActive(isActive && !ship.IsDead);
     }
 
-    private static void SetUpCamera()
+    internal static void SetUpCamera()
     {
         CameraManager.Instance.SetActive(CameraType.Battle, true);
         Rig?.SetCameraAnimator(BattleCore.CameraAnimatorType);

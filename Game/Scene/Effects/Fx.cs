@@ -16,7 +16,7 @@ public static class Fx
         var root = ObjectOf(copy);
         root.transform.position = position;
         root.transform.rotation = rotation ?? Quaternion.identity;
-        root.SetActive(true);
+        Reveal(root);
         return copy;
     }
 
@@ -29,7 +29,7 @@ public static class Fx
         var copy = EngineObject.Clone(template, parent);
         var root = ObjectOf(copy);
         root.transform.Reset();
-        root.SetActive(true);
+        Reveal(root);
         return copy;
     }
 
@@ -111,5 +111,15 @@ public static class Fx
     {
         if (Rng.Range(0, 100) < chancePercent)
             CameraManager.Instance.BattleCamera.Alive()?.Shake(config);
+    }
+
+    /// <summary>The rules run after the frame's animators, so a new effect would else be drawn once without its clip's first pose.</summary>
+    private static void Reveal(SceneObject effect)
+    {
+        effect.SetActive(true);
+        using var animators = new Borrowed<Animator>();
+        effect.All(animators.list);
+        foreach (var animator in animators.list)
+            animator.Advance(float.Epsilon);
     }
 }

@@ -98,6 +98,11 @@ public sealed class CatmullRomSpline : Component
         if (!anObject || m_points.Count < 2)
             return;
 
+        // Each leg's trail begins exactly where the leg does.
+        using var trails = new Borrowed<TrailRenderer>();
+        anObject.All(trails.list);
+        trails.list.ForEach(static trail => trail.Mark());
+
         (IsMoving, m_moveTime, m_prevPosition) = (true, FIRST_TIME, Vector3.zero);
         (m_object, m_onMoveComplete) = (anObject, onComplete);
         Update(CollisionSettings.IsFixedUpdate ? Time.fixedDelta : Time.delta);

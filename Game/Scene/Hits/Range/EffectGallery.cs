@@ -46,7 +46,7 @@ public sealed class EffectGallery : Component
                 unit.SetShield01(1);
             }
 
-            TrialCast.Fire(range.GetShip(BattleSide.Agressor, BattlePos.Front), ability);
+            TrialCast.Fire(range.GetShip(BattleSide.Agressor, BattlePos.Right), ability);
             yield return Wait.While(() => range.Battle.ActionCount > 0);
             yield return Wait.Seconds(PAUSE);
         }

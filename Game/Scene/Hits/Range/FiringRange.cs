@@ -34,8 +34,7 @@ public sealed class FiringRange : Component
             Scenes.OpenNow(SCENE);
         }
 
-        CameraManager.Instance.SetActive(CameraType.Battle, true);
-        CameraManager.Instance.BattleCamera?.SetStartPosition();
+        ArenaMain.SetUpCamera();
         Time.AlignSteps();
         var range = new SceneObject(nameof(FiringRange)).Add<FiringRange>();
         range.Battle = BattleInstance.Create(teams.Aggressors, teams.Defenders, BattleType.Custom, ENDLESS, -1)!;

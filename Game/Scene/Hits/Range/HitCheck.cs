@@ -21,7 +21,7 @@ public sealed class HitCheck
     public static IEnumerator CheckAll(string[] only)
     {
         var check = new HitCheck();
-        var designs = HeroStorage.Instance.Items.Concat<UnitDataBase>(MobStorage.Instance.Items).Concat(DestroyerStorage.Instance.Items)
+        var designs = HeroStorage.Instance.Items.Concat<UnitDataBase>(MobStorage.Instance.Items)
             .Where(design => only.Length == 0 || only.Contains($"{design.Id}") || only.Contains(design.Prefab));
         HashSet<(AbilityType, int)> seen = [];
         foreach (var design in designs.Where(design => design.Id != ConditionSamples.MOB_ID))

@@ -67,7 +67,7 @@ public sealed class CombatTextSpawner : Component
     private void Fire(CombatTextInfo info)
     {
         if (m_position == Vector3.zero && Owner)
-            m_position = Vector3.up * Owner.Behaviour.ShipRenderer.bounds.size.y;
+            m_position = Vector3.up * Owner.Behaviour.ShipRenderer.bounds.extents.y;
 
         info.CombatText.SetStartScale();
         info.CombatText.transform.position = transform.position + transform.rotation * m_position;

@@ -67,7 +67,8 @@ public sealed class EffectGallery : Component
         if (template.Get<FxGravity>() || template.Get<FxExplosion>() || template.Get<FxLaserLauncher>())
             return TrialAbility.Sequence(name, SequenceHitType.HitAll, target: ActionTarget.AllCells, start: AbilityEffectPos.Target);
 
-        return TrialAbility.Sequence(name);
+        bool isShot = CursorShapes.GetEffect(TrialAbility.Sequence(name)) is Component and not FxMelee;
+        return TrialAbility.Sequence(name, start: isShot ? AbilityEffectPos.Charge : AbilityEffectPos.Center);
     }
 
     private static void DrawBox(Bounds box, Color color)

@@ -65,7 +65,7 @@ public sealed class HitCheck
         while (IsBusy() && Time.now - start < LONGEST_CAST)
         {
             yield return null;
-            foreach (var run in range.Runs.Where(run => run.Ability == ability && !assumed.ContainsKey(run)))
+            foreach (var run in range.Runs.Where(run => run.Ability.IData == ability.IData && !assumed.ContainsKey(run)))
                 assumed[run] = Assume(run, aimed);
         }
 
@@ -73,6 +73,8 @@ public sealed class HitCheck
         Judge(label, assumed, range.Hits, Time.now - start);
         if (IsBusy())
             Faults.Add($"{label}: never ends");
+        else if (assumed.Count == 0 && ability.Type != AbilityType.Passive)
+            Faults.Add($"{label}: finds nothing to aim at");
         range.Close();
     }
 

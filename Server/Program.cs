@@ -1,7 +1,93 @@
-// Shell: the game's services are still to come.
+using System.Net;
+using System.Net.Sockets;
+using Microsoft.Data.Sqlite;
+
 namespace Server;
 
 internal static class Program
 {
-    private static int Main(string[] arguments) => arguments is ["content", .. var rest] ? ContentHost.Run(rest) : 0;
+    private const string USAGE =
+        "Server --data DIR [--port N] [--chat-port N] [--bind ADDRESS] [--clock SECONDS] [--trace FILE] [--control] [--developer]\n" +
+        "Server content [--port N] [--published DIR]";
+
+    private static int Main(string[] arguments)
+    {
+        if (arguments is ["content", .. var rest])
+            return ContentHost.Run(rest);
+
+        Switches.Set(arguments);
+        if (Switches.Value("data") is not { } folder)
+        {
+            Console.Error.WriteLine(USAGE);
+            return 2;
+        }
+
+        using var log = new LogFile(Path.Combine(SafeFile.Folder(folder), ServerProcess.LOG_FILE));
+        try
+        {
+            Run(arguments, folder, log);
+            return 0;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or SocketException or SqliteException or FormatException)
+        {
+            log.Write($"The server can't run: {error.Message}");
+            Console.Error.WriteLine($"The server can't run: {error.Message}");
+            return 1;
+        }
+    }
+
+    private static void Run(string[] arguments, string folder, LogFile log)
+    {
+        App.StartHeadless(typeof(GameStart).Assembly);
+        Switches.Set(arguments);
+        KzLog.Set(KzLog.Type.Error, message => log.Write($"{message}"));
+
+        var content = new TaskCompletionSource<RemoteContent>();
+        var tables = new TaskCompletionSource();
+        using var server = new GameServer(ReadOptions(folder, content.Task, tables.Task), log);
+        Console.WriteLine($"ready http={server.HttpAddress} chat={server.ChatAddress}");
+
+        // Assets belong to this thread. The calls that are coming in already wait for what they need.
+        content.SetResult(RemoteContent.Load());
+        LoadTables(tables, log);
+        Task.WaitAny(Task.Run(() => ReadInput(server.Control)), server.Stopping);
+    }
+
+    private static ServerOptions ReadOptions(string folder, Task<RemoteContent> content, Task tables) =>
+        new(folder, VersionNumber.ServerVersionString, content)
+        {
+            Tables = tables,
+            Bind = IPAddress.Parse(Switches.Value("bind") ?? "127.0.0.1"),
+            Port = Switches.Number("port", 0),
+            ChatPort = Switches.Number("chat-port", 0),
+            ClockOffset = Switches.Number("clock", 0),
+            TraceFile = Switches.Value("trace"),
+            IsForDevelopers = Switches.Has("developer"),
+            HasBackup = NetConfig.Instance.GetCurrentConfig(VersionNumber.AppSign).BackupAddresses.Count > 0,
+        };
+
+    private static void LoadTables(TaskCompletionSource tables, LogFile log)
+    {
+        try
+        {
+            GameContent.Load();
+            tables.SetResult();
+        }
+        catch (Exception error)
+        {
+            // Accounts and records need no tables, so only the calls that do will fail.
+            log.Write($"The design tables can't be loaded: {error.Message}");
+            tables.SetException(error);
+        }
+    }
+
+    /// <summary>Returns when the input ends, which it does however the game has ended.</summary>
+    private static void ReadInput(ServerControl control)
+    {
+        while (Console.ReadLine() is { } line)
+        {
+            if (Switches.Has("control"))
+                Console.WriteLine(control.Run(line));
+        }
+    }
 }

@@ -8,18 +8,27 @@ public sealed partial class GameCore
         protected override IEnumerator Routine()
         {
             bool opensFirstScreen = !Dev.opensOneThing && !Switches.Has("run");
+            NetWindowTask.Windows = new NetMessageWindows();
             if (opensFirstScreen)
+            {
+                Connection.StartServer();
                 LoadScreen.Instance.Show(LoadScreen.Type.Game_01);
+            }
+
             LoadScreen.Instance.ShowLoadingText();
             core.CurrentStartUpStage = StartUpStage.Start;
 
             core.CurrentStartUpStage = StartUpStage.Bundles;
+            while (BundleManager.HTTP && Connection.LocalServer is { Address: null } && Connection.State != ConnectionState.Offline)
+                yield return null;
             yield return GameContent.Start(LocalSettings.Instance.CurrentLanguage);
 
             core.CurrentStartUpStage = StartUpStage.CoreSystemsInit;
             yield return new LoadUITask();
 
             core.CurrentStartUpStage = StartUpStage.Session;
+            if (opensFirstScreen)
+                Connection.LogIn();
             KzTween.Prepare();
 
             core.CurrentStartUpStage = StartUpStage.PlayerData;

@@ -48,6 +48,8 @@ public sealed partial class GameCore : Component
         App.quitting += SaveAll;
     }
 
+    protected override void OnFrame() => Session?.Update(Time.delta);
+
     protected override void OnDestroy()
     {
         App.paused -= OnPause;

@@ -31,7 +31,7 @@ public static partial class Rududa
 
         public sealed override object? ReadRootObject(Reader reader) => ReadRoot(default!, reader);
 
-        public long GetElementsSize(ReadOnlySpan<T> elements, Writer writer)
+        public virtual long GetElementsSize(ReadOnlySpan<T> elements, Writer writer)
         {
             long size = 0;
             foreach (var element in elements)
@@ -39,13 +39,13 @@ public static partial class Rududa
             return size;
         }
 
-        public void WriteElements(ReadOnlySpan<T> elements, Writer writer)
+        public virtual void WriteElements(ReadOnlySpan<T> elements, Writer writer)
         {
             foreach (var element in elements)
                 Write(element, writer);
         }
 
-        public void ReadElements(Span<T> elements, Reader reader)
+        public virtual void ReadElements(Span<T> elements, Reader reader)
         {
             reader.EnterPath(null);
             for (var i = 0; i < elements.Length; i++)

@@ -62,11 +62,15 @@ public static partial class Rududa
 
         public void WriteByte(byte value) => m_data[m_position++] = value;
 
-        public void WriteBytes(ReadOnlySpan<byte> bytes)
+        public void WriteBytes(ReadOnlySpan<byte> bytes) => bytes.CopyTo(Reserve(bytes.Length));
+
+        /// <summary>The next bytes of the output, for the caller to fill.</summary>
+        public Span<byte> Reserve(int count)
         {
-            if (!bytes.TryCopyTo(m_data.AsSpan(m_position)))
+            if (count > m_data.Length - m_position)
                 throw ValueChanged();
-            m_position += bytes.Length;
+            m_position += count;
+            return m_data.AsSpan(m_position - count, count);
         }
 
         /// <summary>Writes the <paramref name="count"/> low bytes of a number, least significant first.</summary>

@@ -13,7 +13,7 @@ namespace Server;
 /// <param name="built">The bundles of the last build, which stand for the client's own version until that is published.</param>
 public sealed class ContentFiles(string published, string built, int builtVersion)
 {
-    private const string ROOT = "/assetbundles";
+    public const string ROOT = "/assetbundles";
 
     /// <summary>Hears one line for each request.</summary>
     public Action<string>? Log { get; init; }

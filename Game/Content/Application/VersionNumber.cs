@@ -27,7 +27,7 @@ public static class VersionNumber
     /// <summary>What players see and tell support: client, protocol with a letter of the server's address, and content.</summary>
     public static string AppVersionString => $"{ClientVersionString}/{ServerVersion}{ServerLetter(ServerAddress)}/{GetGameDataVersion()}";
 
-    private static string? ServerAddress => null;
+    private static string ServerAddress => RemoteWebServerConfig.BaseUrl;
 
     public static string GetGameDataVersion() => GameConfig.Current.bundleVersion.ToString(CultureInfo.InvariantCulture);
     public static string GetRateUsUrl() => "";

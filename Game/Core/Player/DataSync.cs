@@ -17,6 +17,9 @@ public sealed class DataSync : Component
 
     public static bool IsInit => PlayerData?.WorkingCopy != null;
 
+    /// <summary>False while the session is being restored: nothing may go to the server then.</summary>
+    public static bool Enabled { get; set; } = true;
+
     /// <summary>The seconds between two automatic saves.</summary>
     public static float SaveDelay { get; set => field = Math.Clamp(value, MIN_DELAY_TIME, MAX_DELAY_TIME); } = MIN_DELAY_TIME;
 

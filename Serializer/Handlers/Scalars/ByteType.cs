@@ -7,6 +7,40 @@ public static partial class Rududa
         /// <summary>Zero is 00, any other byte 01 and itself.</summary>
         private sealed class ByteType() : CompactHandler<byte>(sizeof(byte))
         {
+            // A whole player record travels as an array of bytes, so these three spare each byte its two virtual calls.
+            public override long GetElementsSize(ReadOnlySpan<byte> elements, Writer writer) => 2L * elements.Length - elements.Count((byte)0);
+
+            public override void WriteElements(ReadOnlySpan<byte> elements, Writer writer)
+            {
+                var target = writer.Reserve((int)GetElementsSize(elements, writer));
+                var position = 0;
+                foreach (var element in elements)
+                {
+                    if (element != 0)
+                        target[position++] = 1;
+                    target[position++] = element;
+                }
+            }
+
+            public override void ReadElements(Span<byte> elements, Reader reader)
+            {
+                var source = reader.Slice(reader.Position, reader.Remaining);
+                var position = 0;
+                for (var i = 0; i < elements.Length; i++)
+                {
+                    var count = position < source.Length ? source[position++] : -1;
+                    if (count is not (0 or 1) || position + count > source.Length)
+                    {
+                        // The general loop names the fault and its place.
+                        base.ReadElements(elements, reader);
+                        return;
+                    }
+
+                    elements[i] = count == 0 ? (byte)0 : source[position++];
+                }
+                reader.SkipTo(reader.Position + position);
+            }
+
             protected override ulong ToBits(byte value) => value;
 
             protected override byte FromBits(ulong bits) => (byte)bits;

@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using System.Runtime.InteropServices;
 
 namespace Game.Foundation;
@@ -39,6 +40,44 @@ public static class Lz4Block
 
         WriteLiterals(output, source[literalsStart..], 0);
         return [.. output];
+    }
+
+    /// <summary>Unpacks a block. It doesn't say how long it is, so whatever lies beyond <paramref name="limit"/> bytes is left out.</summary>
+    /// <exception cref="InvalidDataException">The block is damaged.</exception>
+    public static byte[] Decode(ReadOnlySpan<byte> block, int limit)
+    {
+        var output = new List<byte>();
+        while (!block.IsEmpty && output.Count < limit)
+        {
+            int token = Take(ref block, 1)[0];
+            ReadOnlySpan<byte> literals = Take(ref block, ReadLength(ref block, token >> 4));
+            output.AddRange(literals[..Math.Min(literals.Length, limit - output.Count)]);
+            if (block.IsEmpty || output.Count == limit)
+                break;
+
+            int distance = BinaryPrimitives.ReadUInt16LittleEndian(Take(ref block, sizeof(ushort)));
+            if (distance == 0 || distance > output.Count)
+                throw new InvalidDataException("A match lies before the start of the block");
+            for (long left = MIN_MATCH + ReadLength(ref block, token & NIBBLE); left > 0 && output.Count < limit; left--)
+                output.Add(output[^distance]);
+        }
+
+        return [.. output];
+    }
+
+    private static ReadOnlySpan<byte> Take(scoped ref ReadOnlySpan<byte> block, long count)
+    {
+        ReadOnlySpan<byte> taken = count <= block.Length ? block[..(int)count] : throw new InvalidDataException("The block is cut short");
+        block = block[taken.Length..];
+        return taken;
+    }
+
+    private static long ReadLength(scoped ref ReadOnlySpan<byte> block, int nibble)
+    {
+        long length = nibble;
+        for (int more = nibble == NIBBLE ? byte.MaxValue : 0; more == byte.MaxValue; length += more)
+            more = Take(ref block, 1)[0];
+        return length;
     }
 
     private static void WriteLiterals(List<byte> output, ReadOnlySpan<byte> literals, int matchLength)

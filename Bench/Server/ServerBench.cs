@@ -1,0 +1,69 @@
+using System.Diagnostics;
+using System.Net;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.Extensions.Hosting;
+using Tests;
+
+namespace Bench;
+
+/// <summary>Round trips to the real server process, with framing, signatures and the flush to disk.</summary>
+public sealed class ServerBench : IBenchmark
+{
+    private const int RECORD_KB = 300, WARM_UP = 200, CALLS = 500;
+
+    public string Name => "Server";
+
+    public void Run(Report report)
+    {
+        DirectoryInfo folder = Directory.CreateTempSubdirectory("emberwake-bench-");
+        var watch = Stopwatch.StartNew();
+        using (var server = new ServerProcess(folder.FullName))
+        {
+            using var player = new BareClient(server.Ready.Result!.Value.Address);
+            player.Call("InfoService/Ping");
+            report.Row("first answer after the start", $"{watch.Elapsed.TotalSeconds:0.00} s", "0.7 s");
+
+            player.LogIn();
+            report.Row("commit a 300 KB record", Time(revision => FillerRecord.Make(revision, RECORD_KB), record =>
+                _ = player.Call("DataSyncService/CommitPlayerData", record).As<bool>() ? 0 : throw new InvalidOperationException("Refused")),
+                "10 ms at 99 %");
+            report.Row("fetch it", Time(_ => [], _ => player.Call("DataSyncService/GetPlayerData")));
+            MeasureEcho(report, player.Pack(FillerRecord.Make(0, RECORD_KB)).Body.ToArray());
+        }
+
+        folder.Delete(recursive: true);
+    }
+
+    private static void MeasureEcho(Report report, byte[] body)
+    {
+        WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel => kestrel.Listen(IPAddress.Loopback, 0));
+        using WebApplication echo = builder.Build();
+        echo.Run(async http =>
+        {
+            var received = new MemoryStream(body.Length);
+            await http.Request.Body.CopyToAsync(received);
+            await http.Response.Body.WriteAsync(received.GetBuffer().AsMemory(0, (int)received.Length));
+        });
+        echo.Start();
+        using var client = new BareClient(new Uri(echo.Urls.First()).Authority);
+        report.Row("the bytes of that commit to a bare Kestrel echo", Time(_ => body, bytes => client.Send("", bytes, 0, "")));
+    }
+
+    private static string Time(Func<int, byte[]> prepare, Action<byte[]> call)
+    {
+        List<double> times = [];
+        for (int i = 0; i < WARM_UP + CALLS; i++)
+        {
+            byte[] bytes = prepare(i);
+            long started = Stopwatch.GetTimestamp();
+            call(bytes);
+            if (i >= WARM_UP)
+                times.Add(Stopwatch.GetElapsedTime(started).TotalMilliseconds);
+        }
+
+        times.Sort();
+        return $"{times[CALLS / 2]:0.0} ms, {times[CALLS * 99 / 100]:0.0} ms at 99 %";
+    }
+}

@@ -1,0 +1,38 @@
+namespace Game.Net;
+
+/// <summary>The base address from which the addresses of all operations are built.</summary>
+public static class RemoteWebServerConfig
+{
+    public const string DEFAULT_BASE_URL = "http://127.0.0.1:8082/";
+
+    private static string s_originalUrl = DEFAULT_BASE_URL;
+
+    static RemoteWebServerConfig() => App.reset += () => (BaseUrl, s_originalUrl, Redirects) = (DEFAULT_BASE_URL, DEFAULT_BASE_URL, 0);
+
+    public static bool UseSSL { get; set; }
+
+    public static string BaseUrl { get; private set; } = DEFAULT_BASE_URL;
+
+    /// <summary>How often the address has moved to a backup.</summary>
+    public static int Redirects { get; private set; }
+
+    public static string CreateBaseUrl(string? address, string? secureAddress, bool useSsl) =>
+        useSsl ? $"https://{secureAddress}/" : $"http://{address}/";
+
+    /// <param name="overrideOriginalUrl">Makes it the address that <see cref="ResetBaseUrl"/> returns to.</param>
+    public static string SetBaseUrl(string? address, string? secureAddress, bool overrideOriginalUrl)
+    {
+        BaseUrl = CreateBaseUrl(address, secureAddress, UseSSL);
+        if (overrideOriginalUrl)
+            s_originalUrl = BaseUrl;
+        return BaseUrl;
+    }
+
+    public static bool IsBaseUrl(string? address, string? secureAddress) => BaseUrl == CreateBaseUrl(address, secureAddress, UseSSL);
+
+    public static void ResetBaseUrl() => BaseUrl = s_originalUrl;
+
+    public static int IncrementRedirects() => ++Redirects;
+
+    public static void ResetRedirects() => Redirects = 0;
+}

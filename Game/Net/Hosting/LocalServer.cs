@@ -1,0 +1,102 @@
+namespace Game.Net;
+
+/// <summary>Runs the server beside the game, starts it again on the same ports when it dies, and ends it with the game.</summary>
+public sealed class LocalServer : Component
+{
+    private const float FIRST_PAUSE = 1, LONGEST_PAUSE = 30;
+
+    private static readonly string[] s_passedOn = ["trace", "clock", "developer", "published"];
+
+    private ServerProcess? m_process;
+    private ServerProcess.Ports m_ports;
+    private bool m_isHeld, m_startsNow;
+
+    public static string DataFolder => Path.Combine(App.savePath, "server");
+
+    /// <summary>Host and port; null until the server has been ready once.</summary>
+    public string? Address => m_ports.Http == 0 ? null : m_ports.Address;
+
+    /// <summary>Null while it is starting or down.</summary>
+    public ServerProcess? Running { get; private set; }
+
+    /// <summary>Ends the server as a crash would, and leaves it down until <see cref="Revive"/>.</summary>
+    public void Kill()
+    {
+        (m_isHeld, Running) = (true, null);
+        m_process?.Kill();
+    }
+
+    /// <summary>Starts a server that is down, without the pause.</summary>
+    public void Revive() => (m_isHeld, m_startsNow) = (false, Running == null);
+
+    protected override void OnWake()
+    {
+        App.quitting += Stop;
+        StartRoutine(Watch());
+    }
+
+    protected override void OnDestroy()
+    {
+        App.quitting -= Stop;
+        Stop();
+    }
+
+    private void Stop()
+    {
+        m_process?.Dispose();
+        (m_process, Running) = (null, null);
+    }
+
+    private IEnumerator Watch()
+    {
+        for (float pause = FIRST_PAUSE; ; pause = Math.Min(2 * pause, LONGEST_PAUSE))
+        {
+            double started = Time.real;
+            yield return RunOnce();
+            Stop();
+            if (Address == null)
+            {
+                string log = Path.Combine(DataFolder, ServerProcess.LOG_FILE);
+                TaskBase message = NetWindowTask.Show(new NetMessage(NetMessageKind.Repeat, "error_server_did_not_start", log));
+                yield return Wait.While(() => !message.HasFinished);
+                continue;
+            }
+
+            if (Time.real - started > LONGEST_PAUSE || m_isHeld)
+                pause = FIRST_PAUSE;
+            double end = Time.real + pause;
+            yield return Wait.While(() => m_isHeld || (Time.real < end && !m_startsNow));
+        }
+    }
+
+    private IEnumerator RunOnce()
+    {
+        if ((m_process = Launch()) is not { } process)
+            yield break;
+
+        yield return Wait.While(() => !process.Ready.IsCompleted);
+        m_startsNow = false;
+        if (process.Ready.Result is not { } ports || process.HasExited)
+            yield break;
+
+        (m_ports, Running) = (ports, process);
+        NetConfig.Instance.UseLocalServer(ports.Address);
+        CrashReporter.CollectorAddress = $"http://{ports.Address}{CrashReporter.COLLECTOR_PATH}";
+        yield return Wait.While(() => !process.HasExited);
+        KzLog.Warning("The local server has ended");
+    }
+
+    private ServerProcess? Launch()
+    {
+        try
+        {
+            IEnumerable<string> given = s_passedOn.Where(Switches.Has).SelectMany(name => Switches.Values(name).Prepend("--" + name));
+            return new ServerProcess(DataFolder, m_ports, ["--control", .. given]);
+        }
+        catch (System.ComponentModel.Win32Exception error)
+        {
+            KzLog.Error($"The local server can't be started: {error.Message}");
+            return null;
+        }
+    }
+}

@@ -1,0 +1,94 @@
+using System.Diagnostics;
+using System.Text.RegularExpressions;
+
+namespace Game.Net;
+
+/// <summary>One run of the server program. It lives as long as its input stays open, so it never outlasts its parent.</summary>
+public sealed partial class ServerProcess : IDisposable
+{
+    public const string LOG_FILE = "server.log";
+
+    /// <summary>The server's answer to a control line that it has carried out.</summary>
+    public const string DONE = "ok";
+
+    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(10), s_farewell = TimeSpan.FromSeconds(2);
+
+    private readonly Process m_process;
+
+    /// <exception cref="System.ComponentModel.Win32Exception">The runtime could not be started.</exception>
+    public ServerProcess(string dataFolder, Ports ports = default, params string[] switches)
+    {
+        string host = Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet" ? Environment.ProcessPath! : "dotnet";
+        string[] arguments = [ProgramPath, "--data", dataFolder, "--port", $"{ports.Http}", "--chat-port", $"{ports.Chat}", .. switches];
+        m_process = Process.Start(
+            new ProcessStartInfo(host, arguments) { RedirectStandardInput = true, RedirectStandardOutput = true, CreateNoWindow = true })!;
+        Ready = ReadPorts();
+    }
+
+    /// <summary>The ports that it listens on; null when it has ended or stayed silent instead.</summary>
+    public Task<Ports?> Ready { get; }
+
+    public int Id => m_process.Id;
+    public bool HasExited => m_process.HasExited;
+
+    /// <summary>Beside the game when that is packed; in a working copy every program has a folder of its own.</summary>
+    private static string ProgramPath => App.projectPath is null
+        ? Path.Combine(App.dataPath, "Server.dll")
+        : Path.GetFullPath(Path.Combine(App.dataPath, "..", "..", "Server", new DirectoryInfo(App.dataPath).Name, "Server.dll"));
+
+    /// <summary>Sends a line to a server that runs with <c>--control</c>, and returns its answer; null when there is none.</summary>
+    public async Task<string?> Control(string line)
+    {
+        try
+        {
+            await m_process.StandardInput.WriteLineAsync(line);
+            return await ReadLine();
+        }
+        catch (IOException)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>Ends it as a crash would.</summary>
+    public void Kill()
+    {
+        m_process.Kill();
+        m_process.WaitForExit();
+    }
+
+    /// <summary>Lets it finish the calls that are running.</summary>
+    public void Dispose()
+    {
+        try
+        {
+            m_process.StandardInput.Close();
+        }
+        catch (IOException)
+        {
+            // It has gone already.
+        }
+
+        if (!m_process.WaitForExit(s_farewell))
+            Kill();
+    }
+
+    [GeneratedRegex(@"^ready http=\S+:(\d{1,5}) chat=\S+:(\d{1,5})$")]
+    private static partial Regex ReadyLine();
+
+    private async Task<Ports?> ReadPorts() => ReadyLine().Match(await ReadLine() ?? "") is { Success: true, Groups: var numbers }
+        ? new Ports(int.Parse(numbers[1].Value), int.Parse(numbers[2].Value))
+        : null;
+
+    private async Task<string?> ReadLine()
+    {
+        Task<string?> line = Task.Run(m_process.StandardOutput.ReadLine);
+        return await Task.WhenAny(line, Task.Delay(s_patience)) == line ? await line : null;
+    }
+
+    /// <summary>0 asks for a free port.</summary>
+    public readonly record struct Ports(int Http, int Chat)
+    {
+        public string Address => $"127.0.0.1:{Http}";
+    }
+}

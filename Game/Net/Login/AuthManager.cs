@@ -1,0 +1,182 @@
+namespace Game.Net;
+
+/// <summary>Logs a session in: the server sends a challenge, and grants the session for its hash under the account key.</summary>
+public sealed class AuthManager(LogicSession session)
+{
+    private const int RESTORE_RETRIES = 5;
+    private const float WRONG_KEY_PAUSE = 30;
+
+    private Type m_purpose;
+    private bool m_registering, m_inited, m_inProgress;
+    private int m_restoreFailures;
+    private NetWindowTask? m_wrongKeyWindow;
+
+    public enum Type { Auth = 0, AuthRestore = 1 }
+
+    public UserAuthData? UserAuthData { get; set; }
+
+    /// <summary>Called after an ordinary login, not after a restore.</summary>
+    public Action? OnAuthorized { get; set; }
+
+    public void Init()
+    {
+        if (m_registering || m_inited)
+            return;
+
+        KzLog.Info("AuthManager: Init started");
+        EventManager.SendAuthManagerInitStarted();
+        (m_registering, UserAuthData) = (true, null);
+        new RegistrationTask(this).Run();
+    }
+
+    public void StartAuth(Type purpose)
+    {
+        if (m_inProgress || (purpose == Type.AuthRestore && !m_inited))
+        {
+            if (purpose == Type.AuthRestore)
+                SessionSilentRestore.OnComplete();
+            return;
+        }
+
+        (m_purpose, m_inProgress, m_inited, m_restoreFailures) = (purpose, true, true, 0);
+        AuthRequest();
+    }
+
+    /// <summary>Takes an ordinary login up again after a failure.</summary>
+    public void Auth()
+    {
+        if (!session.IsValid)
+            StartAuth(Type.Auth);
+    }
+
+    private static void After(IEnumerator wait, Action then) => new DelegateTask(wait) { OnCompletedCallback = _ => then() }.Run();
+
+    private static IEnumerator Pause(float seconds, TaskBase? unlessFinished = null)
+    {
+        for (double end = Time.real + seconds; Time.real < end && unlessFinished?.HasFinished != true;)
+            yield return null;
+    }
+
+    private void AuthRequest() => AuthServiceProxy.RemoteInstance.AuthRequest(session.ClientId, (response, code) =>
+    {
+        KzLog.Info($"auth:requestStatus:{code}");
+        if (code == ServerResponseCodes.Banned)
+            session.ClientConfig = response?.ClientConfig;
+        if (code != ServerResponseCodes.OK || response?.Challange == null)
+        {
+            HandleResponse(code);
+            return;
+        }
+
+        EventManager.SendGeoIP(session.ClientId, response);
+        session.ApplyConfig(response);
+        AuthChallangeResponse(response.Challange);
+    });
+
+    private void AuthChallangeResponse(byte[] challenge)
+    {
+        Integrity.LocalHash.Key = UserAuthData!.key;
+        AuthServiceProxy.RemoteInstance.AuthChallangeResponse(session.ClientId, Integrity.LocalHash.CalculateHash(challenge), (data, code) =>
+        {
+            KzLog.Info($"auth:challangeStatus:{code}");
+            if (code == ServerResponseCodes.OK && data is { Key: not null, Id: not null })
+                OnAuth(data);
+            else
+                HandleResponse(code);
+        });
+    }
+
+    private void OnAuth(SessionData data)
+    {
+        (session.SessionData, Integrity.SessionHash.Key, m_inProgress) = (data, data.Key, false);
+        KzLog.Info($"got session id: {SecurityUtils.Abridge(data.IdString)}");
+        TimeManager.SetTime(data.LoginTime);
+        EventManager.SendGameConnect();
+        m_wrongKeyWindow?.Stop();
+        if (m_purpose == Type.Auth)
+            OnAuthorized?.Invoke();
+        else
+            SessionSilentRestore.OnComplete();
+        session.OnAuth();
+    }
+
+    /// <param name="code"><c>OK</c> stands for an answer that lacks what it must hold.</param>
+    private void HandleResponse(ServerResponseCodes code)
+    {
+        if (code == ServerResponseCodes.LowerVersion)
+            AuthRequest();
+        else if (m_purpose == Type.AuthRestore)
+            HandleFailedRestore(code);
+        else
+            HandleFailedLogin(code == ServerResponseCodes.OK ? ServerResponseCodes.DataCorruption : code);
+    }
+
+    private void HandleFailedLogin(ServerResponseCodes code)
+    {
+        m_inProgress = false;
+        switch (code)
+        {
+            case ServerResponseCodes.VersionMismatch or ServerResponseCodes.DataBundleLowerVersion:
+                break; // The channel has opened the window that ends the game.
+            case ServerResponseCodes.Banned:
+                HandleBannedUser();
+                break;
+            case ServerResponseCodes.UnknownClientId or ServerResponseCodes.WrongChallangeResponse:
+                HandleWrongKey(code);
+                break;
+            case ServerResponseCodes.Maintenance:
+                After(Pause(float.PositiveInfinity, MaintenanceHandler.Handle()), Auth);
+                break;
+            default:
+                bool isOutage = code is ServerResponseCodes.HostUnreachable or ServerResponseCodes.InternalError;
+                NetWindowTask.Show(new NetMessage(NetMessageKind.Repeat, isOutage ? "error_host_unreachable" : "error_wrong_key", code) { OnClick = Auth });
+                break;
+        }
+    }
+
+    // While the session is invalid every call is refused, so a restore must not just give up.
+    private void HandleFailedRestore(ServerResponseCodes code)
+    {
+        bool hasOwnWindow = code is ServerResponseCodes.VersionMismatch or ServerResponseCodes.DataBundleLowerVersion;
+        if (!hasOwnWindow && code != ServerResponseCodes.Banned && m_restoreFailures < RESTORE_RETRIES)
+        {
+            After(Pause(1 << m_restoreFailures++), AuthRequest);
+            return;
+        }
+
+        m_inProgress = false;
+        SessionSilentRestore.OnComplete();
+        if (!hasOwnWindow)
+            SessionErrorHandler.Handle();
+    }
+
+    private void HandleBannedUser() => NetWindowTask.Show(
+        new NetMessage(NetMessageKind.Important, "banned_user_key", session.ClientId) { ButtonKey = "Button_Confirm_Purchase", OnClick = () => App.Quit() });
+
+    private void HandleWrongKey(ServerResponseCodes code)
+    {
+        // A backup server has accounts of its own.
+        if (VersionNumber.AppSign == VersionNumber.AppSignType.Prod && RemoteWebServerConfig.Redirects > 0)
+        {
+            Connection.LogIn();
+            return;
+        }
+
+        Report("VerifyWrongChallangeResponse", code);
+        if (m_wrongKeyWindow is not { HasFinished: false })
+        {
+            m_wrongKeyWindow = NetWindowTask.Show(new NetMessage(NetMessageKind.Important, "error_auth_wrong_key", session.ClientId)
+            {
+                ButtonKey = "Button_TechSupport",
+                OnClick = () => Report("UserCalledSupportDuringAuthFailed", code),
+            });
+        }
+
+        After(Pause(WRONG_KEY_PAUSE, m_wrongKeyWindow), Auth);
+    }
+
+    private void Report(string eventId, ServerResponseCodes code) => EventManager.Instance.Send(EventBuilder.Create(eventId)
+        .SetValue("clientId", session.ClientId)
+        .SetValue("UserAuthData.socialType", UserAuthData?.socialType)
+        .SetValue("server response", code));
+}

@@ -1,0 +1,36 @@
+namespace Game.Net;
+
+/// <summary>Owns the offline window. Any answer that comes through closes it, so it keeps asking for one.</summary>
+public static class HostUnreachableResponseHandler
+{
+    private const float PROBE_SECONDS = 5;
+
+    private static NetWindowTask? s_task;
+
+    static HostUnreachableResponseHandler() => App.reset += () => s_task = null;
+
+    public static bool InProgress => s_task is { HasFinished: false };
+
+    /// <summary>Opens the window; one that is open gets its button back.</summary>
+    public static void Handle()
+    {
+        if (InProgress)
+        {
+            s_task!.Message.IsWaiting = false;
+            return;
+        }
+
+        s_task = new PollingWindowTask(new NetMessage(NetMessageKind.Offline, "error_host_unreachable") { OnClick = Retry }, PROBE_SECONDS, Probe);
+        s_task.Run();
+    }
+
+    public static void StopHandle() => s_task?.Stop();
+
+    private static void Retry()
+    {
+        s_task?.Message.IsWaiting = true;
+        Probe();
+    }
+
+    private static void Probe() => InfoServiceProxy.RemoteInstance.GetServerInfo(null);
+}

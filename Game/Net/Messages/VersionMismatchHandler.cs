@@ -1,0 +1,25 @@
+namespace Game.Net;
+
+/// <summary>Owns the window that ends the game when client and server are of different versions.</summary>
+public static class VersionMismatchHandler
+{
+    private static NetWindowTask? s_task;
+
+    static VersionMismatchHandler() => App.reset += () => s_task = null;
+
+    public static bool InProgress => s_task is { HasFinished: false };
+
+    public static void Handle()
+    {
+        if (InProgress)
+            return;
+
+        MaintenanceHandler.StopHandle();
+        s_task = NetWindowTask.Show(new NetMessage(NetMessageKind.Important, "version_mismatch_key")
+        {
+            ButtonKey = "version_mismatch_button_key",
+            IsPermanent = true,
+            OnClick = () => App.Quit(),
+        });
+    }
+}

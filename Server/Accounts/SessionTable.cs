@@ -1,0 +1,69 @@
+namespace Server;
+
+/// <summary>One login of an account.</summary>
+public sealed record Session(int ClientId, byte[] Key);
+
+/// <summary>The open challenges and the sessions. They live in memory: a client whose session is unknown logs in again unnoticed.</summary>
+/// <param name="now">The server's clock.</param>
+public sealed class SessionTable(Func<int> now)
+{
+    private const int CHALLENGE_SECONDS = 60;
+
+    // Calls that were under way during a new login would otherwise be told to log in once more.
+    private const int GRACE_SECONDS = 60;
+
+    private readonly Lock m_gate = new();
+    private readonly Dictionary<int, (byte[] Bytes, int End)> m_challenges = [];
+    private readonly Dictionary<string, (Session Session, int End)> m_sessions = [];
+    private readonly Dictionary<int, (string Current, string? Previous)> m_idsByClient = [];
+
+    /// <summary>Draws a challenge, in place of an earlier one.</summary>
+    public byte[] Challenge(int clientId)
+    {
+        byte[] challenge = SecurityUtils.GenerateBytes(SecurityUtils.CHALLANGE_SIZE);
+        lock (m_gate)
+            m_challenges[clientId] = (challenge, now() + CHALLENGE_SECONDS);
+        return challenge;
+    }
+
+    /// <summary>A challenge can be answered once; null when there is none, or it is too old.</summary>
+    public byte[]? TakeChallenge(int clientId)
+    {
+        lock (m_gate)
+            return m_challenges.Remove(clientId, out var challenge) && now() <= challenge.End ? challenge.Bytes : null;
+    }
+
+    public SessionData Open(int clientId)
+    {
+        byte[] key = SecurityUtils.GenerateBytes(SecurityUtils.SESSION_KEY_SIZE), id = SecurityUtils.GenerateBytes(SecurityUtils.SESSION_ID_SIZE);
+        string text = Convert.ToBase64String(id);
+        lock (m_gate)
+        {
+            if (m_idsByClient.TryGetValue(clientId, out var earlier))
+            {
+                m_sessions.Remove(earlier.Previous ?? "");
+                m_sessions[earlier.Current] = (m_sessions[earlier.Current].Session, now() + GRACE_SECONDS);
+            }
+
+            m_idsByClient[clientId] = (text, earlier.Current);
+            m_sessions[text] = (new Session(clientId, key), int.MaxValue);
+        }
+
+        return new SessionData { Key = key, Id = id, LoginTime = now() };
+    }
+
+    public Session? Find(string id)
+    {
+        lock (m_gate)
+            return m_sessions.TryGetValue(id, out var entry) && now() <= entry.End ? entry.Session : null;
+    }
+
+    public void ForgetAll()
+    {
+        lock (m_gate)
+        {
+            m_sessions.Clear();
+            m_idsByClient.Clear();
+        }
+    }
+}

@@ -1,0 +1,122 @@
+using System.Buffers;
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using System.Net;
+using Microsoft.AspNetCore.Http;
+
+namespace Server;
+
+/// <summary>All that surrounds an operation: framing, session, signatures, failures and the trace.</summary>
+public sealed class CallEndpoint(ServerState state, ServerControl control, LogFile? trace)
+{
+    private readonly ConcurrentDictionary<int, Lock> m_turns = new();
+
+    /// <summary>The address under which the request came in; a server that binds all addresses has no other that it could name.</summary>
+    public static IPEndPoint AddressOf(HttpContext http)
+    {
+        IPAddress address = http.Connection.LocalIpAddress!;
+        return new IPEndPoint(address.IsIPv4MappedToIPv6 ? address.MapToIPv4() : address, http.Connection.LocalPort);
+    }
+
+    public async Task Serve(HttpContext http)
+    {
+        HttpRequest request = http.Request;
+        if (!Operation.All.TryGetValue($"{request.RouteValues["service"]}/{request.RouteValues["operation"]}", out Operation? operation))
+            http.Response.StatusCode = StatusCodes.Status404NotFound;
+        else if (request.ContentLength is not { } length)
+            http.Response.StatusCode = StatusCodes.Status411LengthRequired;
+        else if (length > GameServer.MAX_BODY_BYTES)
+            http.Response.StatusCode = StatusCodes.Status413PayloadTooLarge;
+        else
+            await Serve(http, operation, (int)length);
+    }
+
+    private static int NumberIn(HttpContext http, string header) => int.TryParse(http.Request.Headers[header], out int number) ? number : -1;
+
+    private async Task Serve(HttpContext http, Operation operation, int length)
+    {
+        long started = Stopwatch.GetTimestamp();
+        Fault? fault = control.TakeFault(operation);
+        Session? session = null;
+        RawReply reply;
+        byte[] buffer = ArrayPool<byte>.Shared.Rent(length);
+        try
+        {
+            await http.Request.Body.ReadExactlyAsync(buffer.AsMemory(0, length));
+            reply = fault?.Kind == FaultKind.Code ? fault.Code : Answer(http, operation, new ArraySegment<byte>(buffer, 0, length), out session);
+        }
+        finally
+        {
+            ArrayPool<byte>.Shared.Return(buffer);
+        }
+
+        trace?.Write(FormattableString.Invariant(
+            $"{operation.Address} {(session != null ? "signed" : "plain")} {reply.Code} in={length} out={reply.Body.Length} ") +
+            FormattableString.Invariant($"{Stopwatch.GetElapsedTime(started).TotalMilliseconds:0.0}ms"));
+        if (fault?.Kind == FaultKind.Lose)
+            http.Abort();
+        else
+            await Send(http.Response, reply, session, damage: fault?.Kind == FaultKind.Damage);
+    }
+
+    /// <param name="session">The one whose key has signed the call.</param>
+    private RawReply Answer(HttpContext http, Operation operation, ArraySegment<byte> body, out Session? session)
+    {
+        session = null;
+        if (state.IsInMaintenance)
+            return ServerResponseCodes.Maintenance;
+
+        int parameterBytes = NumberIn(http, SharedConsts.HEADER_DATA_LENGTH);
+        if (Trailer.Read(body, parameterBytes) is not { } trailer)
+            return ServerResponseCodes.DataCorruption;
+
+        // The signature comes first: a version that was only damaged on its way must not end the game.
+        if (operation.NeedsSession && state.Sessions.Find(trailer.SessionId) is { } named)
+        {
+            if (named.ClientId != trailer.ClientId || !SecurityUtils.IsSigned(named.Key, body, http.Request.Headers[SharedConsts.HEADER_DATA_INTEGRITY]))
+                return ServerResponseCodes.DataCorruption;
+            session = named;
+        }
+
+        if (trailer.Version != state.Options.Version)
+            return state.Options.HasBackup ? ServerResponseCodes.LowerVersion : ServerResponseCodes.VersionMismatch;
+        if (operation.NeedsSession && session == null)
+            return ServerResponseCodes.ExpiredSessionId;
+        if (operation.ReadArguments(body[..parameterBytes]) is not { } arguments)
+            return ServerResponseCodes.DataCorruption;
+
+        var platform = (SharedConsts.OS)NumberIn(http, SharedConsts.HEADER_OS);
+        var caller = new Caller(session?.ClientId ?? SharedConsts.INVALID_CLIENT_ID, Enum.IsDefined(platform) ? platform : default, AddressOf(http));
+        return Run(operation, caller, arguments);
+    }
+
+    private RawReply Run(Operation operation, Caller caller, object?[] arguments)
+    {
+        try
+        {
+            if (!operation.NeedsSession)
+                return operation.Invoke(state, caller, arguments);
+
+            lock (m_turns.GetOrAdd(caller.ClientId, _ => new Lock()))
+                return operation.Invoke(state, caller, arguments);
+        }
+        catch (Exception error)
+        {
+            state.Log.Write($"{operation.Address} failed for client {caller.ClientId}: {error}");
+            return ServerResponseCodes.InternalError;
+        }
+    }
+
+    private async Task Send(HttpResponse response, RawReply reply, Session? session, bool damage)
+    {
+        response.Headers[SharedConsts.HEADER_SERVER_RESPONSE] = $"{(int)reply.Code}";
+        if (reply.Code == ServerResponseCodes.LowerVersion)
+            response.Headers[SharedConsts.HEADER_SERVER_VERSION] = state.Options.Version;
+        if (reply.Code == ServerResponseCodes.OK && session != null)
+            response.Headers[SharedConsts.HEADER_DATA_INTEGRITY] = SecurityUtils.Sign(session.Key, reply.Body);
+
+        byte[] body = !damage ? reply.Body : reply.Body is [var first, .. var rest] ? [(byte)~first, .. rest] : [byte.MaxValue];
+        response.ContentLength = body.Length;
+        await response.Body.WriteAsync(body);
+    }
+}

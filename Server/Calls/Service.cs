@@ -1,0 +1,34 @@
+using System.Net;
+
+namespace Server;
+
+/// <summary>The base of services. Each public method of a subclass is an operation, at the address <c>Class/Method</c>.</summary>
+public abstract class Service
+{
+    protected const ServerResponseCodes OK = ServerResponseCodes.OK;
+    protected const ServerResponseCodes NO_DATA = ServerResponseCodes.NoData;
+
+    /// <summary>A rule says no.</summary>
+    protected const ServerResponseCodes REFUSED = ServerResponseCodes.LogicError;
+
+    protected const int HOUR = 3600;
+    protected const int WEEK = 7 * 24 * HOUR;
+
+    /// <summary>Both are set before the operation runs; each call has an instance of its own.</summary>
+    public ServerState State { get; set; } = null!;
+
+    /// <inheritdoc cref="State"/>
+    public Caller Caller { get; set; } = null!;
+}
+
+/// <summary>Who calls.</summary>
+/// <param name="ClientId">Proven by the session; invalid in operations that need none.</param>
+/// <param name="Reached">This server's address, as the caller has reached it.</param>
+public sealed record Caller(int ClientId, SharedConsts.OS Platform, IPEndPoint Reached)
+{
+    public ServerAddressData ServerAddress => new() { webAddress = $"{Reached}", secureAddress = "" };
+}
+
+/// <summary>Marks an operation, or all of a service, that anybody may call.</summary>
+[AttributeUsage(AttributeTargets.Class | AttributeTargets.Method)]
+public sealed class WithoutSessionAttribute : Attribute;

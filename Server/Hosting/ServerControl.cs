@@ -1,0 +1,62 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+
+namespace Server;
+
+public enum FaultKind
+{
+    /// <summary>The call takes effect, but its answer never arrives.</summary>
+    Lose,
+
+    /// <summary>The call takes effect, and one byte of its answer is flipped.</summary>
+    Damage,
+
+    /// <summary>The call is not carried out, and answered with a given code.</summary>
+    Code,
+}
+
+/// <summary>What is to go wrong with the next call of an operation.</summary>
+public sealed record Fault(FaultKind Kind, ServerResponseCodes Code = default);
+
+/// <summary>The lines that move the server's clock and make it fail on purpose.</summary>
+public sealed class ServerControl(ServerState state)
+{
+    private const string HELP = "clock +SECONDS, forget-sessions, maintenance on|off, lose OPERATION, damage OPERATION, code OPERATION N";
+
+    private readonly ConcurrentDictionary<Operation, Fault> m_faults = new();
+
+    /// <returns><see cref="ServerProcess.DONE"/>, or what is wrong with the line.</returns>
+    public string Run(string line)
+    {
+        switch (line.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            case ["clock", var text] when int.TryParse(text, CultureInfo.InvariantCulture, out int seconds):
+                state.MoveClock(seconds);
+                return ServerProcess.DONE;
+            case ["forget-sessions"]:
+                state.Sessions.ForgetAll();
+                return ServerProcess.DONE;
+            case ["maintenance", var mode and ("on" or "off")]:
+                state.IsInMaintenance = mode == "on";
+                return ServerProcess.DONE;
+            case ["lose", var name]:
+                return Plan(name, new Fault(FaultKind.Lose));
+            case ["damage", var name]:
+                return Plan(name, new Fault(FaultKind.Damage));
+            case ["code", var name, var text] when int.TryParse(text, CultureInfo.InvariantCulture, out int code):
+                return Plan(name, new Fault(FaultKind.Code, (ServerResponseCodes)code));
+            default:
+                return $"The server knows these lines: {HELP}";
+        }
+    }
+
+    public Fault? TakeFault(Operation operation) => m_faults.TryRemove(operation, out Fault? fault) ? fault : null;
+
+    /// <summary>A name that several services have means each of them, unless it stands behind its service and a slash.</summary>
+    private string Plan(string name, Fault fault)
+    {
+        Operation[] named = [.. Operation.All.Values.Where(operation => operation.Address == name || operation.Method.Name == name)];
+        Array.ForEach(named, operation => m_faults[operation] = fault);
+        return named.Length > 0 ? ServerProcess.DONE : $"There is no operation \"{name}\"";
+    }
+}

@@ -1,0 +1,28 @@
+using System.Net;
+
+namespace Server;
+
+/// <summary>How one server is to run.</summary>
+/// <param name="Version">What the trailer of every call must say.</param>
+public sealed record ServerOptions(string DataFolder, string Version, Task<RemoteContent> Content)
+{
+    /// <summary>Ends when the design tables are loaded.</summary>
+    public Task Tables { get; init; } = Task.CompletedTask;
+
+    public IPAddress Bind { get; init; } = IPAddress.Loopback;
+
+    /// <summary>0 takes a free one.</summary>
+    public int Port { get; init; }
+
+    /// <inheritdoc cref="Port"/>
+    public int ChatPort { get; init; }
+
+    public int ClockOffset { get; init; }
+    public string? TraceFile { get; init; }
+
+    /// <summary>Whoever logs in is a developer, and gets the perks of one.</summary>
+    public bool IsForDevelopers { get; init; }
+
+    /// <summary>A client of another version has a backup server to try.</summary>
+    public bool HasBackup { get; init; }
+}

@@ -1,0 +1,45 @@
+namespace Server;
+
+/// <summary>Everything that services work on.</summary>
+public sealed class ServerState : IDisposable
+{
+    /// <summary>The id of this game server, in the server list and in every account.</summary>
+    public const string ID = "local";
+
+    private volatile int m_clockOffset;
+
+    public ServerState(ServerOptions options, LogFile log)
+    {
+        (Options, Log, m_clockOffset) = (options, log, options.ClockOffset);
+        Database = new Database(options.DataFolder);
+        Accounts = new AccountStore(Database);
+        Records = new RecordStore(Database);
+        Inbox = new InboxStore(Database);
+        Scores = new ScoreStore(Database);
+        Sessions = new SessionTable(() => Now);
+        Crashes = new CrashStore(Path.Combine(options.DataFolder, "crashes"));
+    }
+
+    public ServerOptions Options { get; }
+    public LogFile Log { get; }
+    public Database Database { get; }
+    public AccountStore Accounts { get; }
+    public RecordStore Records { get; }
+    public InboxStore Inbox { get; }
+    public ScoreStore Scores { get; }
+    public SessionTable Sessions { get; }
+    public CrashStore Crashes { get; }
+
+    /// <summary>Waits, if it is still being read.</summary>
+    public RemoteContent Content => Options.Content.Result;
+
+    /// <summary>In Unix seconds.</summary>
+    public int Now => (int)DateTimeOffset.UtcNow.ToUnixTimeSeconds() + m_clockOffset;
+
+    public bool IsInMaintenance { get; set; }
+    public int ChatPort { get; set; }
+
+    public void MoveClock(int seconds) => m_clockOffset += seconds;
+
+    public void Dispose() => Database.Dispose();
+}

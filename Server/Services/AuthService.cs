@@ -1,0 +1,54 @@
+namespace Server;
+
+/// <summary>Registration and login.</summary>
+[WithoutSession]
+public sealed class AuthService : Service
+{
+    private const int MAX_PLATFORM_ID = 256;
+    private const GameMasterPerks DEVELOPER_PERKS = GameMasterPerks.FpsVisible | GameMasterPerks.TemperatureVisible | GameMasterPerks.LogsEnabled;
+
+    public Reply<PlayerKey> Reg(string? platformId, string? platformLegacyId, string? platformName, UserMetaData? userMetaData)
+    {
+        // Whoever has no id of their own would share one account with everybody else who hasn't.
+        if (platformId is null or "" or RegistrationRequestTask.PLATFORM_PREFIX or { Length: > MAX_PLATFORM_ID })
+            return ServerResponseCodes.AuthError;
+
+        (Account account, bool isNew) = State.Accounts.Register(platformId, State.Now);
+        if (isNew)
+            State.Log.Write($"New account {account.ClientId}");
+        return new PlayerKey { clientId = account.ClientId, key = account.Key, IsNewAccount = isNew, ServerId = ServerState.ID };
+    }
+
+    public Reply<AuthResponse> AuthRequest(int clientId)
+    {
+        if (State.Accounts.Find(clientId) is not { } account)
+            return ServerResponseCodes.UnknownClientId;
+
+        ClientConfig config = State.Content.Client;
+        if (account.BannedTill > State.Now)
+            return new(ServerResponseCodes.Banned, new AuthResponse { ClientConfig = config, banReason = account.BanReason });
+
+        return new AuthResponse
+        {
+            Challange = State.Sessions.Challenge(clientId),
+            WebServerAddrs = $"{Caller.Reached}",
+            ChatServerSocketAddrs = $"{Caller.Reached.Address}:{State.ChatPort}",
+            ClientConfig = config,
+            ChatMute = account.MutedTill > State.Now,
+            ChatMutedTill = account.MutedTill,
+            GMPerks = State.Options.IsForDevelopers ? account.Perks | DEVELOPER_PERKS : account.Perks,
+        };
+    }
+
+    public Reply<SessionData> AuthChallangeResponse(int clientId, byte[]? resp)
+    {
+        if (State.Accounts.Find(clientId) is not { } account)
+            return ServerResponseCodes.UnknownClientId;
+
+        return State.Sessions.TakeChallenge(clientId) is { } challenge && SecurityUtils.CmpHash(resp, SecurityUtils.CalculateHash(account.Key, challenge))
+            ? State.Sessions.Open(clientId)
+            : ServerResponseCodes.WrongChallangeResponse;
+    }
+
+    public Reply<ServerAddressData> GetServerAddress() => Caller.ServerAddress;
+}

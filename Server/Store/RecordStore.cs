@@ -1,0 +1,30 @@
+namespace Server;
+
+/// <summary>The record of each player, kept as the bytes that the client sent.</summary>
+public sealed class RecordStore
+{
+    private readonly Database m_database;
+
+    public RecordStore(Database database) => (m_database = database).Migrate("records", """
+        CREATE TABLE records (client_id INTEGER PRIMARY KEY, revision INTEGER NOT NULL, name TEXT, bytes BLOB NOT NULL);
+        CREATE INDEX records_by_name ON records (name COLLATE NOCASE);
+        """);
+
+    public byte[]? BytesOf(int clientId) =>
+        m_database.Query("SELECT bytes FROM records WHERE client_id = $1", row => (byte[])row[0], clientId).SingleOrDefault();
+
+    public StoredRecord? Find(int clientId) => StoredRecord.Parse(BytesOf(clientId));
+
+    public string? NameOf(int clientId) =>
+        m_database.Query("SELECT name FROM records WHERE client_id = $1", row => row[0] as string, clientId).SingleOrDefault();
+
+    public bool HasName(string name) => m_database.Number("SELECT 1 FROM records WHERE name = $1 COLLATE NOCASE LIMIT 1", name) > 0;
+
+    /// <summary>Stores the record under the next revision, if it was made from the stored one.</summary>
+    public bool Commit(int clientId, StoredRecord record) => m_database.Transaction(() =>
+    {
+        int revision = m_database.Number("SELECT revision FROM records WHERE client_id = $1", clientId);
+        return record.Summary.Revision == revision && m_database.Execute(
+            "INSERT OR REPLACE INTO records VALUES ($1, $2, $3, $4)", clientId, revision + 1, record.Summary.Name, record.WithRevision(revision + 1)) > 0;
+    });
+}

@@ -1,0 +1,104 @@
+using System.Buffers.Binary;
+
+namespace Server;
+
+/// <summary>
+/// A player record as bytes. The real class wants the whole game around it, so the server reads the few members it needs where
+/// they stand, and steps over the rest.
+/// </summary>
+public sealed class StoredRecord
+{
+    private const ushort SCALAR_MARK = 0x8000;
+    private const ushort REVISION_HEADER = SCALAR_MARK | 1000;
+    private const int WIDTH_MASK = 0x0F;
+    private const byte SELF_MARKER = 0xFF;
+
+    private readonly int m_revisionAt;
+
+    private StoredRecord(byte[] bytes, PlayerSummary summary, int revisionAt) => (Bytes, Summary, m_revisionAt) = (bytes, summary, revisionAt);
+
+    public byte[] Bytes { get; }
+    public PlayerSummary Summary { get; }
+
+    /// <summary>Null for bytes that are no record with a revision.</summary>
+    public static StoredRecord? Parse(byte[]? bytes)
+    {
+        try
+        {
+            return bytes != null && Rududa.Deserialize<PlayerSummary>(bytes) is { } summary && FindRevision(bytes) is { } at
+                ? new StoredRecord(bytes, summary, at)
+                : null;
+        }
+        catch (Exception error) when (error is ArgumentException or IndexOutOfRangeException or InvalidCastException or OverflowException)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>Waits for the design tables, which ships look themselves up in.</summary>
+    public HeroCollection? ReadHeroes(ServerState state)
+    {
+        state.Options.Tables.Wait();
+        return Rududa.Deserialize<HeroesOnly>(Bytes)?.Heroes;
+    }
+
+    /// <summary>The same bytes with another revision. Their length changes by an even number, since later strings stand at even offsets.</summary>
+    public byte[] WithRevision(int revision)
+    {
+        int oldCount = Bytes[m_revisionAt], count = sizeof(int) - int.LeadingZeroCount(revision) / 8;
+        count += (count + oldCount) % 2;
+        if (count > sizeof(int))
+            throw new OverflowException($"The revision {revision} does not fit in place of the last one");
+
+        Span<byte> number = stackalloc byte[sizeof(int)];
+        BinaryPrimitives.WriteInt32LittleEndian(number, revision);
+        return [.. Bytes.AsSpan(0, m_revisionAt), (byte)count, .. number[..count], .. Bytes.AsSpan(m_revisionAt + 1 + oldCount)];
+    }
+
+    /// <summary>Where the value of the revision begins; the last one, as for any reader.</summary>
+    private static int? FindRevision(byte[] bytes)
+    {
+        int? found = null;
+        for (int at = Rududa.HeaderSize + 1; at < bytes.Length;)
+        {
+            ushort header = BinaryPrimitives.ReadUInt16LittleEndian(bytes.AsSpan(at));
+            at += sizeof(ushort);
+            if (header == REVISION_HEADER)
+                found = at;
+            at = checked(at + SizeOfValue(bytes.AsSpan(at), isScalar: header >= SCALAR_MARK));
+        }
+
+        return found is { } start && bytes[start] <= sizeof(int) && start + bytes[start] < bytes.Length ? found : null;
+    }
+
+    private static int SizeOfValue(ReadOnlySpan<byte> value, bool isScalar)
+    {
+        if (isScalar)
+            return 1 + value[0];
+
+        int width = value[0] == SELF_MARKER ? 0 : value[0] & WIDTH_MASK, total = 0;
+        for (int i = width; i > 0; i--)
+            total = checked(total * 256 + value[i]);
+        return Math.Max(total, 1);
+    }
+
+    private sealed class HeroesOnly
+    {
+        [Member(2)] public HeroCollection? Heroes { get; set; }
+    }
+}
+
+/// <summary>The members of <see cref="PlayerData"/> that services ask for, under the same numbers.</summary>
+public sealed class PlayerSummary
+{
+    [Member(1)] public string? Name { get; set; }
+    [Member(12)] public int Level { get; set; }
+    [Member(203)] public int TimeZone { get; set; }
+    [Member(204)] public int InboxCounter { get; set; }
+    [Member(209)] public int CommonInboxCounter { get; set; }
+    [Member(232)] public int PlatformInboxCounter { get; set; }
+    [Member(247)] public int EquippedTitleId { get; set; } = -1;
+    [Member(990)] public float PlayerFleetPower { get; set; }
+    [Member(1000)] public int Revision { get; set; }
+    [Member(1005)] public List<int>? Blacklist { get; set; }
+}

@@ -1,0 +1,187 @@
+using static Game.Net.ServerResponseCodes;
+
+namespace Tests;
+
+public sealed class LoginTests : ServerTest
+{
+    private WindowRecorder m_windows = null!;
+
+    private static LogicSession Session => GameCore.Instance!.Session!;
+
+    [SetUp]
+    public void PointAtTheServer()
+    {
+        Switches.Set("--server", Address);
+        m_windows = new WindowRecorder();
+        GameCore.Create();
+    }
+
+    [Test]
+    public void ALoginBringsClockConfigurationAndPerksAndLogsNoSecret()
+    {
+        Control("clock +86400");
+        State.Content.Client.LeaderboardPostCycle = 77;
+        State.Content.Client.PrivacyPolicyUrl = "somewhere";
+        State.Content.General.Misc.NoAdsVip = 3;
+
+        LogIn();
+
+        Assert.That((Connection.State, Session.ClientId, m_windows.History), Is.EqualTo((ConnectionState.LoggedIn, 1001, "")));
+        Assert.That(TimeManager.CurrentTimeGMT0, Is.EqualTo(State.Now).Within(3600));
+        Assert.That((LeaderboardsManager.s_defaultCheckCycle, Session.ClientConfig!.PrivacyPolicyUrl), Is.EqualTo((77f, "")));
+        Assert.That(GeneralData.Current.Misc.NoAdsVip, Is.EqualTo(3));
+        foreach (string secret in new[] { GatelineController.UID, Session.SessionId, Convert.ToBase64String(Session.SessionData!.Key) })
+            Assert.That(Logged.Select(entry => entry.Text), Has.None.Contains(secret));
+
+        State.Database.Execute("UPDATE accounts SET perks = $1", (int)GameMasterPerks.Mute);
+        LogIn();
+        Assert.That(Session.HasGMPerk(GameMasterPerks.Mute) && !Session.HasGMPerk(GameMasterPerks.Mute | GameMasterPerks.FpsVisible));
+    }
+
+    [TestCase("Reg", InternalError, "error_internal_error_on_server")]
+    [TestCase("Reg", BadIP, "error_wrong_key")]
+    [TestCase("Reg", OK, "error_wrong_key", TestName = "a registration that is answered without a key")]
+    [TestCase("AuthRequest", HostUnreachable, "error_host_unreachable")]
+    [TestCase("AuthRequest", BadPrefix, "error_wrong_key")]
+    [TestCase("AuthRequest", Maintenance, "error_maintainance")]
+    [TestCase("AuthChallangeResponse", WrongChallangeResponse, "error_auth_wrong_key")]
+    public void AFailedStepIsToldOnceAndItsButtonGoesOn(string operation, ServerResponseCodes code, string message)
+    {
+        Control($"code {operation} {(int)code}");
+        Connection.LogIn();
+        Until(() => m_windows.History != "");
+
+        m_windows.Click();
+
+        Until(() => Connection.IsComplete);
+        Assert.That(m_windows.History, Is.EqualTo($"({message})"));
+    }
+
+    [Test]
+    public void ABannedPlayerGetsTheConfigurationButNoSession()
+    {
+        Player(GatelineController.UID).Dispose();
+        State.Database.Execute("UPDATE accounts SET banned_till = $1", int.MaxValue);
+
+        Connection.LogIn();
+
+        Until(() => m_windows.History == "banned_user_key");
+        Assert.That((Session.IsValid, Session.ClientConfig?.FriendsEnabled), Is.EqualTo((false, true)));
+    }
+
+    [Test]
+    public void AForgottenSessionComesBackUnseenEvenAfterAFailedTry()
+    {
+        LogIn();
+        Control("forget-sessions");
+        Control("code AuthRequest 2");
+
+        Assert.That(Commit(0).Code, Is.EqualTo(ExpiredSessionId));
+        Assert.That((SessionSilentRestore.InProgress, DataSync.Enabled), Is.EqualTo((true, false)));
+        Until(() => Session.IsValid);
+
+        Assert.That((Commit(0), DataSync.Enabled, m_windows.History), Is.EqualTo(((true, OK), true, "")));
+    }
+
+    [Test]
+    public void ARestoreThatKeepsFailingEndsInOneWindow()
+    {
+        LogIn();
+        Control("forget-sessions");
+        State.Database.Execute("DELETE FROM accounts");
+
+        Commit(0);
+        Until(() => !SessionSilentRestore.InProgress);
+        Assert.That(m_windows.History, Is.EqualTo("restart_window_key"));
+
+        m_windows.Click();
+        Until(() => Connection.IsComplete);
+        Assert.That(Commit(0), Is.EqualTo((true, OK)));
+    }
+
+    [Test]
+    public void ADamagedAnswerReachesItsCallerOnceAndOpensNothing()
+    {
+        LogIn();
+        Control("damage CommitPlayerData");
+        Assert.That(Commit(0), Is.EqualTo((false, DataCorruption)));
+
+        Control("damage GetServerInfo");
+        List<ServerResponseCodes> heard = [];
+        InfoServiceProxy.RemoteInstance.GetServerInfo((_, code) =>
+        {
+            heard.Add(code);
+            throw new InvalidOperationException("a careless caller");
+        });
+        Until(() => heard.Count > 0);
+
+        Assert.That((Commit(1), m_windows.History), Is.EqualTo(((true, OK), "")));
+        Assert.That(heard, Is.EqualTo(new[] { DataCorruption }));
+    }
+
+    [Test]
+    public void TheMaintenanceWindowClosesByItself()
+    {
+        LogIn();
+        Control("maintenance on");
+        Assert.That(Commit(0).Code, Is.EqualTo(HostUnreachable));
+        Assert.That((m_windows.History, Connection.State), Is.EqualTo(("error_maintainance", ConnectionState.Offline)));
+
+        Control("maintenance off");
+
+        Until(() => Connection.State == ConnectionState.LoggedIn);
+        Assert.That(m_windows.History, Is.EqualTo("(error_maintainance)"));
+    }
+
+    [Test]
+    public void TheLocalServerComesBackOnItsPortAndTheOfflineWindowCloses()
+    {
+        Switches.Set();
+        LogIn();
+        LocalServer server = Connection.LocalServer!;
+        string address = server.Address!;
+        Commit(0);
+
+        server.Kill();
+        Assert.That(new[] { Commit(1).Code, Commit(1).Code, Commit(1).Code, Commit(1).Code }, Is.All.EqualTo(HostUnreachable));
+        Assert.That(m_windows.History, Is.EqualTo("error_host_unreachable"));
+        server.Revive();
+        Until(() => Connection.State == ConnectionState.LoggedIn);
+
+        ServerProcess second = server.Running!;
+        second.Kill();
+        Until(() => server.Running is { } third && third != second);
+        Commit(1);
+        Until(() => Session.IsValid);
+        Assert.That((Commit(1), server.Address, m_windows.History), Is.EqualTo(((true, OK), address, "(error_host_unreachable)")));
+        EngineObject.Destroy(server.obj);
+    }
+
+    [Test]
+    public void AdministrationIsRefusedWithoutConfiguredCredentials()
+    {
+        var channel = new SceneObject("tool").Add<ZedivoRemoveWebService>();
+        ServerResponseCodes? result = null;
+        channel.OnAuthorizationResult = code => result = code;
+        channel.SetGameServerAddress(Address);
+
+        channel.Authorize("admin", "admin");
+
+        Until(() => result != null);
+        Assert.That((result, channel.IsAuthorized), Is.EqualTo((LogicError, false)));
+    }
+
+    private static void LogIn()
+    {
+        Connection.LogIn();
+        Until(() => Connection.IsComplete && VersionedCacheBase<ArenaConfig>.Instance.CachedDataReady && IntelOffersObserverTask.Data != null);
+    }
+
+    private static (bool Accepted, ServerResponseCodes Code) Commit(int revision)
+    {
+        (bool, ServerResponseCodes)? heard = null;
+        DataSyncServiceProxy.RemoteInstance.CommitPlayerData(FillerRecord.Make(revision, 1), (accepted, code) => heard = (accepted, code));
+        Until(() => heard != null);
+        return heard!.Value;
+    }
+}

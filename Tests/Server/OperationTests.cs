@@ -1,0 +1,136 @@
+using System.Net;
+using System.Reflection;
+using Server;
+using static Game.Net.ServerResponseCodes;
+
+namespace Tests;
+
+public sealed class OperationTests : ServerTest
+{
+    private static readonly string[][] s_table =
+    [
+        .. new StreamReader(typeof(OperationTests).Assembly.GetManifestResourceStream("Operations.txt")!).ReadToEnd()
+            .Split('\n', StringSplitOptions.RemoveEmptyEntries).Skip(1).Select(line => line.Split('|', StringSplitOptions.TrimEntries)),
+    ];
+
+    [Test]
+    public void TheServerHasJustTheOperationsOfTheTable() => Assert.That(
+        Operation.All.Values.Select(Signature), Is.EquivalentTo(s_table.Select(row => string.Join(" | ", row[..3]))));
+
+    [Test]
+    public void EveryMethodOfAProxyHasItsLikeOnTheServer()
+    {
+        string[] called =
+        [
+            .. typeof(ServiceCall).Assembly.GetTypes().Where(type => type.Name.EndsWith("ServiceProxy"))
+                .SelectMany(type => type.GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly))
+                .Where(method => !method.IsSpecialName).Select(Signature),
+        ];
+
+        Assert.That(called, Is.Not.Empty);
+        Assert.That(called.Except(Operation.All.Values.Select(Signature)), Is.Empty);
+    }
+
+    [Test]
+    public void EveryOperationAnswersLegallyAndOnlyTheOpenOnesWithoutASession()
+    {
+        using BareClient player = Player(), stranger = new(Address);
+        using IDisposable all = Assert.EnterMultipleScope();
+        foreach (string[] row in s_table)
+        {
+            Operation operation = Operation.All[row[0]];
+            object?[] arguments = [.. operation.Parameters.Select(type => type.IsValueType ? Activator.CreateInstance(type) : null)];
+            bool isOpen = row[0].Split('/') is ["AuthService" or "InfoService", _] or ["ZedivoService", "Auth"];
+
+            BareClient.Answer answer = player.Call(row[0], arguments);
+            Assert.That(($"{answer.Code}", answer.IsSigned), Is.EqualTo((row[3], answer.Code == OK && !isOpen)), row[0]);
+            Assert.That(stranger.Call(row[0], arguments).Code, Is.EqualTo(isOpen ? answer.Code : ExpiredSessionId), row[0]);
+            if (answer.Code == OK && operation.Method.ReturnType.GenericTypeArguments is [var result])
+                Assert.That(Rududa.Deserialize(answer.Body, result), Is.InstanceOf(result), row[0]);
+            else
+                Assert.That(answer.Body, Is.Empty, row[0]);
+        }
+    }
+
+    [Test]
+    public void EachChangedByteOfASignedCallIsNoticed()
+    {
+        using BareClient player = Player();
+        (ArraySegment<byte> body, int parameterBytes) = player.Pack(7);
+        string signature = player.Sign(body);
+        Assert.That(Send(body.ToArray()), Is.EqualTo(OK));
+        for (int i = 0; i < body.Count; i++)
+        {
+            byte[] changed = body.ToArray();
+            changed[i] ^= 1;
+            bool isInSessionId = i > parameterBytes && i <= parameterBytes + player.Session!.IdString.Length;
+            Assert.That(Send(changed), Is.EqualTo(isInSessionId ? ExpiredSessionId : DataCorruption), $"byte {i}");
+        }
+
+        ServerResponseCodes Send(byte[] bytes) => player.Send("RemoteDataService/ValidateArenaConfigRevision", bytes, parameterBytes, signature).Code;
+    }
+
+    [Test]
+    public void WrongCallsGetTheirOwnAnswers()
+    {
+        using BareClient player = Player(), other = Player("B");
+        other.Session = player.Session;
+
+        Assert.That(other.Call("DataSyncService/GetPlayerData").Code, Is.EqualTo(DataCorruption), "the session of another client");
+        Assert.That(player.Call("InfoService/Ping", 1).Code, Is.EqualTo(DataCorruption), "a parameter too many");
+        Assert.That(player.Call("AuthService/AuthRequest").Code, Is.EqualTo(DataCorruption), "a parameter too few");
+        Assert.That(player.Call("InfoService/ToString").Status, Is.EqualTo(HttpStatusCode.NotFound));
+        Assert.That(player.Call("AuthService/Reg", "Empty_", "", "", null).Code, Is.EqualTo(AuthError));
+        Assert.That(player.Http.GetAsync("api/gs?version=0.0").Result.StatusCode, Is.EqualTo(HttpStatusCode.HttpVersionNotSupported));
+
+        State.Database.Execute("DROP TABLE records");
+        Assert.That(player.Call("DataSyncService/GetPlayerData").Code, Is.EqualTo(InternalError));
+        player.Version = "0.0";
+        Assert.That(player.Call("InfoService/Ping").Code, Is.EqualTo(VersionMismatch));
+    }
+
+    [Test]
+    public void AChallengeIsGoodOnceAndForAMinute()
+    {
+        using BareClient player = Player();
+        byte[] solution = player.Solve();
+        Assert.That((Respond(solution), Respond(solution)), Is.EqualTo((OK, WrongChallangeResponse)));
+
+        player.Solve();
+        Assert.That(Respond(solution), Is.EqualTo(WrongChallangeResponse), "the answer to an earlier challenge");
+
+        solution = player.Solve();
+        Control("clock +62");
+        Assert.That(Respond(solution), Is.EqualTo(WrongChallangeResponse));
+
+        ServerResponseCodes Respond(byte[] hash) => player.Call("AuthService/AuthChallangeResponse", player.ClientId, hash).Code;
+    }
+
+    [Test]
+    public void ThePreviousSessionOutlivesANewLoginByAMinute()
+    {
+        using BareClient before = Player(), after = Player();
+        Assert.That((after.ClientId, before.Account!.IsNewAccount, after.Account!.IsNewAccount), Is.EqualTo((before.ClientId, true, false)));
+        Assert.That(before.Call("InboxService/GetReceivedIndex").Code, Is.EqualTo(OK));
+
+        Control("clock +62");
+
+        Assert.That(before.Call("InboxService/GetReceivedIndex").Code, Is.EqualTo(ExpiredSessionId));
+        Assert.That(after.Call("InboxService/GetReceivedIndex").Code, Is.EqualTo(OK));
+    }
+
+    private static string Signature(Operation operation) => Signature(operation.Address, operation.Parameters,
+        operation.Method.ReturnType == typeof(RawReply) ? typeof(byte[]) : operation.Method.ReturnType.GenericTypeArguments.FirstOrDefault());
+
+    private static string Signature(MethodInfo proxy)
+    {
+        Type[] types = [.. proxy.GetParameters().Select(parameter => parameter.ParameterType)];
+        string address = $"{proxy.DeclaringType!.Name.Replace("Proxy", "")}/{proxy.Name}";
+        return Signature(address, types[..^1], types[^1].GenericTypeArguments is [var result, _] ? result : null);
+    }
+
+    private static string Signature(string address, Type[] parameters, Type? result) =>
+        $"{address} | {string.Join(' ', parameters.Select(Name))} | {(result == typeof(byte[]) ? "raw" : result == null ? "" : Name(result))}";
+
+    private static string Name(Type type) => type.IsGenericType ? $"List<{type.GenericTypeArguments[0].Name}>" : type.Name;
+}

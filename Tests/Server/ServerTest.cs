@@ -1,0 +1,33 @@
+using Server;
+
+namespace Tests;
+
+/// <summary>Base of tests with a server inside this process, on a free port and an empty folder.</summary>
+public abstract class ServerTest : EngineTest
+{
+    private LogFile m_log = null!;
+
+    protected GameServer Host { get; private set; } = null!;
+    protected ServerState State => Host.State;
+    protected string Address => $"{Host.HttpAddress}";
+
+    protected static string DataFolder => Path.Combine(App.savePath, "host");
+
+    [SetUp]
+    public void StartServer()
+    {
+        m_log = new LogFile(Path.Combine(App.savePath, "host.log"));
+        Host = new GameServer(new ServerOptions(DataFolder, VersionNumber.ServerVersionString, Task.FromResult(RemoteContent.Load())), m_log);
+    }
+
+    [TearDown]
+    public void StopServer()
+    {
+        Host.Dispose();
+        m_log.Dispose();
+    }
+
+    protected BareClient Player(string installation = "A") => new BareClient(Address).LogIn(installation);
+
+    protected void Control(string line) => Assert.That(Host.Control.Run(line), Is.EqualTo(ServerProcess.DONE));
+}

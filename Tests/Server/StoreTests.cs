@@ -1,0 +1,144 @@
+using System.Net;
+using System.Text;
+using Server;
+using static Game.Net.ServerResponseCodes;
+
+namespace Tests;
+
+public sealed class StoreTests : ServerTest
+{
+    private const string COMMIT = "DataSyncService/CommitPlayerData", FETCH = "DataSyncService/GetPlayerData";
+
+    [Test]
+    public void ARewrittenRevisionLeavesLaterTextsReadable([Values(0, 1, 255, 256, 65535, 65536)] int revision)
+    {
+        byte[] bytes = Rududa.Serialize(new TextBehindRevision { Revision = revision, Text = "still here" });
+
+        var read = Rududa.Deserialize<TextBehindRevision>(StoredRecord.Parse(bytes)!.WithRevision(revision + 1))!;
+
+        Assert.That((read.Revision, read.Text), Is.EqualTo((revision + 1, "still here")));
+    }
+
+    [Test]
+    public void ARealRecordIsStoredOnlyOverItsOwnRevision()
+    {
+        TestData.Install();
+        Assert.That(PlayerStart.Begin());
+        PlayerData record = PlayerData.Current;
+        using BareClient player = Player(), other = Player("B");
+        (record.Name, record.Level, record.Ts, record.Blacklist) = ("Wren", 9, 77, [player.ClientId]);
+
+        Assert.That(player.Call(COMMIT, Rududa.Serialize(record)).As<bool>());
+        Assert.That(player.Call(COMMIT, Rududa.Serialize(record)).As<bool>(), Is.False);
+        Assert.That(player.Call(COMMIT, Rududa.Serialize(record)[..^1]).Code, Is.EqualTo(DataCorruption));
+
+        PlayerData stored = player.Call(FETCH).As<PlayerData>();
+        Assert.That((stored.Revision, stored.Ts, stored.Name), Is.EqualTo((1, 77L, "Wren")));
+        Assert.That(State.Records.Find(player.ClientId)!.ReadHeroes(State)!.Heroes.Count(), Is.Positive.And.EqualTo(record.HeroCollection.Heroes.Count()));
+        Assert.That(other.Call(FETCH).Code, Is.EqualTo(NoData));
+        Assert.That(other.Call("SocialService/PlayerWithNameExists", "wren").As<bool>());
+        Assert.That(other.Call("SocialService/PlayerWithNameExists", "' OR ''='").As<bool>(), Is.False);
+        Assert.That(player.Call("SocialService/GetBlacklistNames", player.ClientId).As<List<string>>(), Is.EqualTo(new[] { "Wren" }));
+
+        Post(other, 50);
+        Post(player, 30);
+        var own = (PlayerLeaderboardInfo)player.Call("LeaderboardsService/GetLeaderboards", LeaderboardType.Power, 0u, 0, 10).As<List<ILeaderboardEntry>>()[0];
+        Assert.That((own.Name, own.Level, own.Scores, own.Rank), Is.EqualTo(("Wren", 9, 30, 1)));
+
+        static void Post(BareClient client, int score) =>
+            client.Call("LeaderboardsService/PostScores", new List<LeaderboardScore> { new() { Type = LeaderboardType.Power, Score = score } });
+    }
+
+    [Test]
+    public void PostsCountOnceAndOnlyLettersAreSentOn()
+    {
+        using BareClient sender = Player(), receiver = Player("B");
+        List<EventDataBase> posts =
+        [
+            new PlayerMessage { Id = "1", ReceiverId = receiver.ClientId, SenderId = 5, Message = "first" },
+            new PlayerMessage { Id = "2", ReceiverId = receiver.ClientId, Message = "second" },
+            new PlayerMessage { Id = "3", ReceiverId = 0, Message = "to everybody" },
+            new GenericMessage { Id = "4", ReceiverId = receiver.ClientId },
+            new TitanDamageMessage { Id = "5", Damage = 900 },
+        ];
+
+        Control("lose PostEvents");
+        Assert.That(() => sender.Call("InboxService/PostEvents", posts), Throws.InstanceOf<HttpRequestException>());
+        Assert.That(State.Inbox.HeadOf(InboxStream.Of(receiver.ClientId)), Is.EqualTo(2));
+        Assert.That(sender.Call("InboxService/PostEvents", posts).Code, Is.EqualTo(OK));
+
+        EventsPack pack = receiver.Call("InboxService/GetEvents", 0, 0, 0).As<EventsPack>();
+        Assert.That(pack.PrivateEvents.Cast<PlayerMessage>().Select(letter => (letter.InboxId, letter.SenderId, letter.Message)),
+            Is.EqualTo(new[] { (1, sender.ClientId, "first"), (2, sender.ClientId, "second") }));
+        Assert.That(sender.Call("InboxService/GetEvents", 0, 0, 0).Code, Is.EqualTo(NoData));
+        Assert.That(State.Inbox.Filed<TitanDamageMessage>().Single().Damage, Is.EqualTo(900));
+    }
+
+    [Test]
+    public void StreamsKeepTheirNumbersWhenReadEventsAreDeleted()
+    {
+        using BareClient player = Player();
+        InboxStream own = InboxStream.Of(player.ClientId);
+        foreach (InboxStream stream in new[] { own, own, InboxStream.Common, InboxStream.Of(SharedConsts.OS.UNKNOWN), InboxStream.Of(SharedConsts.OS.iOS) })
+            State.Inbox.Append(stream, new GenericMessage());
+
+        Assert.That(Counts(1, 0, 0), Is.EqualTo((1, 1, 1)));
+        Assert.That(Counts(0, 99, 99), Is.EqualTo((2, 0, 0)), "shared counters that are ahead are no fault");
+        Assert.That(player.Call("InboxService/GetEvents", 3, 0, 0).Code, Is.EqualTo(LogicError));
+
+        player.Call(COMMIT, Rududa.Serialize(new PlayerSummary { InboxCounter = 2, Revision = 5 }));
+        Assert.That(Counts(0, 0, 0).Private, Is.EqualTo(2), "a refused commit deletes nothing");
+        player.Call(COMMIT, Rududa.Serialize(new PlayerSummary { InboxCounter = 2 }));
+        Assert.That(Counts(0, 0, 0), Is.EqualTo((0, 1, 1)));
+        Assert.That(player.Call("InboxService/GetReceivedIndex").As<int>(), Is.EqualTo(2));
+
+        (int Private, int Common, int Platform) Counts(int mine, int common, int platform)
+        {
+            EventsPack pack = player.Call("InboxService/GetEvents", mine, common, platform).As<EventsPack>();
+            return (pack.PrivateEvents.Count, pack.CommonEvents.Count, pack.PlatformEvents.Count);
+        }
+    }
+
+    [Test]
+    public void MigrationsRunOnceAndNeverBackwards()
+    {
+        const string FIRST = "CREATE TABLE probe (a INTEGER); INSERT INTO probe VALUES (1)", SECOND = "UPDATE probe SET a = a + 1";
+        State.Database.Migrate("probe", FIRST);
+        State.Database.Migrate("probe", FIRST, SECOND);
+        State.Database.Migrate("probe", FIRST, SECOND);
+
+        Assert.That(() => State.Database.Migrate("probe", FIRST), Throws.InstanceOf<IOException>());
+        Assert.That(() => State.Database.Migrate("probe", FIRST, SECOND, SECOND, "nonsense"), Throws.Exception);
+        Assert.That(State.Database.Number("SELECT a FROM probe"), Is.EqualTo(2));
+    }
+
+    [Test]
+    public void CrashReportsAreUnpackedAndTheNewestHundredKept()
+    {
+        for (int i = 0; i < 100; i++)
+            State.Crashes.Add([]);
+        string log = string.Concat(Enumerable.Repeat("a line that repeats\n", 500)) + "the end";
+        CrashReporter.CollectorAddress = $"http://{Address}{CrashReporter.COLLECTOR_PATH}";
+        using BareClient player = Player();
+
+        CrashReporter.Send("boom", "at Here()", LogKind.Exception, new StringBuilder(log)).Wait();
+        CrashReporter.CollectorAddress = "";
+        player.Call("CrashReportsService/ProcessCrashData", "../name", "", "", "debug log", "", "", new byte[] { 1, 0 }, true, "", "", null);
+
+        string[] reports = [.. Directory.GetDirectories(Path.Combine(DataFolder, "crashes")).Order()];
+        Assert.That(reports, Has.Length.EqualTo(100));
+        Assert.That(reports[^2..].Select(report => File.ReadAllText(Path.Combine(report, "log.txt"))), Is.EqualTo(new[] { log, "debug log" }));
+        Assert.That(File.ReadAllText(Path.Combine(reports[^2], "report.txt")), Does.Contain("Exception: boom"));
+
+        using var huge = new HttpRequestMessage(HttpMethod.Post, CrashReporter.COLLECTOR_PATH) { Headers = { ExpectContinue = true } };
+        huge.Content = new MultipartFormDataContent { { new ByteArrayContent(new byte[9 << 20]), "upload_file_minidump", "log" } };
+        Assert.That(player.Http.Send(huge).StatusCode, Is.EqualTo(HttpStatusCode.RequestEntityTooLarge));
+        Assert.That(Lz4Block.Decode(Lz4Block.Encode(new byte[100_000]), 500), Has.Length.EqualTo(500));
+    }
+
+    private sealed class TextBehindRevision
+    {
+        [Member(1000)] public int Revision { get; set; }
+        [Member(1001)] public string? Text { get; set; }
+    }
+}

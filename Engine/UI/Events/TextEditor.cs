@@ -15,6 +15,9 @@ internal sealed class TextEditor
 
     /// <summary>0: none.</summary>
     public int limit { get; set; }
+
+    /// <summary>Off: line breaks are refused when typed, and become blanks when pasted.</summary>
+    public bool multiLine { get; set; }
     public Func<string, int, char, char>? validate { get; set; }
 
     public void Set(string value)
@@ -60,7 +63,10 @@ internal sealed class TextEditor
                 MoveTo(caret != anchor && !shift ? selectionEnd : After(control), shift);
                 break;
             case Key.Home or Key.End:
-                MoveTo(key == Key.Home ? 0 : text.Length, shift);
+                MoveTo(key == Key.Home ? LineStart(control) : LineEnd(control), shift);
+                break;
+            case Key.Enter or Key.KeypadEnter when multiLine && !control:
+                Insert("\n", lineFeeds: true);
                 break;
             case Key.Backspace or Key.Delete:
                 if (caret == anchor)
@@ -76,10 +82,14 @@ internal sealed class TextEditor
                     Insert("");
                 break;
             case Key.V when control:
-                Insert(Device.clipboard.ReplaceLineEndings(" "));
+                Insert(Device.clipboard.ReplaceLineEndings(multiLine ? "\n" : " "), lineFeeds: true);
                 break;
         }
     }
+
+    private int LineStart(bool ofAll) => ofAll ? 0 : text.AsSpan(0, caret).LastIndexOf('\n') + 1;
+
+    private int LineEnd(bool ofAll) => !ofAll && text.IndexOf('\n', caret) is >= 0 and var end ? end : text.Length;
 
     private int Before(bool word) => word
         ? text.AsSpan(0, caret).TrimEnd(' ').LastIndexOf(' ') + 1

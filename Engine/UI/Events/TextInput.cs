@@ -32,6 +32,9 @@ public class TextInput : Component
     /// <summary>The most characters; 0: any number.</summary>
     [Serialize] public int limit { get => m_editor.limit; set => m_editor.limit = value; }
 
+    /// <summary>Enter begins a new line, and only Control with Enter submits.</summary>
+    [Serialize] public bool lineBreaks { get => m_editor.multiLine; set => m_editor.multiLine = value; }
+
     /// <summary>Gets the text, the place and a typed character; answers the one to insert, or 0 to refuse it.</summary>
     public Func<string, int, char, char>? validate { get => m_editor.validate; set => m_editor.validate = value; }
 
@@ -92,12 +95,18 @@ public class TextInput : Component
 
     private void OnInput(string typed) => Edit(editor => editor.Insert(typed));
 
-    private void OnSubmit() => submitted?.Invoke();
+    private void OnSubmit()
+    {
+        if (!lineBreaks || Input.control)
+            submitted?.Invoke();
+    }
 
     private void OnKey(Key key)
     {
         if (key == Key.Escape)
             focused = false;
+        else if (key is Key.Up or Key.Down && lineBreaks && label is { } shown)
+            Edit(editor => editor.MoveTo(IndexInNextLine(shown, key == Key.Up ? -1 : 1), Input.shift));
         else
             Edit(editor => editor.Press(key, Input.shift, Input.control));
     }
@@ -151,14 +160,22 @@ public class TextInput : Component
         return target.textOrigin + TextEngine.CaretAt(target.Setup(), value == "" ? "" : target.processedText, shown < 0 ? int.MaxValue : shown);
     }
 
-    private int IndexAtPointer()
+    private int IndexAtPointer() => label is { } target
+        ? IndexNear(target, UiCamera.ToLocal(target.transform, Input.pointer) + Vector2.up * (target.Setup().lineHeight / 2))
+        : 0;
+
+    /// <summary>Beyond the shown lines the caret goes one character out of view, which brings the next line in.</summary>
+    private int IndexInNextLine(Label target, int direction)
     {
-        if (label is not { } target || value == "")
-            return 0;
-        Vector2 point = UiCamera.ToLocal(target.transform, Input.pointer) + Vector2.up * (target.Setup().lineHeight / 2);
-        return Enumerable.Range(m_firstShown, target.text.Length + 1)
-            .MinBy(index => CaretAt(target, index) - point is var away ? (MathF.Abs(away.y), MathF.Abs(away.x)) : default);
+        Vector2 from = CaretAt(target, m_editor.caret);
+        int index = IndexNear(target, from + Vector2.down * (direction * target.Setup().lineHeight));
+        if (CaretAt(target, index).y != from.y)
+            return index;
+        return direction < 0 ? m_firstShown - 1 : m_firstShown + target.text.Length + 1;
     }
+
+    private int IndexNear(Label target, Vector2 point) => value == "" ? 0 : Enumerable.Range(m_firstShown, target.text.Length + 1)
+        .MinBy(index => CaretAt(target, index) - point is var away ? (MathF.Abs(away.y), MathF.Abs(away.x)) : default);
 
     /// <summary>Puts a plain bar over a rectangle of the label. It is the field's child, so that a faint placeholder doesn't dim it.</summary>
     private void Mark(ref Picture? bar, Label target, Color color, Rect area)

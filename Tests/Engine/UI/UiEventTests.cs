@@ -116,6 +116,31 @@ public sealed class UiEventTests : WidgetTest
     }
 
     [Test]
+    public void ATextAreaBreaksLinesAndItsCaretWalksThroughThem()
+    {
+        Show("<input name='a' size='300 50' lineBreaks='true'><label name='shown' inset='0' size='20' align='left' valign='top'/></input>");
+        var field = The<TextInput>("a");
+        int submits = 0;
+        field.submitted += () => submits++;
+        Click("a");
+        Dev.Play("type one\nkey Enter");
+        float first = The<Label>("shown").worldCorners[1].y - Root.InChildren<Picture>()!.worldCorners[1].y;
+        Assert.That(first, Is.EqualTo(The<Label>("shown").Setup().lineHeight).Within(1), "the caret stands in the empty second line");
+
+        Dev.Play("type two\nkey Enter\ntype three\nkey Home\nkey Up\ntype 2\nkey Up\nkey End\ntype !\nkey Down\nkey Down");
+        Assert.That((field.value, submits), Is.EqualTo(("one!\n2two\nthree", 0)));
+        Assert.That(The<Label>("shown").processedText, Does.EndWith("2two\nthree").And.Not.Contain("one"));
+
+        Do(input =>
+        {
+            input.Set(Key.LeftControl, true);
+            input.Repeat(Key.Enter);
+            input.Set(Key.LeftControl, false);
+        });
+        Assert.That((field.value, submits), Is.EqualTo(("one!\n2two\nthree", 1)));
+    }
+
+    [Test]
     public void ALongTextKeepsItsCaretInView()
     {
         Show("<input name='a' size='120 30'/>");

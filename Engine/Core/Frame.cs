@@ -5,6 +5,9 @@ internal static class Frame
 {
     private const int MOST_STEPS = 25;
 
+    /// <summary>The picture is complete and not yet shown.</summary>
+    public static event Action? drawn;
+
     /// <summary>After everything else of a frame.</summary>
     public static event Action? ended;
 
@@ -69,6 +72,7 @@ internal static class Frame
 
         // 15. The picture is complete and not yet shown.
         Routine.RunFrameEnd();
+        Log.Raise(drawn);
         FrameStats.End(FrameStats.Phase.Draw);
 
         // 16. Present.

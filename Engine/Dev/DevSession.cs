@@ -10,12 +10,13 @@ internal sealed class DevSession : Component
     public static void Begin() => new SceneObject("Dev") { keep = true }.Add<DevSession>();
 
     /// <summary>Without a window there is nothing to save.</summary>
-    public static void SavePicture(string file)
+    public static void SavePicture(string file, Picture32? taken = null)
     {
         if (Backend.headless)
             return;
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-        File.WriteAllBytes(file, Screen.Capture(Path.GetExtension(file) is ".jpg" or ".jpeg" ? ImageKind.Jpeg : ImageKind.Png, 90));
+        ImageKind kind = Path.GetExtension(file) is ".jpg" or ".jpeg" ? ImageKind.Jpeg : ImageKind.Png;
+        File.WriteAllBytes(file, Backend.codec.Encode(taken ?? Screen.Read(), kind, 90));
     }
 
     protected override void OnWake()

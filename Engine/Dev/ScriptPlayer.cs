@@ -108,10 +108,16 @@ internal sealed partial class ScriptPlayer(string source, TextWriter output)
         yield return null;
     }
 
+    /// <summary>A script runs in mid-frame; only at the frame's end are the interface and the overlay complete.</summary>
     private static IEnumerator Shoot(string file)
     {
-        DevSession.SavePicture(file);
-        yield break;
+        Picture32? picture = null;
+        Frame.drawn += Take;
+        yield return null;
+        Frame.drawn -= Take;
+        DevSession.SavePicture(file, picture);
+
+        void Take() => picture ??= Backend.headless ? null : Screen.Read();
     }
 
     /// <summary>Follows the target with the pointer until it is there and nothing covers it.</summary>

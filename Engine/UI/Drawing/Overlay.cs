@@ -21,7 +21,7 @@ internal static class Overlay
     /// <summary>Whether the pointer is over one of the last picture's boxes, which then keeps it from the interface below.</summary>
     public static bool hasPointer => isFresh && s_boxes.Exists(static box => box.Contains(pointer));
 
-    // Input, and a picture that a script takes, come before this frame's overlay is filled.
+    // Input, and the picture of a failed script, come before this frame's overlay is filled.
     private static bool isFresh => Time.frame - s_frame is 0 or 1;
 
     private static Vector2 pointer => new(Input.pointer.x, Screen.height - Input.pointer.y);

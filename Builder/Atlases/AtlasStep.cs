@@ -17,7 +17,7 @@ public sealed class AtlasStep : IBuildStep
         foreach (var page in build.Take(Atlas.FOLDER).GroupBy(file => s_shared.Contains(AtlasOf(file)) ? s_shared[0] : AtlasOf(file)))
             Emit(build, page.Key, [.. page]);
 
-        foreach (SourceFile file in build.Take("ui/textures", ".svg").Concat(build.Take("ui/textures", ".webp")))
+        foreach (SourceFile file in build.Take("ui/textures", ".svg").Concat(build.Take("ui/textures", ".webp")).Concat(build.Take("builtin", ".svg")))
         {
             if (Guard(build, file, () => build.Cache().Get(file.Bytes, () => ToPng(file))) is { } png)
                 build.Emit(Path.ChangeExtension(file.Path, ".png"), png, file);

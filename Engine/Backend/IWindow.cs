@@ -26,6 +26,8 @@ public interface IWindow
     /// <summary>Hands an address, which the caller has checked, to the desktop.</summary>
     void OpenUrl(string url);
 
+    void SetIcon(Picture32 picture);
+
     void Close();
 }
 

@@ -26,6 +26,10 @@ public sealed class NullWindow(int width, int height) : IWindow
 
     public void OpenUrl(string url) => openedUrl = url;
 
+    public void SetIcon(Picture32 picture)
+    {
+    }
+
     public void Close()
     {
     }

@@ -3,7 +3,7 @@ namespace Engine;
 // The window: how it opens, and what the desktop does to it.
 public static partial class App
 {
-    private const string USUAL_SIZE = "1280x720";
+    private const string USUAL_SIZE = "1280x720", ICON = "window_icon";
 
     private static bool s_focused = true, s_minimised;
 
@@ -29,8 +29,13 @@ public static partial class App
             throw new FormatException($"--size needs a width and a height like {USUAL_SIZE}, not \"{size}\"");
 
         if (headless)
+        {
             Backend.UseNull(width, height);
-        else
-            Backend.Open(char.ToUpperInvariant(product[0]) + product[1..], width, height);
+            return;
+        }
+
+        Backend.Open(char.ToUpperInvariant(product[0]) + product[1..], width, height);
+        if (Assets.BuiltIn<Texture>(ICON) is { } icon)
+            Backend.window.SetIcon(icon.ToPicture());
     }
 }

@@ -11,7 +11,7 @@ internal sealed class NativeWindow : IWindow
 
     private static readonly (KeyboardKey Native, Key Key)[] s_keys = MatchKeys();
 
-    private Vector2 m_pointer;
+    private readonly NativePointer m_pointer;
 
     public NativeWindow(string title, int width, int height)
     {
@@ -27,7 +27,7 @@ internal sealed class NativeWindow : IWindow
 
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(Math.Min(width, MIN_WIDTH), Math.Min(height, MIN_HEIGHT));
-        (this.width, this.height) = (width, height);
+        (this.width, this.height, m_pointer) = (width, height, new NativePointer());
     }
 
     public int width { get; private set; }
@@ -66,7 +66,7 @@ internal sealed class NativeWindow : IWindow
 
             if (field == CursorMode.Locked)
                 Raylib.EnableCursor();
-            field = value;
+            (field, m_pointer.locked) = (value, value == CursorMode.Locked);
             Action apply = value switch
             {
                 CursorMode.Locked => Raylib.DisableCursor,
@@ -85,10 +85,11 @@ internal sealed class NativeWindow : IWindow
 
     public bool Poll(InputState into)
     {
+        m_pointer.Prepare();
         Raylib.PollInputEvents();
         if (Raylib.GetScreenWidth() > 0 && Raylib.GetScreenHeight() > 0)
             (width, height) = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
-        PollPointer(into);
+        m_pointer.Poll(into, height);
         PollKeys(into);
         for (var character = Raylib.GetCharPressed(); character > 0; character = Raylib.GetCharPressed())
             into.typed += char.ConvertFromUtf32(character);
@@ -112,20 +113,23 @@ internal sealed class NativeWindow : IWindow
         }
     }
 
-    public void Close() => Raylib.CloseWindow();
-
-    private void PollPointer(InputState into)
+    public unsafe void SetIcon(Picture32 picture)
     {
-        var native = Raylib.GetMousePosition();
-        var pointer = new Vector2(native.X, height - native.Y);
-        if (pointer != m_pointer)
-            into.pointer = m_pointer = pointer;
-        into.wheel += Raylib.GetMouseWheelMove();
-        for (var button = MouseButton.Left; button <= MouseButton.Middle; button++)
+        // There the icon belongs to the program's bundle, not to its window.
+        if (OperatingSystem.IsMacOS())
+            return;
+
+        fixed (byte* bytes = picture.bytes)
         {
-            if (Raylib.IsMouseButtonPressed(button) || Raylib.IsMouseButtonReleased(button))
-                into.Set(Key.Mouse0 + (int)button, Raylib.IsMouseButtonDown(button));
+            Raylib.SetWindowIcon(
+                new Image { Data = bytes, Width = picture.width, Height = picture.height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 });
         }
+    }
+
+    public void Close()
+    {
+        m_pointer.Dispose();
+        Raylib.CloseWindow();
     }
 
     private static void PollKeys(InputState into)
@@ -137,6 +141,7 @@ internal sealed class NativeWindow : IWindow
             {
                 if ((int)native != pressed)
                     continue;
+                into.Set(key, false);
                 into.Set(key, true);
                 into.Set(key, Raylib.IsKeyDown(native));
             }

@@ -12,8 +12,8 @@ public static class Input
     public static float wheel => Backend.input.wheel;
     public static string typed => Backend.input.typed;
     public static int touchCount => Backend.input.touchCount;
-    public static bool shift => Held(Key.LeftShift) || Held(Key.RightShift);
-    public static bool control => Held(Key.LeftControl) || Held(Key.RightControl);
+    public static bool shift => Modifies(Key.LeftShift) || Modifies(Key.RightShift);
+    public static bool control => Modifies(Key.LeftControl) || Modifies(Key.RightControl);
 
     /// <summary>In place of a tilt sensor: follows the pointer softly, from -1 to 1 across the window.</summary>
     public static Vector3 tilt { get; private set; }
@@ -48,4 +48,7 @@ public static class Input
             : new Vector3(Mathf.Clamp(2 * pointer.x / Screen.width - 1, -1, 1), Mathf.Clamp(2 * pointer.y / Screen.height - 1, -1, 1), 0);
         tilt = Vector3.Lerp(tilt, goal, Spring.Share(TILT_STRENGTH));
     }
+
+    /// <summary>A whole chord can be struck and let go within one slow frame.</summary>
+    private static bool Modifies(Key key) => Held(key) || Up(key);
 }

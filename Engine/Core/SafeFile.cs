@@ -9,16 +9,22 @@ public static class SafeFile
     public static void Write(string path, ReadOnlySpan<byte> content)
     {
         string temporary = $"{path}.{Environment.ProcessId}.{Environment.CurrentManagedThreadId}.tmp";
-        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
-        if (!OperatingSystem.IsWindows())
-            options.UnixCreateMode = OWNER_ONLY;
-        using (var file = new FileStream(temporary, options))
+        using (FileStream file = Open(temporary, FileMode.Create, FileShare.Read))
         {
             file.Write(content);
             file.Flush(flushToDisk: true);
         }
 
         File.Move(temporary, path, overwrite: true);
+    }
+
+    /// <summary>Opens a file for writing, without a buffer. One that it makes can be read by its owner only.</summary>
+    public static FileStream Open(string path, FileMode mode, FileShare share)
+    {
+        var options = new FileStreamOptions { Mode = mode, Access = FileAccess.Write, Share = share, BufferSize = 0 };
+        if (!OperatingSystem.IsWindows())
+            options.UnixCreateMode = OWNER_ONLY;
+        return new FileStream(path, options);
     }
 
     /// <summary>Makes sure of a folder that only its owner can enter.</summary>

@@ -24,7 +24,7 @@ public sealed class CrashStore(string folder)
             string report = SafeFile.Folder(Path.Combine(SafeFile.Folder(folder), $"{new DateTime(m_lastTicks):yyyyMMdd-HHmmss-fffffff}"));
             foreach ((string name, byte[]? content) in files.Append(("report.txt", Encoding.UTF8.GetBytes(text))))
             {
-                using FileStream? file = content == null ? null : PrivateFile.Open(Path.Combine(report, name), FileMode.Create, FileShare.Read);
+                using FileStream? file = content == null ? null : SafeFile.Open(Path.Combine(report, name), FileMode.Create, FileShare.Read);
                 file?.Write(content);
             }
 

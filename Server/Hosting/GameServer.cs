@@ -73,7 +73,7 @@ public sealed class GameServer : IDisposable
         {
             try
             {
-                return PrivateFile.Open(path, FileMode.OpenOrCreate, FileShare.None);
+                return SafeFile.Open(path, FileMode.OpenOrCreate, FileShare.None);
             }
             catch (IOException error) when (File.Exists(path))
             {

@@ -43,6 +43,10 @@ public sealed class LogFile(string path) : IDisposable
             File.Move(path, path + ".old", overwrite: true);
         }
 
-        return m_file ??= PrivateFile.Open(path, FileMode.Append, FileShare.ReadWrite);
+        // A second server, turned away from the folder, may have written since.
+        m_file ??= SafeFile.Open(path, FileMode.Append, FileShare.ReadWrite);
+        if (m_file.CanSeek)
+            m_file.Seek(0, SeekOrigin.End);
+        return m_file;
     }
 }

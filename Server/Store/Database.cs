@@ -16,7 +16,7 @@ public sealed class Database : IDisposable
     {
         // Made here, since the log files of the database take their mode from this one.
         string path = Path.Combine(folder, "server.db");
-        PrivateFile.Open(path, FileMode.OpenOrCreate, FileShare.ReadWrite).Dispose();
+        SafeFile.Open(path, FileMode.OpenOrCreate, FileShare.ReadWrite).Dispose();
         m_connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
         m_connection.Open();
         Execute("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL");

@@ -43,11 +43,11 @@ public sealed class DailyFileAppender(string folder) : ILogAppender
             return m_file;
 
         Dispose();
-        Directory.CreateDirectory(folder);
+        SafeFile.Folder(folder);
         m_day = day;
 
         // Unbuffered: the last lines before a crash are the ones that matter.
-        m_file = new FileStream(PathFor(folder, day), FileMode.Append, FileAccess.Write, FileShare.ReadWrite, bufferSize: 0);
+        m_file = SafeFile.Open(PathFor(folder, day), FileMode.Append, FileShare.ReadWrite);
         foreach (string old in Directory.GetFiles(folder, "log_????????.txt").OrderDescending(StringComparer.Ordinal).Skip(FILES_KEPT))
             File.Delete(old);
         return m_file;

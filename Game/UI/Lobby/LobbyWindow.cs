@@ -2,7 +2,7 @@
 namespace Game.UI;
 
 /// <summary>The page on which the game starts: the player's fleet, the next mission, and the ways to everything else.</summary>
-public sealed class LobbyWindow : Window
+public sealed partial class LobbyWindow : Window
 {
     private const MissionDifficulty DIFFICULTY = MissionDifficulty.Normal;
 
@@ -31,6 +31,7 @@ public sealed class LobbyWindow : Window
         (m_battleButton.OnAction, m_fleetButton.OnAction, m_quitButton.OnAction) = (Fight, ChooseFleet, AskToQuit);
         m_galleryButton.OnAction = () => WindowStack.Create().Push<Gallery>();
         m_settingsButton.OnAction = () => new WindowTask<SettingsWindow>().Run();
+        m_repeatButton.OnAction = Connection.Repeat;
         BindInputEvent(InputEvent.ButtonBack, m_quitButton);
     }
 
@@ -46,6 +47,7 @@ public sealed class LobbyWindow : Window
     protected override void OnLanguageChanged()
     {
         ShowCaptain();
+        ShowConnection();
         ShowFleet();
         ShowMission(Mission);
         m_versions.text = TextStorage.GetText("StartPage_Versions", VersionNumber.ClientVersionString, VersionNumber.GetGameDataVersion());

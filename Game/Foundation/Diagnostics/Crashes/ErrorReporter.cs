@@ -58,8 +58,7 @@ public sealed class ErrorReporter : Component
     {
         string name = directory != null ? "exception.txt" : DateTime.Now.ToString("M_d_yyyy_hh_mm_ss", CultureInfo.InvariantCulture);
         directory ??= Path.Combine(App.savePath, "exc");
-        Directory.CreateDirectory(directory);
-        File.WriteAllText(Path.Combine(directory, name), DebugText.ToString());
+        SafeFile.Write(Path.Combine(SafeFile.Folder(directory), name), Encoding.UTF8.GetBytes(DebugText.ToString()));
     }
 
     protected override void OnEnable()

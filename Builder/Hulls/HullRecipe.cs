@@ -20,6 +20,7 @@ public sealed class HullRecipe
         ["lathe"] = node => new LathePart(node),
         ["horn"] = node => new HornPart(node),
         ["rack"] = node => new RackPart(node),
+        ["rocks"] = node => new RocksPart(node),
         ["orb"] = node => new OrbPart(node),
         ["anchor"] = node => new AnchorPart(node),
     };
@@ -28,6 +29,7 @@ public sealed class HullRecipe
     private readonly List<HullLook> m_looks = [];
     private readonly float m_length, m_smooth;
     private readonly int m_seed;
+    private (Vector3[] Corners, float[] Openness) m_lastBaked = ([], []);
 
     /// <param name="findHull">The hull that a <c>graft</c> tag names.</param>
     public HullRecipe(Recipe source, Func<TemplateNode, HullRecipe?> findHull)
@@ -63,7 +65,12 @@ public sealed class HullRecipe
         foreach (var part in m_parts.Concat(look.Extras))
             part.AddTo(yard, HullSide.Both);
         yard.Mesh.Smooth(m_smooth);
-        return yard.Mesh.ToMesh(HullShadows.Bake([.. yard.Mesh.Corners.Select(corner => corner.Position)], m_length * SHADOW_REACH));
+
+        // A skin that only repaints has the shadows of the look before it, and they are most of the work.
+        Vector3[] corners = [.. yard.Mesh.Corners.Select(corner => corner.Position)];
+        if (!corners.SequenceEqual(m_lastBaked.Corners))
+            m_lastBaked = (corners, HullShadows.Bake(corners, m_length * SHADOW_REACH));
+        return yard.Mesh.ToMesh(m_lastBaked.Openness);
     }
 
     public void Assemble(Yard yard, HullSide side) => m_parts.ForEach(part => part.AddTo(yard, side));

@@ -7,7 +7,7 @@ public static class HullShadows
 {
     public const float DARKEST = 0.4f;
 
-    private const int RAYS = 72, LEAF = 4;
+    private const int RAYS = 48, LEAF = 4;
     private const float GOLDEN_ANGLE = 2.399963f;
 
     // Evenly spread and denser towards the normal, so that a plain mean weighs them as diffuse light does.
@@ -26,13 +26,21 @@ public static class HullShadows
         Face[] faces = [.. points.Chunk(3).Select(three => new Face(three[0], three[1] - three[0], three[2] - three[0]))];
         var tree = new Box([.. faces]);
         var openness = new float[points.Length];
-        Parallel.For(0, points.Length, i => openness[i] = DARKEST + (1 - DARKEST) * MathF.Pow(Sky(tree, faces[i / 3], points[i], reach), 1.5f));
+
+        // The triangles of one flat face share their corners' light: a third fewer rays, and the corners can be joined.
+        var shared = Enumerable.Range(0, points.Length).GroupBy(i => (points[i], Vec.Round(faces[i / 3].Normal * 8)));
+        Parallel.ForEach(shared, group =>
+        {
+            var sky = Sky(tree, faces[group.First() / 3], points[group.First()], reach);
+            foreach (var i in group)
+                openness[i] = DARKEST + (1 - DARKEST) * MathF.Pow(sky, 1.5f);
+        });
         return openness;
     }
 
     private static float Sky(Box tree, Face face, Vec corner, float reach)
     {
-        var normal = Vec.Normalize(Vec.Cross(face.U, face.V));
+        var normal = face.Normal;
         var side = Vec.Normalize(Vec.Cross(normal, MathF.Abs(normal.Y) < 0.9f ? Vec.UnitY : Vec.UnitX));
         var other = Vec.Cross(normal, side);
 
@@ -51,6 +59,7 @@ public static class HullShadows
     private readonly record struct Face(Vec Corner, Vec U, Vec V)
     {
         public Vec Middle => Corner + (U + V) / 3;
+        public Vec Normal => Vec.Normalize(Vec.Cross(U, V));
 
         public float Hit(Vec origin, Vec way, float reach)
         {

@@ -32,7 +32,8 @@ public sealed class HullLight
         var plain = color * color;
         var paint = plain * (detail.r * 2 * (1 - 0.93f * detail.b * Mathf.Clamp01(-finish.y)));
         var toEye = (eye - position).normalized;
-        float open = color.a, gloss = Mathf.Clamp01(finish.x * detail.g * 2), edge = MathF.Pow(1 - Facing(normal, toEye), 3);
+        float open = color.a, gloss = Mathf.Clamp01(finish.x * detail.g * 2), glow = MathF.Max(0, finish.y);
+        float facing = Facing(normal, toEye), edge = MathF.Pow(1 - facing, 3);
 
         var key = Facing(normal, s_toKey) * (0.15f + 0.85f * Sunlit(position + normal * SHADOW_LIFT)) * (0.4f + 0.6f * open);
         var ambient = Color.Lerp(s_below, s_above, normal.y / 2 + 0.5f) + s_fill * Facing(normal, s_toFill);
@@ -42,9 +43,9 @@ public sealed class HullLight
         var rim = edge * Mathf.Clamp01(Vector3.Dot(normal, s_toRim) + 0.3f) * open;
         var lit = paint * (ambient * (open * open) + s_key * key) + s_key * shine + s_above * sky + s_rim * rim;
 
-        var lamp = plain * (MathF.Max(0, finish.y) * 1.6f);
-        lit = lit * (1 / (0.6f + 0.7f * MathF.Max(lit.r, MathF.Max(lit.g, lit.b)))) + lamp;
-        return (new Color(ToScreen(lit.r), ToScreen(lit.g), ToScreen(lit.b)), lamp.WithAlpha(0));
+        var lamp = plain * (glow * (0.8f + 1.8f * facing * facing));
+        lit = lit * ((1 - glow) / (0.6f + 0.7f * MathF.Max(lit.r, MathF.Max(lit.g, lit.b)))) + lamp;
+        return (new Color(ToScreen(lit.r), ToScreen(lit.g), ToScreen(lit.b)), (plain * glow).WithAlpha(0));
     }
 
     private static float Facing(Vector3 normal, Vector3 way) => Mathf.Clamp01(Vector3.Dot(normal, way));

@@ -3,6 +3,7 @@ name Scene/Hull
 property _Detail hull_detail
 property _Intensity 1
 property _Flash 0 0 0 0
+property _Haze 0 0 0 0
 property _GlobalCubeMap space/studio
 property _GlobalLightDir 0.22 0.6 -0.72 0
 property _GlobalDirectionalColor 2 1.78 1.5 1
@@ -36,6 +37,7 @@ uniform vec3 _GlobalLightDir, _GlobalDirectionalColor, _GlobalSpecularColor, _Gl
 uniform vec4 e_Fire0, e_Fire1;
 uniform vec3 e_FireColor0, e_FireColor1;
 uniform vec4 _Flash; // the colour of a hit or a condition, and its amount
+uniform vec4 _Haze; // what lies between the eye and far scenery, and how much of it
 uniform float _Intensity;
 
 const vec3 FROM_BELOW = vec3(0.7, 0.25, 0.36);
@@ -58,7 +60,8 @@ void main()
     vec3 paint = plain * detail.r * (1.0 - 0.93 * detail.b * clamp(-v_Finish.y, 0.0, 1.0));
     float open = v_Color.a;
     float gloss = clamp(v_Finish.x * detail.g, 0.0, 1.0);
-    float edge = 1.0 - max(dot(normal, toEye), 0.0);
+    float facing = max(dot(normal, toEye), 0.0);
+    float edge = 1.0 - facing;
     edge *= edge * edge;
 
     float key = max(dot(normal, toKey) * 0.92 + 0.08, 0.0) * smoothstep(0.4, 0.75, open);
@@ -75,7 +78,9 @@ void main()
     color += (paint + 0.04) * (fire(e_Fire0, e_FireColor0, normal) + fire(e_Fire1, e_FireColor1, normal)) * open;
     color = mix(color, _Flash.rgb, _Flash.a * (0.25 + 0.75 * edge));
 
-    color /= 0.62 + 0.78 * max(color.r, max(color.g, color.b)); // bright paint stays below the glow's threshold,
-    color += plain * max(v_Finish.y, 0.0) * 1.6;                // only lamps pass it
-    o_Color = vec4(sqrt(color * _Intensity), 1.0);
+    // Bright paint stays below the glow's threshold, only lamps pass it: most where they face the eye, so that a ball of light looks round.
+    color /= 0.62 + 0.78 * max(color.r, max(color.g, color.b));
+    float lamp = max(v_Finish.y, 0.0);
+    vec3 seen = sqrt((color * (1.0 - lamp) + plain * lamp * (0.8 + 1.8 * facing * facing)) * _Intensity);
+    o_Color = vec4(mix(seen, _Haze.rgb, _Haze.a * (1.0 - 0.8 * lamp)), 1.0);
 }

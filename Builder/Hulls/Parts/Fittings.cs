@@ -134,8 +134,19 @@ public sealed class LathePart(TemplateNode node) : HullPart(node)
     private readonly Tone[] m_tones = node.Take<Tone[]>("tone", []) is { Length: > 0 } tones ? tones : [Tone.Metal];
     private readonly int m_sides = node.Take("sides", 12);
 
-    protected override void Build(Yard yard) => yard.Mesh.Lathe(default, m_sides,
-        [.. m_profile.Select((point, i) => (point[0] * yard.Scale, point[1] * yard.Scale, yard.Livery[m_tones[Math.Min(i, m_tones.Length - 1)]]))]);
+    protected override void Build(Yard yard)
+    {
+        for (var i = 0; i + 1 < m_profile.Length; i++)
+        {
+            // Paint ends in a clean border; light fades into its neighbours.
+            var fades = ToneAt(i) == Tone.Glow || ToneAt(i + 1) == Tone.Glow;
+            yard.Mesh.Lathe(default, m_sides, Point(i, ToneAt(i)), Point(i + 1, ToneAt(fades ? i + 1 : i)));
+        }
+
+        (float, float, Paint) Point(int i, Tone tone) => (m_profile[i][0] * yard.Scale, m_profile[i][1] * yard.Scale, yard.Livery[tone]);
+    }
+
+    private Tone ToneAt(int point) => m_tones[Math.Min(point, m_tones.Length - 1)];
 }
 
 /// <summary>A ball: a core, an eye, a lantern.</summary>

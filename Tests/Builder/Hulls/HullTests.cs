@@ -25,6 +25,8 @@ public sealed class HullTests : EngineTest
     [TestCase("""<wing ribs="0.1 0 0.5 -0.5 0.2, 1.1 0 0.5 -0.5 0.2"/>""", 2.15f)]
     [TestCase("""<hoop radius="0.5" depth="0.2" thickness="0.1" parts="16" turn="90 0 0"/>""", 0.41f)]
     [TestCase("""<block at="0.5 0 0" size="0.5 0.5 0.5" taper="1" around="3"/>""", 3f)]
+    [TestCase("""<horn sides="4" points="0.5 0 -1 0.25, 0.5 0 0 0.25, 0.5 0 1 0.25"/>""", 4f)]
+    [TestCase("""<horn sides="4" cuts="6" points="0 0 0 0.05, 0 1 0 0.05, 0 1.7 0.7 0.05, 0 1.7 1.7 0.05"/>""", 0.121f)]
     [TestCase("""<orb radius="0.5"/>""", 3.85f)]
     public void EveryPartIsClosedAndFacesOutwards(string part, float volume)
     {
@@ -54,6 +56,30 @@ public sealed class HullTests : EngineTest
         Assert.That(MeshFile.Read(build.Find("ships/0.mesh")!.Bytes).anchors.Select(anchor => anchor.position.x), Is.EqualTo(new[] { 0.3f, -0.7f }));
     }
 
+    [Test]
+    public void SkinsRepaintAndAddPartsWithoutTouchingTheShipOrEachOther()
+    {
+        var build = Build("""<hull base="#FF0000"><orb tone="base"/><skin><gun/></skin><skin base="#0000FF"/></hull>""");
+        var (own, armed, blue) = (Read("0"), Read("0_skin1"), Read("0_skin2"));
+        Assert.That(new[] { own, armed, blue }.Select(mesh => mesh.anchors.Count), Is.EqualTo(new[] { 0, 1, 0 }));
+        Assert.That(new[] { own, armed, blue }.Select(mesh => ((Color)mesh.colors[0]).ToHex()), Is.EqualTo(new[] { "FF0000", "FF0000", "0000FF" }));
+        Assert.That(blue.vertices, Is.EqualTo(own.vertices));
+
+        Mesh Read(string name) => MeshFile.Read(build.Find($"ships/{name}.mesh")!.Bytes);
+    }
+
+    [Test]
+    public void WhatHasAnEngineGetsATemplateUnlessOneIsWritten()
+    {
+        var build = Sources("""<hull engine="2"><orb/><skin/><skin engine="5"/></hull>""", "<hull><orb/></hull>");
+        build.Emit("ships/models/0_skin1.xml", "by hand");
+        new HullStep().Run(build);
+        Assert.That(build.Report.lines, Is.Empty);
+        Assert.That(build.Files("ships/models").Select(file => file.Text),
+            Is.EquivalentTo(new[] { """<ship hull="0" engine="2"/>""", "by hand", """<ship hull="0_skin2" engine="5"/>""" }));
+    }
+
+    [TestCase("<skin><gun lenght='1'/></skin>", "did you mean \"length\"?")]
     [TestCase("<nozle/>", "a hull has no part \"nozle\"; did you mean \"nozzle\"?")]
     [TestCase("<gun lenght='1'/>", "did you mean \"length\"?")]
     [TestCase("<wing ribs='0 0 1 0 0.1, 1 0 1'/>", "ribs needs two or more groups \"x y front back thickness\"")]

@@ -8,7 +8,7 @@ public sealed class HullLight
 
     private static readonly Vector3 s_toKey = new Vector3(0.05f, 0.8f, 0.6f).normalized, s_toFill = new Vector3(-0.9f, -0.1f, 0.1f).normalized;
     private static readonly Vector3 s_toRim = new Vector3(-0.1f, 0.45f, -0.9f).normalized;
-    private static readonly Color s_key = new(1.75f, 1.55f, 1.3f), s_fill = new(0.14f, 0.2f, 0.34f), s_rim = new(0.55f, 1.05f, 1.7f);
+    private static readonly Color s_key = new(2.1f, 1.9f, 1.62f), s_fill = new(0.2f, 0.26f, 0.42f), s_rim = new(0.55f, 1.05f, 1.7f);
     private static readonly Color s_above = new(0.13f, 0.19f, 0.32f), s_below = new(0.07f, 0.05f, 0.1f);
 
     private readonly Mesh m_mesh;
@@ -44,7 +44,7 @@ public sealed class HullLight
         var lit = paint * (ambient * (open * open) + s_key * key) + s_key * shine + s_above * sky + s_rim * rim;
 
         var lamp = plain * (glow * (0.8f + 1.8f * facing * facing));
-        lit = lit * ((1 - glow) / (0.6f + 0.7f * MathF.Max(lit.r, MathF.Max(lit.g, lit.b)))) + lamp;
+        lit = lit * ((1 - glow) / (0.58f + 0.6f * MathF.Max(lit.r, MathF.Max(lit.g, lit.b)))) + lamp;
         return (new Color(ToScreen(lit.r), ToScreen(lit.g), ToScreen(lit.b)), (plain * glow).WithAlpha(0));
     }
 

@@ -5,9 +5,11 @@ internal static class Pointer
 {
     public static void Press(Vector3 pixel)
     {
-        Do(input => input.pointer = pixel);
+        MoveTo(pixel.XY());
         Do(input => input.Set(Key.Mouse0, true));
     }
+
+    public static void MoveTo(Vector2 pixel) => Do(input => input.pointer = pixel);
 
     public static void MoveBy(float pixels) => Do(input => input.pointer += new Vector2(pixels, 0));
 

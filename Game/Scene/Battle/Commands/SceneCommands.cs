@@ -64,6 +64,10 @@ public static class SceneCommands
         }
     }
 
+    [DevCommand("quality")]
+    public static void SetQuality(string[] words) =>
+        GraphicSettings.CurrentMode = Enum.Parse<GraphicSettings.Mode>(words.FirstOrDefault() ?? "", ignoreCase: true);
+
     /// <summary>The sounds that are playing, music aside.</summary>
     [DevCommand("sounds")]
     public static string Sounds()

@@ -28,6 +28,16 @@ vec3 corners()
          + texture(_MainTex, v_Uv + _Texel).rgb + texture(_MainTex, v_Uv + _Texel * vec2(-1.0, 1.0)).rgb;
 }
 
+// Filtering costs a software renderer time, and is only needed where the scene was drawn at another size.
+vec4 source()
+{
+#ifdef STRETCH
+    return texture(_MainTex, v_Uv);
+#else
+    return texelFetch(_MainTex, ivec2(gl_FragCoord.xy), 0);
+#endif
+}
+
 void main()
 {
 #if defined(BRIGHT)
@@ -36,7 +46,7 @@ void main()
 #elif defined(SPREAD)
     o_Color = vec4((texture(_MainTex, v_Uv).rgb * 4.0 + corners()) * 0.125 * _Strength, 1.0);
 #elif defined(FINISH)
-    vec4 scene = texelFetch(_MainTex, ivec2(gl_FragCoord.xy), 0);
+    vec4 scene = source();
     vec3 c = scene.rgb + texture(_Glow, v_Uv).rgb * _Strength;
     float top = brightest(c);
     float soft = top < 0.8 ? top : 1.0 - 0.04 / (top - 0.6); // a shoulder instead of a hard stop
@@ -46,6 +56,6 @@ void main()
     float grain = fract(dot(gl_FragCoord.xy, vec2(0.7548777, 0.5698403))) - 0.5; // hides the steps of dark gradients
     o_Color = vec4(c + grain / 255.0, scene.a);
 #else
-    o_Color = texelFetch(_MainTex, ivec2(gl_FragCoord.xy), 0);
+    o_Color = source();
 #endif
 }

@@ -14,7 +14,7 @@ public sealed class HullFittings : Component
     /// <summary>Shots fly level with the middle of the field, and a flat ship that bobs must not slip under them.</summary>
     private const float MIN_COLLIDER_HEIGHT = 1.4f;
 
-    private const float BAR_GAP = 0.75f;
+    private const float BAR_GAP = 0.55f;
 
     public void Apply(ShipView view)
     {

@@ -12,6 +12,7 @@ public sealed class KeyFamilyCheck : IContentCheck
         ("ModuleRank_", Enumerable.Range(1, MODULE_RANKS).Cast<object>()),
         ("ItemRank_", Enumerable.Range(1, ITEM_RANKS).Cast<object>()),
         ("GameModeUnlocked_", Enum.GetNames<UIHelper.TGameMode>()),
+        ("Condition_", Enum.GetValues<ConditionType>().Where(ShipCombatText.IsAnnounced).Append(ConditionType.TemplarPerk).Cast<object>()),
         ("LoadScreen_", Enum.GetNames<GameCore.StartUpStage>().Skip(1)),
     ];
 

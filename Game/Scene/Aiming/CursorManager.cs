@@ -91,6 +91,13 @@ public sealed partial class CursorManager : Component, IBattleCursor
 
     protected override void OnLateFrame()
     {
+        // The rules break off only a cast that has been ordered; one that is still being aimed would keep time slow.
+        if (Owner.Alive()?.Ship is { } ship && (!ship.IsActive || ship.Conditions.Has(ConditionType.Capture)))
+        {
+            ship.StopAbilityPreparation();
+            Hide();
+        }
+
         if (!m_cursor || !m_ownerTransform)
             return;
 

@@ -139,7 +139,6 @@ public sealed partial class ConditionManagerView
                 break;
             case ConditionType.DamageDebuff:
                 m_isFreezingShowing = false;
-                view.SetBoostsActive(!IsEngineDisabled());
                 break;
         }
     }

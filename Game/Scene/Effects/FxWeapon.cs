@@ -6,6 +6,16 @@ public interface IFxCursorAbility
     Vector2 GetWidthAndHeight();
 }
 
+/// <summary>An effect that needs time to reach its targets. Hits that come after its life has ended are lost.</summary>
+public interface IFxFlight
+{
+    /// <summary>Seconds until its last projectile has covered a distance.</summary>
+    /// <param name="distance">In world units.</param>
+    /// <param name="count">A sequence's number of shots; 0 for the template's.</param>
+    /// <param name="speed">A sequence's speed; null for the template's.</param>
+    float GetFlightTime(float distance, int count, float? speed);
+}
+
 /// <summary>
 /// An effect whose trigger touches ships and walls. It only reports them, and never its own ship or a friendly wall;
 /// whether a touch is a hit is for <see cref="UseActionSequenceView"/> to say.

@@ -1,7 +1,7 @@
 namespace Game.Scene;
 
 /// <summary>A bolt that leaps from ship to ship of one side. It strikes by arriving inside its target, not by touching.</summary>
-public sealed class FxLighting : FxWeapon
+public sealed class FxLighting : FxWeapon, IFxFlight
 {
     [Serialize] private CatmullRomSpline? m_spline;
     [Serialize] private TrailRenderer? m_trailRenderer;
@@ -16,6 +16,8 @@ public sealed class FxLighting : FxWeapon
     private Action<Unit>? m_onHit;
     private int m_hitCount;
 
+    public SceneObject? HitPrefab => m_hitPrefab;
+
     protected override bool SeesWalls => false;
 
     private CatmullRomSpline Spline => m_spline ??= GetOrAdd<CatmullRomSpline>();
@@ -23,6 +25,10 @@ public sealed class FxLighting : FxWeapon
     public void SetDefaultParams() => Spline.MaxSpeed = m_defaultSpeed;
 
     public void SetSpeed(float value) => Spline.MaxSpeed = Accepts(value) ? value : Spline.MaxSpeed;
+
+    /// <summary>A leap within a side is at most half as far as the way there.</summary>
+    public float GetFlightTime(float distance, int count, float? speed) =>
+        distance * (1 + Math.Max(0, count - 1) / 2f) / (speed ?? m_defaultSpeed) * Spline.Slowness;
 
     public void Action(Unit instigator, Unit firstTarget, Battlefield? battlefield, int hitCount, Action<Unit>? onHit, Action<Unit>? onPass)
     {

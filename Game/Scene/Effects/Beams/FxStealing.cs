@@ -1,7 +1,7 @@
 namespace Game.Scene;
 
 /// <summary>Flies to a ship, reports it, flies back and reports its caster.</summary>
-public sealed class FxStealing : FxWeapon
+public sealed class FxStealing : FxWeapon, IFxFlight
 {
     [Serialize] private Instance m_forward = new();
     [Serialize] private Instance m_backward = new();
@@ -20,7 +20,11 @@ public sealed class FxStealing : FxWeapon
         Volume = 1,
     }
 
+    public IEnumerable<Instance> Legs => [m_forward, m_backward];
+
     protected override bool SeesWalls => m_collisionMode == CollisionMode.Volume;
+
+    public float GetFlightTime(float distance, int count, float? speed) => Legs.Sum(leg => distance * leg.SecondsPerUnit);
 
     public void Action(Unit instigator, Unit target, Action<Unit>? onHit, Action<Unit>? onPass)
     {
@@ -118,6 +122,7 @@ public sealed class FxStealing : FxWeapon
         public SceneObject? HitPrefab => m_hitPrefab;
         public TrailRenderer? TrailRenderer => m_trailRenderer;
         public float FadeTime => m_fadeTime;
+        public float SecondsPerUnit => (m_spline?.Slowness ?? 0) / m_defaultSpeed;
 
         /// <summary>The spline takes the mover's rotation as its frame when it is activated, so the end is given in that frame.</summary>
         public void Move(Transform mover, Vector3 endLocalPoint, Action onComplete)

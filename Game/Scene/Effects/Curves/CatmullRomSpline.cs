@@ -29,10 +29,13 @@ public sealed class CatmullRomSpline : Component
     public enum Mode { Smooth = 0, Sharp = 1 }
 
     public float MaxSpeed { get => m_maxSpeed; set => m_maxSpeed = value; }
-    public Curve AccelerationCurve => m_accelerationCurve;
     public Vector3 RandEnd => m_randEnd;
     public int PointsCount => m_points.Count;
     public bool IsMoving { get; private set; }
+
+    /// <summary>How many times longer than at full speed a flight takes: 4.6 with the usual ramp.</summary>
+    public float Slowness =>
+        Enumerable.Range(1, 99).Sum(step => FIRST_TIME / Math.Min(1, m_accelerationCurve.Evaluate((step + 0.5f) * FIRST_TIME)));
 
     /// <summary>Taken from the object whenever it is enabled.</summary>
     public Quaternion Rotation { get; set; } = Quaternion.identity;

@@ -6,7 +6,7 @@ namespace Game.Scene;
 public delegate void BulletHitHandler(Unit unit, FxBullet bullet, Component touched);
 
 /// <summary>A shot that flies straight on and reports what it touches.</summary>
-public sealed class FxBullet : FxWeapon, IFxCursorAbility
+public sealed class FxBullet : FxWeapon, IFxCursorAbility, IFxFlight
 {
     [Serialize] private float m_defaultSpeed = 60;
     [Serialize] private SceneObject? m_fxHitPrefab;
@@ -22,7 +22,6 @@ public sealed class FxBullet : FxWeapon, IFxCursorAbility
     private BulletHitHandler? m_onHit;
     private float m_speed;
 
-    public float DefaultSpeed => m_defaultSpeed;
     public bool IsStopped { get; private set; }
 
     public void SetDefaultParams() => m_speed = m_defaultSpeed;
@@ -30,6 +29,8 @@ public sealed class FxBullet : FxWeapon, IFxCursorAbility
     public void SetSpeed(float value) => m_speed = Accepts(value) ? value : m_speed;
 
     public Vector2 GetWidthAndHeight() => GetCrossSection();
+
+    public float GetFlightTime(float distance, int count, float? speed) => distance / (speed ?? m_defaultSpeed);
 
     public void Action(Unit instigator, Vector3 direction, BulletHitHandler? onHit, Action<Unit>? onPass)
     {

@@ -1,7 +1,7 @@
 namespace Game.Scene;
 
 /// <summary>Fires a ring of missiles round a point, one after another. A recharging caster's stage sets their number and the ring's size.</summary>
-public sealed class FxGrenadeLauncher : Component, IFxCursorAbility
+public sealed class FxGrenadeLauncher : Component, IFxCursorAbility, IFxFlight
 {
     private readonly List<FxMissile> m_missiles = [];
 
@@ -33,6 +33,9 @@ public sealed class FxGrenadeLauncher : Component, IFxCursorAbility
     public void SetShots(int count) => m_defaultShots = count > 0 ? count : m_defaultShots;
 
     public Vector2 GetWidthAndHeight() => m_cursorWidthAndHeight;
+
+    public float GetFlightTime(float distance, int count, float? speed) =>
+        ((count > 0 ? count : m_defaultShots) - 1) * m_missileDelay + m_missilePrefab.GetFlightTime(distance, 0, null);
 
     public void Action(Unit instigator, Vector3 target, MissileCallbacks callbacks)
     {

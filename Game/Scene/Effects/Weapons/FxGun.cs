@@ -8,6 +8,9 @@ public abstract class FxGun : Component
 
     private float m_time;
 
+    /// <summary>Seconds between two shots. The rules take hits once a frame, so shots that come much faster count as one.</summary>
+    public abstract float ShotInterval { get; }
+
     protected Unit? Instigator { get; set; }
     protected Unit? Target { get; set; }
     protected List<Transform> Muzzles => m_muzzles;

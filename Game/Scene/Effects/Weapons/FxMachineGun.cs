@@ -16,7 +16,7 @@ public sealed class FxMachineGun : FxGun
     private BattlePos m_currentTargetPos;
     private int m_shots;
 
-    public float ShootDelay => m_shootDelay;
+    public override float ShotInterval => m_shootDelay;
 
     /// <summary>Lasts only until each bullet is fired, which gives it back the speed of its template.</summary>
     public void SetSpeed(float value) => m_bullets.ForEach(bullet => bullet.SetSpeed(value));

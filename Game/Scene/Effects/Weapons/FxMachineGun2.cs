@@ -1,7 +1,7 @@
 namespace Game.Scene;
 
 /// <summary>Waves of bullets or missiles from all muzzles at once, each wave at one position, in the order of its mode.</summary>
-public sealed class FxMachineGun2 : FxGun, IFxCursorAbility
+public sealed class FxMachineGun2 : FxGun, IFxCursorAbility, IFxFlight
 {
     private const string BOREMYS_ROLE = "ECM";
 
@@ -24,10 +24,21 @@ public sealed class FxMachineGun2 : FxGun, IFxCursorAbility
     private int m_wavesLeft;
     private int m_roundNumber;
 
-    public enum TargetMode { LeftFrontRight = 0, LeftRightFront = 1, CursorTarget = 2, LeftBackRight = 3, Boremys = 4, FrontLeftRightBack = 5, Random = 6 }
+    public enum TargetMode
+    {
+        LeftFrontRight = 0, LeftRightFront = 1, CursorTarget = 2, LeftBackRight = 3, Boremys = 4, FrontLeftRightBack = 5, Random = 6,
+    }
 
     public TargetMode Mode => m_targetMode;
-    public float BulletDelay => m_bulletDelay;
+    public override float ShotInterval => m_bulletDelay;
+
+    private ReadOnlySpan<BattlePos> Order => m_targetMode switch
+    {
+        TargetMode.LeftFrontRight => [BattlePos.Left, BattlePos.Front, BattlePos.Right],
+        TargetMode.LeftRightFront => [BattlePos.Left, BattlePos.Right, BattlePos.Front],
+        TargetMode.LeftBackRight => [BattlePos.Left, BattlePos.Back, BattlePos.Right],
+        _ => [BattlePos.Front, BattlePos.Left, BattlePos.Right, BattlePos.Back],
+    };
 
     public static bool IsBoremysTarget(Unit? unit) =>
         unit != null && (unit.Data.Role?.Name == BOREMYS_ROLE || s_boremysTargetIds.Contains(unit.Data.Id));
@@ -37,6 +48,10 @@ public sealed class FxMachineGun2 : FxGun, IFxCursorAbility
     public void SetBulletCount(int count) => m_bulletsPerWave = count > 0 ? count : m_bulletsPerWave;
 
     public Vector2 GetWidthAndHeight() => m_cursorColliderSize;
+
+    public float GetFlightTime(float distance, int count, float? speed) =>
+        (m_waves - 1) * m_waveDelay + ((count > 0 ? count : m_bulletsPerWave) - 1) * m_bulletDelay
+        + (((IFxFlight?)m_bulletPrefab ?? m_missilePrefab)?.GetFlightTime(distance, 0, speed ?? m_defaultBulletSpeed) ?? 0);
 
     public void Action(Unit instigator, Unit? target, BulletHitHandler? onBulletHit, MissileCallbacks callbacks)
     {
@@ -48,14 +63,6 @@ public sealed class FxMachineGun2 : FxGun, IFxCursorAbility
         if (m_targetMode == TargetMode.Boremys)
             ApplyBoremysRule(LivingEnemies);
     }
-
-    private ReadOnlySpan<BattlePos> Order => m_targetMode switch
-    {
-        TargetMode.LeftFrontRight => [BattlePos.Left, BattlePos.Front, BattlePos.Right],
-        TargetMode.LeftRightFront => [BattlePos.Left, BattlePos.Right, BattlePos.Front],
-        TargetMode.LeftBackRight => [BattlePos.Left, BattlePos.Back, BattlePos.Right],
-        _ => [BattlePos.Front, BattlePos.Left, BattlePos.Right, BattlePos.Back],
-    };
 
     protected override void OnWake() => m_bulletSpeed = m_defaultBulletSpeed;
 

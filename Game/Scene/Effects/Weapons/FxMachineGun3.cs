@@ -1,7 +1,7 @@
 namespace Game.Scene;
 
 /// <summary>A barrage that walks clockwise round a side, each missile smaller than the one before.</summary>
-public sealed class FxMachineGun3 : FxGun
+public sealed class FxMachineGun3 : FxGun, IFxFlight
 {
     [Serialize] private FxMissile? m_missileLeftSidePrefab;
     [Serialize] private FxMissile? m_missileRightSidePrefab;
@@ -14,12 +14,15 @@ public sealed class FxMachineGun3 : FxGun
     private MissileCallbacks m_callbacks;
     private int m_missileNumber;
 
-    public float ShootDelay => m_shootDelay;
+    public override float ShotInterval => m_shootDelay;
 
     public void SetCount(int count) => m_maxMissiles = count > 0 ? count : m_maxMissiles;
 
     public FxMissile? GetMissilePrefab(BattlePos position) =>
         position is BattlePos.Front or BattlePos.Left ? m_missileLeftSidePrefab : m_missileRightSidePrefab;
+
+    public float GetFlightTime(float distance, int count, float? speed) =>
+        (count > 0 ? count : m_maxMissiles) * m_shootDelay + (m_missileLeftSidePrefab?.GetFlightTime(distance, 0, null) ?? 0);
 
     public void Action(Unit instigator, Unit firstTarget, Battlefield battlefield, MissileCallbacks callbacks) =>
         (Instigator, Target, m_battlefield, m_callbacks, m_missileNumber) = (instigator, firstTarget, battlefield, callbacks, 0);

@@ -1,7 +1,7 @@
 namespace Game.Scene;
 
 /// <summary>Flies to a point, straight or along a random path, and explodes there or on the first ship that counts. The blast does the harm.</summary>
-public class FxMissile : FxWeapon, IFxMissile, IFxCursorAbility
+public class FxMissile : FxWeapon, IFxMissile, IFxCursorAbility, IFxFlight
 {
     [Serialize] private FxExplosion? m_explosionPrefab;
     [Serialize] private SceneObject? m_root;
@@ -22,7 +22,6 @@ public class FxMissile : FxWeapon, IFxMissile, IFxCursorAbility
     private float m_speed;
     private float m_distance;
 
-    public float DefaultSpeed => m_defaultSpeed;
     public float ExplosionRadius => m_explosionRadius ?? m_explosionPrefab.Alive()?.Radius ?? 1;
 
     /// <summary>Missile defence cannot shoot it down.</summary>
@@ -48,6 +47,9 @@ public class FxMissile : FxWeapon, IFxMissile, IFxCursorAbility
     public Vector2 GetWidthAndHeight() => Collider is CapsuleCollider capsule
         ? new Vector2(GetCrossSection().x, 2 * capsule.height * transform.worldScale.y)
         : GetCrossSection();
+
+    public float GetFlightTime(float distance, int count, float? speed) =>
+        distance / (speed ?? m_defaultSpeed) * (Spline?.Slowness ?? 1) + (m_explosionPrefab?.HitDelay ?? 0);
 
     public void Action(Unit instigator, Vector3 endPoint, MissileCallbacks callbacks)
     {

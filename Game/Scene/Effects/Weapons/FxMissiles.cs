@@ -1,7 +1,7 @@
 namespace Game.Scene;
 
 /// <summary>A salvo: one missile at each launch point, all fired after a delay. It ends with its last missile.</summary>
-public sealed class FxMissiles : Component, IFxMissile, IFxCursorAbility
+public sealed class FxMissiles : Component, IFxMissile, IFxCursorAbility, IFxFlight
 {
     private readonly List<FxMissile> m_missiles = [];
 
@@ -28,6 +28,9 @@ public sealed class FxMissiles : Component, IFxMissile, IFxCursorAbility
     public void SetCount(int count) => m_missilesCount = count > 0 ? count : m_missilesCount;
 
     public Vector2 GetWidthAndHeight() => m_cursorWidthAndHeight;
+
+    public float GetFlightTime(float distance, int count, float? speed) =>
+        m_delay + m_missileDelays.Take(count > 0 ? count : m_missilesCount).DefaultIfEmpty().Max() + m_missilePrefab.GetFlightTime(distance, 0, null);
 
     public void Action(Unit instigator, Vector3 endPoint, MissileCallbacks callbacks)
     {

@@ -38,11 +38,10 @@ public static class HitCommands
     /// <param name="caster">Without one: the first enemy for what is thrown at enemies, else the ship itself.</param>
     public static void Give(ConditionType kind, Unit target, float? seconds = null, Unit? caster = null)
     {
-        var data = AbilityData.Get(ConditionSamples.Get(kind).AbilityId)!;
-        var sequence = data.ActionSequences.First(sequence => sequence.Actions.Any(action => action.Adds(kind)));
-        caster ??= sequence.AutoSide == ActionSide.Enemy ? target.Battlefield!.GetAliveUnits(target.Side.Opposite())[0] : target;
-        var ability = new AutoAbility(data.Id, caster.Instance.AutoModule, 0, null);
-        if (ConditionFactory.Create(sequence.Actions.First(action => action.Adds(kind)), caster, target, ability) is not { } condition)
+        var sample = ConditionSamples.Get(kind);
+        var action = AbilityData.Get(sample.AbilityId)!.ActionSequences.SelectMany(run => run.Actions).First(action => action.Adds(sample.Given));
+        caster ??= sample.Aim is SampleAim.Enemy or SampleAim.AllEnemies ? target.Battlefield!.GetAliveUnits(target.Side.Opposite())[0] : target;
+        if (ConditionFactory.Create(action, caster, target, new AutoAbility(sample.AbilityId, caster.Instance.AutoModule, 0, null)) is not { } condition)
             throw new ArgumentException($"{kind} cannot be put on {target.Name}");
 
         if (seconds is { } duration)

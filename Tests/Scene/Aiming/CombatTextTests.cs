@@ -1,0 +1,47 @@
+namespace Tests;
+
+public sealed class CombatTextTests : RangeTest
+{
+    private static IEnumerable<string> Shown => InScene<CombatText>().Where(text => text.IsShowing).Select(text => text.Text);
+
+    [Test]
+    public void HitsThatArriveWhileATextWaitsAreSummedAndCritsStandApart()
+    {
+        Open(enemies: "Windlass@60");
+        foreach (int damage in (int[])[7, 100, 200, 300])
+            Damage(Enemy(), damage);
+        Damage(Enemy(), 55, crit: true);
+        Damage(Enemy(), 9, cause: UnitActionCause.AutoAbility);
+        Seconds(0.8f);
+        Assert.That(Shown, Is.EquivalentTo((string[])["-7", "-600", "-55!"]));
+    }
+
+    [Test]
+    public void AConditionThatASalvoRenewsIsNamedOnce()
+    {
+        Open();
+        for (int i = 1; i <= 3; i++)
+            Give(ConditionType.Stun, Enemy(), i);
+        Seconds(0.8f);
+        Assert.That(Shown, Is.EqualTo((string[])["STUNNED"]));
+    }
+
+    [Test]
+    public void TextsAreUsedAgainAndGoWithTheirShip()
+    {
+        Open();
+        for (int i = 0; i < 3; i++)
+        {
+            Enemy().RecoverCharge(0.257f, UnitActionCause.ActiveAbility);
+            Enemy().RecoverCharge(0.5f, UnitActionCause.RoundEnd);
+            Seconds(0.3f);
+            Assert.That(Shown, Is.EqualTo((string[])["CHARGE 25%"]));
+            Seconds(1.5f);
+        }
+
+        Assert.That(InScene<CombatText>(), Has.Count.EqualTo(1));
+        Enemy().Dispose();
+        Frames(2);
+        Assert.That(InScene<CombatText>(), Is.Empty);
+    }
+}

@@ -1,0 +1,93 @@
+namespace Tests;
+
+public sealed class ConditionLookTests : RangeTest
+{
+    [Test]
+    public void AStunPutsOutEnginesAndChargeAndOnlyTheEnginesReturn()
+    {
+        Open();
+        int engines = Flames(Own());
+        Own().View!.SetBoostsActive(true);
+        TrialCast.Fire(Own(), Own().ActiveAbility!);
+        Frames();
+        Assert.That((Flames(Own()), InScene<FxAbilityCharge>().Count), Is.EqualTo((engines * 2, 1)));
+
+        Give(ConditionType.Stun, Own(), 1.5f);
+        Seconds(1.2f);
+        Assert.That((Flames(Own()), InScene<FxAbilityCharge>().Count), Is.EqualTo((0, 0)));
+        Seconds(0.5f);
+        Assert.That(Flames(Own()), Is.EqualTo(engines).And.Positive);
+    }
+
+    [Test]
+    public void ACleanseRestartsTheEngines()
+    {
+        Open();
+        Give(ConditionType.Stun, Own());
+        Give(ConditionType.DamageDebuff, Own());
+        Own().Conditions.RemoveAll(UnitActionCause.ActiveAbility);
+        Assert.That(Flames(Own()), Is.Positive);
+    }
+
+    [Test]
+    public void AVirusFromTwoShipsShowsUntilTheSecondEnds()
+    {
+        Open("14479,14479", "Windlass@60");
+        Give(ConditionType.LynxVirus, Enemy(), 1, Own());
+        Give(ConditionType.LynxVirus, Enemy(), 3, Own(LEFT));
+        Seconds(2);
+        Assert.That((Enemy().Conditions.GetCount(ConditionType.LynxVirus), Enemy().View!.Behaviour.Shell!.IsActive), Is.EqualTo((1, true)));
+        Seconds(2);
+        Assert.That((Enemy().View!.Behaviour.Shell!.IsActive, InScene<FxShipShell>().Count), Is.EqualTo((false, 0)));
+    }
+
+    [TestCase(ConditionType.Rage)]
+    [TestCase(ConditionType.DamageDebuff)]
+    [TestCase(ConditionType.DamageOnActiveCast)]
+    [TestCase(ConditionType.Invisibility)]
+    public void AShellComesAndGoes(ConditionType kind)
+    {
+        Open("Sleetfox");
+        var ship = Enemy().View!.Behaviour;
+        Give(kind, Enemy(), 2, Own());
+        Seconds(1.9f);
+        Assert.That((ship.Shell!.IsActive, ship.ShipRenderer.enabled), Is.EqualTo((true, kind != ConditionType.Invisibility)));
+        Seconds(2);
+        Assert.That((ship.Shell.IsActive, ship.ShipRenderer.enabled), Is.EqualTo((false, true)));
+    }
+
+    [Test]
+    public void AFleetShieldRingsItsSide()
+    {
+        Open();
+        Give(ConditionType.HellkernShield, Own());
+        Assert.That(InScene<FxBearShield>(), Has.Count.EqualTo(4));
+        Assert.That(
+            InScene<FxLink>().Select(link => link.Target!.InParents<ShipView>()!.Ship!.Cell!.Position), Is.EqualTo((BattlePos[])[BACK, LEFT, FRONT, RIGHT]));
+    }
+
+    [Test]
+    public void EveryKindLeavesNothingToSeeBehind()
+    {
+        Open(enemies: "Windlass@100,Windlass@100");
+        List<Renderer> Drawn() => InScene<Renderer>().FindAll(renderer => renderer.live && !renderer.InParents<CombatText>());
+
+        Seconds(0.1f);
+        var before = Drawn();
+        foreach (var sample in ConditionSamples.All)
+        {
+            Give(sample.Kind, Enemy(), 5, Own());
+            Frames(2);
+            foreach (var unit in Range.Battle.Battlefield.GetAllUnits())
+            {
+                unit.Conditions.RemoveAll(UnitActionCause.RoundEnd);
+                unit.SetHealth01(1);
+            }
+        }
+
+        Seconds(3);
+        Assert.That(Drawn().Except(before).Select(renderer => $"{renderer.transform.parent?.name}/{renderer.name}"), Is.Empty);
+    }
+
+    private static int Flames(Ship ship) => ship.View!.All<ExhaustFlame>(inactive: true).Count(flame => flame.IsLit);
+}

@@ -1,0 +1,75 @@
+using Mode = Game.Scene.FxMachineGun2.TargetMode;
+using SequenceParam = Game.Data.AbilityActionSequence.Param.Type;
+
+namespace Tests;
+
+public sealed class WeaponTests : RangeTest
+{
+    [TestCase(Mode.LeftFrontRight, FLEET, ExpectedResult = "Left Front Right Left")]
+    [TestCase(Mode.LeftRightFront, FLEET, ExpectedResult = "Left Right Front Left")]
+    [TestCase(Mode.LeftBackRight, FLEET, ExpectedResult = "Left Back Right Left")]
+    [TestCase(Mode.CursorTarget, FLEET, ExpectedResult = "Front Front Front Front")]
+    [TestCase(Mode.FrontLeftRightBack, ",Windlass,,Windlass", ExpectedResult = "Back Left Back Back", TestName = "an empty front means the back")]
+    [TestCase(Mode.Boremys, FLEET, ExpectedResult = "Front", TestName = "a hunter without prey fires one wave")]
+    [TestCase(Mode.Boremys, "Windlass,Windlass,15841", ExpectedResult = "Right", TestName = "a hunter spends its other waves")]
+    public string GunsFireInTheOrderOfTheirMode(Mode mode, string enemies)
+    {
+        Open(enemies: enemies);
+        Change(Template("kit_guns").Get<FxMachineGun2>()!, new { m_targetMode = mode, m_waves = 4, m_bulletsPerWave = 1 });
+        return Cast(Shot("kit_guns").With(SequenceParam.LifeTime, "2.5"));
+    }
+
+    [Test]
+    public void ABarrageWalksClockwise()
+    {
+        Open();
+        Change(Template("kit_barrage").Get<FxMachineGun3>()!, new { m_shootDelay = 0.6f });
+        Assert.That(Cast(Shot("kit_barrage", SequenceHitType.NoHit)), Is.EqualTo("Front Left Back Right"));
+    }
+
+    [TestCase("Windlass", ExpectedResult = "Front")]
+    [TestCase(FLEET, ExpectedResult = "Front Left Back")]
+    public string AChainOfThreeNeverStrikesAShipTwiceInARow(string enemies)
+    {
+        Open(enemies: enemies);
+        Change(Template("kit_lightning").Get<FxLighting>()!, new { m_isClockWiseOrderedAbility = true });
+        return Cast(Shot("kit_lightning").With(SequenceParam.Count, "3"));
+    }
+
+    [Test]
+    public void MissileDefenceShootsDownAWholeSalvoAndTheSalvoEnds()
+    {
+        Open();
+        Assert.That(Cast(Shot("kit_salvo")), Is.EqualTo("Front Front Front Front Front Front"));
+
+        Give(ConditionType.MissileDefence, Enemy());
+        double start = Time.now;
+        Assert.That(Cast(Shot("kit_salvo")), Is.Empty);
+        Assert.That(Time.now - start, Is.LessThan(2), "it ends with its last missile, not with its life");
+        Await(() => Range.Battle.ActionCount == 0);
+    }
+
+    [TestCase(1, 4f)]
+    [TestCase(3, 2f)]
+    [TestCase(5, 4 / 3f)]
+    public void GrenadesShareTheirRadiusAndFallInARing(int shots, float blast)
+    {
+        var launcher = Change(Template("kit_grenades").Get<FxGrenadeLauncher>()!, new { m_defaultShots = shots });
+        var ring = FxGrenadeLauncher.GetEndPositions(shots, Vector3.one, launcher.ExplosionRadius);
+        var (sin, cos) = MathF.SinCos(-MathF.Tau / shots);
+        Assert.That(launcher.ExplosionRadius, Is.EqualTo(blast));
+        Assert.That(Vector3.Distance(ring[^1], Vector3.one + new Vector3(cos, 0, sin) * (shots > 1 ? blast : 0)), Is.LessThan(1e-4f));
+
+        Open(enemies: "Windlass");
+        Assert.That(Cast(Shot("kit_grenades")).Split(' '), Has.Length.EqualTo(shots));
+    }
+
+    [Test]
+    public void ABladeReachesOnlyWhatIsNear()
+    {
+        Open();
+        Assert.That(Cast(Shot("kit_melee")), Is.Empty);
+        Own().View!.transform.position = Enemy().GetWorldPosition() + Vector3.back * 5;
+        Assert.That(Cast(Shot("kit_melee")), Is.EqualTo("Front"));
+    }
+}

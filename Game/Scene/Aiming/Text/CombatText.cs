@@ -34,6 +34,7 @@ public sealed class CombatText : Component
     public string Text => m_bitmapMesh.Text;
     public bool IsShowing => m_bitmapMesh.obj.activeSelf;
 
+    private static Transform? Eye => CameraManager.Instance.GetMainCamera().Alive()?.transform;
     private AnimationClip? Clip => m_useAnimation ? m_animation.Alive()?.clip : null;
 
     public void SetText(string text) => m_bitmapMesh.Text = text;
@@ -61,14 +62,20 @@ public sealed class CombatText : Component
 
     private static float Ease(Curve curve, float time, float duration) => curve.Evaluate(duration > 0 ? Mathf.Clamp01(time / duration) : 1);
 
-    private static Quaternion GetCameraRotation() => CameraManager.Instance.GetMainCamera().Alive()?.transform.rotation ?? Quaternion.identity;
-
     private IEnumerator WaitAndFire(Action<CombatText>? onDone, bool moves)
     {
         if (m_startDelay > 0)
             yield return Wait.Seconds(m_startDelay);
 
-        var way = Owner.Alive()?.Mode == ShipViewMode.Battle ? GetCameraRotation() * m_moveVector : m_moveVector;
+        var way = m_moveVector;
+        if (Owner.Alive()?.Mode == ShipViewMode.Battle && Eye is { } eye)
+        {
+            // As large on the screen as at the middle of the field: the far fleet's numbers are the ones the player wants to read.
+            float distance = Vector3.Distance(eye.position, transform.position) / eye.position.length;
+            transform.localScale = m_startScale * distance;
+            way = eye.rotation * way * distance;
+        }
+
         Show(true);
         if (Clip)
         {
@@ -99,7 +106,7 @@ public sealed class CombatText : Component
     {
         var mesh = m_bitmapMesh.transform;
         mesh.position = transform.position + way * Ease(m_moveEasyType, time, m_moveTime);
-        mesh.rotation = GetCameraRotation();
+        mesh.rotation = Eye?.rotation ?? Quaternion.identity;
         m_effect.Alive()?.transform.rotation = mesh.rotation;
         if (m_scaleEnabled && m_scaleValue > 0)
             mesh.localScale = Vector3.LerpUnclamped(m_startTextScale, Vector3.one * m_scaleValue, Ease(m_scaleEasyType, time - m_scaleDelay, m_scaleTime));

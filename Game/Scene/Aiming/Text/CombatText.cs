@@ -35,6 +35,10 @@ public sealed class CombatText : Component
     public bool IsShowing => m_bitmapMesh.obj.activeSelf;
 
     private static Transform? Eye => CameraManager.Instance.GetMainCamera().Alive()?.transform;
+
+    /// <summary>Slow motion would leave texts lying on the ship that is aimed at; a fast battle releases them faster and needs the room.</summary>
+    private float Delta => m_ignoreTimeScale ? Math.Max(Time.unscaledDelta, Time.delta) : Time.delta;
+
     private AnimationClip? Clip => m_useAnimation ? m_animation.Alive()?.clip : null;
 
     public void SetText(string text) => m_bitmapMesh.Text = text;
@@ -84,7 +88,7 @@ public sealed class CombatText : Component
             m_animation.Play();
         }
 
-        for (float time = 0; time < (Clip?.length ?? m_moveTime); time += m_ignoreTimeScale ? Time.unscaledDelta : Time.delta)
+        for (float time = 0; time < (Clip?.length ?? m_moveTime); time += Delta)
         {
             Pose(moves ? time : 0, way);
             if (!Clip)

@@ -9,18 +9,8 @@ public sealed partial class CodeTextCheck : IContentCheck
 
     public void Run(ContentBuild build)
     {
-        if (App.projectPath is not { } project)
-            return;
-
-        foreach (string file in Directory.GetFiles(Path.Combine(project, "Game"), "*.cs", SearchOption.AllDirectories).Order())
-        {
-            string shown = Path.GetRelativePath(project, file).Replace('\\', '/');
-            foreach ((int index, string line) in File.ReadLines(file).Index())
-            {
-                foreach (Match call in Call().Matches(line))
-                    TemplateTextCheck.Require(build, call.Groups[1].Value, new Place(shown, index + 1));
-            }
-        }
+        foreach ((Place place, Match call) in GameCode.Find(Call()))
+            TemplateTextCheck.Require(build, call.Groups[1].Value, place);
     }
 
     [GeneratedRegex("""\bGetText\("([^"]+)"[,)]""")]

@@ -12,6 +12,9 @@ public sealed class HeroesCheck : IContentCheck
             foreach (string key in TextKeys(hero).Where(key => !texts.Contains(key)))
                 build.Error(hero, $"there is no English text {key}");
 
+            if (hero.Prefab.Length == 0 || hero.Icon.Length == 0)
+                build.Error(hero, "a hero needs an m_prefab and an m_icon");
+
             // Nobody owns the phantom.
             if (hero.Id == HeroStorage.Const.PhantomId)
                 continue;

@@ -81,6 +81,21 @@ public sealed class ShipTableTests : EngineTest
     }
 
     [Test]
+    public void MissingArtIsReportedAtTheLineThatNamesIt()
+    {
+        var build = Load("mob_data", """
+            - {id: 7001, prefab: kettle, icon: kettle}
+            - {id: 7002, prefab: spoon, icon: spoon, chargeAbilityEffect: steam, chargeSoundEffect: whistle}
+            """);
+        build.Emit("ui/atlases/ships/kettle.png", "");
+        build.Entries = [Rules.Route(SourceFile.FromText("ships/models/kettle.xml", ""), AssetKind.Template, [])!];
+        new NamedIconsCheck().Run(build);
+        new NamedAssetsCheck().Run(build);
+
+        Assert.That(build.Report.lines.Where(line => line.Contains("z.table")), Has.Exactly(4).Items.And.All.Contains("z.table(2)"));
+    }
+
+    [Test]
     public void AShipThatDecidesBattlesIsReported()
     {
         var build = Load("hero_data", $"- {{$like: {WINDLASS}, id: 19999, autoAttackBase: 5000}}");

@@ -1,0 +1,31 @@
+namespace Builder;
+
+/// <summary>Every icon that a table names is a sprite of some atlas, or an interface texture.</summary>
+public sealed class NamedIconsCheck : IContentCheck
+{
+    public void Run(ContentBuild build)
+    {
+        HashSet<string> pictures = [.. build.Files(Atlas.FOLDER).Concat(build.Files("ui/textures")).Select(file => file.Name)];
+
+        // Once for each picture: a currency's icon is named by dozens of rows.
+        foreach ((object record, string icon) in Icons().DistinctBy(named => named.Icon))
+        {
+            if (icon.Length > 0 && !pictures.Contains(Path.GetFileName(icon)))
+                build.Error(record, $"there is no sprite or texture \"{icon}\"{ContentReport.Suggest(icon, pictures)}");
+        }
+    }
+
+    private static IEnumerable<(object Record, string Icon)> Icons()
+    {
+        var records = DesignData.All.SelectMany(table => table.Records).ToList();
+        return
+        [
+            .. Checked.Units.SelectMany(unit => unit.Skins.Select(skin => skin.Icon).Prepend(unit.Icon), (unit, icon) => (unit, icon)),
+            .. Checked.Abilities.Select(ability => (ability, ability.Icon)),
+            .. records.OfType<ItemData>().Select(item => (item, item.Icon)),
+            .. records.OfType<ModuleData>().Select(module => (module, module.Icon)),
+            .. records.OfType<CrewMemberData>().Select(member => (member, member.Icon)),
+            .. HeroStorage.Const.Roles.Items.Select(role => (role, role.Icon)),
+        ];
+    }
+}

@@ -3,6 +3,9 @@ namespace Builder;
 /// <summary>Every icon that a table names is a sprite of some atlas, or an interface texture.</summary>
 public sealed class NamedIconsCheck : IContentCheck
 {
+    // Not with every build, so that a table can be played before its pictures are drawn.
+    public bool IsSlow => true;
+
     public void Run(ContentBuild build)
     {
         HashSet<string> pictures = [.. build.Files(Atlas.FOLDER).Concat(build.Files("ui/textures")).Select(file => file.Name)];
@@ -25,6 +28,7 @@ public sealed class NamedIconsCheck : IContentCheck
             .. records.OfType<ItemData>().Select(item => (item, item.Icon)),
             .. records.OfType<ModuleData>().Select(module => (module, module.Icon)),
             .. records.OfType<CrewMemberData>().Select(member => (member, member.Icon)),
+            .. records.OfType<DialogData>().SelectMany(dialog => dialog.Entries, (dialog, page) => (dialog, page.Icon)),
             .. HeroStorage.Const.Roles.Items.Select(role => (role, role.Icon)),
         ];
     }

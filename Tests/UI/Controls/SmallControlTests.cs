@@ -73,6 +73,29 @@ public sealed class SmallControlTests : UITest
             Is.EqualTo((string[])["_Item_0001 1 True", "_Item_0002 2 True"]));
     }
 
+    [Test]
+    public void ARewardTakesTheCardOfItsKindAndMarksOnlyWhatIsNew()
+    {
+        PlayerStart.Begin();
+        Show("""
+            <box name="reward" is="BattlepassRewardWidget">
+              <item-card field="m_commonReward"/><item-card field="m_currencyReward"/><ship-card field="m_shipReward"/><icon field="m_newItemLabel"/>
+            </box>
+            """);
+        AvatarData rare = AvatarStorage.Instance.Items.First(avatar => !Avatars.IsAvailableAvatar(avatar));
+        HeroTicketData owned = HeroTicketStorage.Instance.Items.First(ticket => PlayerData.Current.HeroCollection.Contains(ticket.HeroId));
+        int gold = CurrencyStorage.Const.GoldId;
+        Assert.That((string[])[Shown(rare.Id, 1), Shown(gold, 50), Shown(owned.Id, 1), Shown(gold, 0)],
+            Is.EqualTo((string[])["m_commonReward m_newItemLabel", "m_currencyReward", "m_shipReward", ""]));
+
+        static string Shown(int id, int count)
+        {
+            var reward = The<BattlepassRewardWidget>("reward");
+            reward.UpdateContent(new SecureItemPack(id, count));
+            return string.Join(' ', reward.All<Transform>().Where(part => part.parent == reward.transform).Select(part => part.name));
+        }
+    }
+
     private sealed class MeasuredBar : UISlicedProgressBar
     {
         public (float From, float To) Drawn { get; private set; }

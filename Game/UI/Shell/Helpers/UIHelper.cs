@@ -74,4 +74,22 @@ public static partial class UIHelper
     }
 
     public static void OpenAppStorePageForRating() => ApplicationEx.OpenURL(VersionNumber.GetRateUsUrl());
+
+    /// <summary>Fills as many cards as there are items and hides the rest; makes none.</summary>
+    public static void SetItems(IEnumerable<ItemWidget> widgets, IEnumerable<IItemPack> items) =>
+        Fill(widgets, [.. items], (card, item) => card.SetContent(item));
+
+    /// <inheritdoc cref="SetItems"/>
+    public static void SetShips(IEnumerable<ShipWidget> widgets, IEnumerable<IUnitInstance> ships) =>
+        Fill(widgets, [.. ships], (card, ship) => card.SetContent(ship));
+
+    private static void Fill<TCard, T>(IEnumerable<TCard> cards, T[] contents, Action<TCard, T> fill) where TCard : Component
+    {
+        foreach ((int index, TCard card) in cards.Index())
+        {
+            card.obj.SetActive(index < contents.Length);
+            if (index < contents.Length)
+                fill(card, contents[index]);
+        }
+    }
 }

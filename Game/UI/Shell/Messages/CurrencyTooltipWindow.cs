@@ -3,7 +3,7 @@ namespace Game.UI;
 /// <summary>Explains a currency or another simple item.</summary>
 public sealed class CurrencyTooltipWindow : TooltipWindowBase
 {
-    [Serialize] private ItemWidget? m_item;
+    [Serialize] private ItemWidget m_item = null!;
     [Serialize] private UILabel m_name = null!, m_desc = null!;
     [Serialize] private UIButton2 m_skinShopButton = null!;
     [Serialize] private int m_defaultPresetId = 320172545, m_goldPresetId = 1539409872, m_silverPresetId = 557184116;
@@ -22,7 +22,8 @@ public sealed class CurrencyTooltipWindow : TooltipWindowBase
             return;
 
         var ids = CurrencyStorage.Const;
-        m_item?.SetContent(item.Id, 1);
+        m_item.SetContent(item.Id, 1);
+        UIHelper.SetActiveIfNotNull(m_item.CountLabel, false);
         m_name.presetId = item.Id == ids.GoldId ? m_goldPresetId : item.Id == ids.SilverId ? m_silverPresetId : m_defaultPresetId;
         m_name.text = item.Name;
 

@@ -30,7 +30,7 @@ public sealed class UIWindowAnimation : Component
     [Serialize] private bool _ignoreIsPlaying;
     [Serialize] private bool _unscaledTime = true;
 
-    private string? m_lastState;
+    private AnimEvent? m_lastPlayed;
 
     private Animator? Animator => field ??= Get<Animator>();
 
@@ -46,7 +46,7 @@ public sealed class UIWindowAnimation : Component
         if (entry._timeOffset != 0)
             animator.Play(entry._stateName, AnimatorLayer, entry._timeOffset / length);
         animator.Advance(float.Epsilon);
-        m_lastState = entry._stateName;
+        m_lastPlayed = entry;
         return MathF.Max(length - entry._timeOffset, 0);
     }
 
@@ -63,7 +63,9 @@ public sealed class UIWindowAnimation : Component
     public void onSkip() => sampleEvent(Form.Event.Show, 1);
 
     public bool isPlaying() =>
-        !_ignoreIsPlaying && live && Animator is { enabled: true, speed: > 0, state: { time01: < 1 } state } && state.name == m_lastState;
+        !_ignoreIsPlaying && live && Animator is { enabled: true, speed: > 0, state: { time01: < 1 } state } && state.name == m_lastPlayed?._stateName;
+
+    public bool isPlaying(Form.Event evt) => m_lastPlayed?._name == evt.SerializedName && isPlaying();
 
     public void stopAnimation(Form.Event evt)
     {

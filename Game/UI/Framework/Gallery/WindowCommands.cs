@@ -31,28 +31,34 @@ internal static class WindowCommands
     [DevCommand("windows tour")]
     private static IEnumerator Tour()
     {
-        const float STAY = 0.4f;
+        const float LONGEST_SHOW = 5;
         const int LISTED = 10;
         Dictionary<Type, double> milliseconds = [];
+        SortedSet<string> staying = [];
+        GameState home = GameCore.Instance!.GameState;
         foreach (WindowTask task in WindowGallery.Entries.Select(WindowGallery.TaskFor))
         {
-            if (UICore.Instance.ActiveWindows.Any(open => open.GetType() == task.WindowType))
-                continue;
+            WindowStack.DestroyWindowStack();
+            UICore.Instance.HideAllWindows();
 
+            // On a stack of its own, which shows it within the call, and which a page may pop.
             long start = Stopwatch.GetTimestamp();
-            task.Run();
+            WindowStack.SaveWindowStack(GameState.None, [task], withIgnore: false);
+            WindowStack.LoadWindowStack(GameState.None);
             task.Window.RefreshPanels();
             milliseconds.TryAdd(task.WindowType, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-            for (double end = Time.real + STAY; Time.real < end;)
+            for (double end = Time.real + LONGEST_SHOW; !task.Window.IsActive() && Time.real < end;)
                 yield return null;
 
             task.Window.TriggerInput(Window.InputEvent.ButtonBack, 0, Window.InputDevice.Keyboard);
             if (task.Window.IsActive())
-                yield return $"{task.Window.name} doesn't close on the back key";
-            for (task.Stop(); !task.HasFinished;)
-                yield return null;
+                staying.Add(task.Window.name);
         }
 
+        for (TaskBase back = GameStateTransitionTask.Start(home); !back.HasFinished;)
+            yield return null;
+
+        yield return $"The back key doesn't close: {string.Join(", ", staying)}";
         foreach ((Type type, double time) in milliseconds.OrderByDescending(entry => entry.Value).Take(LISTED))
             yield return $"{time,5:0.0} ms {type.Name}";
     }

@@ -190,7 +190,9 @@ public abstract partial class Window : Form
 
         if (showing && m_skippableAnimations && Input.Up(Key.Mouse0))
             SkipAnimation();
-        return IsAnimationPlaying();
+
+        // Not any animation: content that keeps moving, such as a radar's blips, would keep the window locked for ever.
+        return IsAnimationPlaying(showing ? m_eventOnShow : m_eventOnHide);
     }
 
     private WindowMode Possible(WindowMode mode) => m_animationType == AnimationType.None ? WindowMode.NotAnimated : mode;

@@ -14,7 +14,7 @@ public sealed class HullStep : IBuildStep
         var sources = Recipe.ReadAll(build, ".hull");
         Dictionary<Recipe, HullRecipe?> hulls = [];
         sources.ForEach(source => Read(source));
-        var cache = build.Cache();
+        var cache = build.Cache(["Engine/Render/Files/MeshFile.cs"]);
         Parallel.ForEach(sources, source =>
         {
             if (hulls[source] is not { Key: not "" } hull)

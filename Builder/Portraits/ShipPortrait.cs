@@ -29,7 +29,7 @@ public sealed class ShipPortrait(Mesh mesh, Picture32 detail)
     /// <summary>A close view before a glow in the colour of its engines, cut to fit the avatars' frames.</summary>
     public Film Avatar()
     {
-        var ship = Expose(AVATAR_SIZE, AVATAR_SIZE, new Rect(0.04f, -0.08f, 1.22f, 1.08f));
+        var ship = Expose(AVATAR_SIZE, AVATAR_SIZE, new Rect(-0.05f, -0.03f, 1.17f, 1.06f));
         var glow = (m_nozzles is [var nozzle, ..] ? FlameColor(nozzle) : Color.gray) * 0.62f;
         return Film.Of(AVATAR_SIZE, AVATAR_SIZE, (x, y) =>
         {

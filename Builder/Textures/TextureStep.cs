@@ -13,7 +13,7 @@ public sealed class TextureStep : IBuildStep
 
     public void Run(ContentBuild build)
     {
-        var cache = build.Cache();
+        var cache = build.Cache(["Engine/Render/Files/MeshFile.cs"]);
         build.Emit(HullDetail.PATH, cache.Get("hull detail", HullDetail.Paint));
         foreach (var (name, (size, density)) in EffectShapes.All)
         {

@@ -1,9 +1,10 @@
+using System.IO.Compression;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>A mesh as bundles keep it: a mark, then its arrays, each with its length in front.</summary>
+/// <summary>A mesh as bundles keep it: a mark, then its arrays, each with its length in front; all of it deflated to a third.</summary>
 public static class MeshFile
 {
     private const int MARK = 0x3148534D; // "MSH1"
@@ -11,26 +12,15 @@ public static class MeshFile
     public static byte[] Write(Mesh mesh)
     {
         using var stream = new MemoryStream();
-        using var writer = new BinaryWriter(stream);
-        writer.Write(MARK);
-        Write(writer, mesh.vertices);
-        Write(writer, mesh.normals);
-        Write(writer, mesh.uvs);
-        Write(writer, mesh.uvs2);
-        Write(writer, mesh.colors);
-        writer.Write(mesh.subMeshes);
-        for (var part = 0; part < mesh.subMeshes; part++)
-            Write(writer, mesh.GetTriangles(part));
-        Write<Vector4>(writer, [.. mesh.anchors.Select(anchor => (Vector4)anchor.position with { w = anchor.radius })]);
-        foreach (var anchor in mesh.anchors)
-            writer.Write(anchor.kind);
+        using (var writer = new BinaryWriter(new ZLibStream(stream, CompressionLevel.Optimal)))
+            WriteArrays(writer, mesh);
         return stream.ToArray();
     }
 
     /// <exception cref="InvalidDataException">It is no mesh, or a damaged one.</exception>
     public static Mesh Read(byte[] file)
     {
-        using var reader = new BinaryReader(new MemoryStream(file));
+        using var reader = new BinaryReader(Inflate(file));
         try
         {
             if (reader.ReadInt32() != MARK)
@@ -53,6 +43,31 @@ public static class MeshFile
         {
             throw new InvalidDataException("the mesh ends too early");
         }
+    }
+
+    private static MemoryStream Inflate(byte[] file)
+    {
+        using var packed = new ZLibStream(new MemoryStream(file), CompressionMode.Decompress);
+        var whole = new MemoryStream(file.Length * 4);
+        packed.CopyTo(whole);
+        whole.Position = 0;
+        return whole;
+    }
+
+    private static void WriteArrays(BinaryWriter writer, Mesh mesh)
+    {
+        writer.Write(MARK);
+        Write(writer, mesh.vertices);
+        Write(writer, mesh.normals);
+        Write(writer, mesh.uvs);
+        Write(writer, mesh.uvs2);
+        Write(writer, mesh.colors);
+        writer.Write(mesh.subMeshes);
+        for (var part = 0; part < mesh.subMeshes; part++)
+            Write(writer, mesh.GetTriangles(part));
+        Write<Vector4>(writer, [.. mesh.anchors.Select(anchor => (Vector4)anchor.position with { w = anchor.radius })]);
+        foreach (var anchor in mesh.anchors)
+            writer.Write(anchor.kind);
     }
 
     private static void Write<T>(BinaryWriter writer, T[] items) where T : unmanaged

@@ -97,7 +97,8 @@ public sealed class VolleyBench : IBenchmark
 
     private static void MeasureStrips(Report report)
     {
-        List<CurveToMesh> strips = [.. Enumerable.Range(0, STRIPS).Select(_ => new SceneObject("strip", SceneFolder.GetForBattleEffects()).Add<CurveToMesh>())];
+        List<CurveToMesh> strips =
+            [.. Enumerable.Range(0, STRIPS).Select(_ => new SceneObject("strip", SceneFolder.GetForBattleEffects()).Add<CurveToMesh>())];
         report.Measure($"{STRIPS} strips that change", () => strips.ForEach(static strip =>
         {
             strip.EndPoint = strip.EndPoint with { x = 1 - strip.EndPoint.x };

@@ -26,9 +26,11 @@ public sealed class EffectsCheck : IContentCheck
             yield return "has no LifeTime on its root";
         if (life < flight)
             yield return FormattableString.Invariant($"lives {life:0.##} s, but its last shot needs {flight:0.##} s to cross the field");
-        if (s_many.Contains(sequence.GetAutoTarget(null)) && effect.components.Any(part => part is FxLaser or FxStealing or FxLighting or FxMachineGun3))
+        if (s_many.Contains(sequence.GetAutoTarget(null))
+            && effect.components.Any(part => part is FxLaser or FxStealing or FxLighting or FxMachineGun3))
             yield return "needs a single automatic target";
-        if (effect.Get<FxGun>()?.ShotInterval < LEAST_INTERVAL || (Param(SequenceParam.Repeat) > 1 && Param(SequenceParam.RepeatDelay) < LEAST_INTERVAL))
+        if (effect.Get<FxGun>()?.ShotInterval < LEAST_INTERVAL
+            || (Param(SequenceParam.Repeat) > 1 && Param(SequenceParam.RepeatDelay) < LEAST_INTERVAL))
             yield return "fires shots less than 0.1 s apart";
 
         foreach (string fault in effect.All<Component>(inactive: true).Select(FindFault).OfType<string>())
@@ -65,7 +67,8 @@ public sealed class EffectsCheck : IContentCheck
         CatmullRomSpline { Slowness: > MOST_SLOWNESS } => "flies along a curve without an acceleration curve of its own",
         FxMissiles { MissilePrefab.Spline: null } => "is a salvo whose missile has no curve",
         FxMissiles { Animator.controller: { } launch } when !SwitchesOff(launch) => "is a salvo whose launch clip never switches its animator off",
-        FxMachineGun3 gun when Player.Positions.Any(position => gun.GetMissilePrefab(position)?.InChildren<TrailRenderer>(inactive: true) is null) =>
+        FxMachineGun3 gun when Player.Positions.Any(position =>
+            gun.GetMissilePrefab(position)?.InChildren<TrailRenderer>(inactive: true) is null) =>
             "is a barrage with a missile without a trail",
         FxLighting bolt when !Grows(bolt.HitPrefab) => "has a hit effect that no clip grows from scale 0",
         FxStealing theft when !theft.Legs.All(leg => Grows(leg.HitPrefab)) => "has a hit effect that no clip grows from scale 0",

@@ -1,6 +1,9 @@
 namespace Game.Scene;
 
-/// <summary>Lets the player aim an ability: shows its cursor and the line to it, dims the forbidden ships, and locks the nearest permitted one.</summary>
+/// <summary>
+/// Lets the player aim an ability: shows its cursor and the line to it, dims the forbidden ships, and locks the nearest
+/// permitted one.
+/// </summary>
 public sealed partial class CursorManager : Component, IBattleCursor
 {
     private const float LEAST_CUSTOM_WIDTH = 0.001f;
@@ -142,7 +145,8 @@ public sealed partial class CursorManager : Component, IBattleCursor
         else if (type is CursorType.LineFirst or CursorType.LineAll)
             Activate(type == CursorType.LineFirst ? m_lineFirst : m_lineAll).SetContent(owner, m_ownerTransform, width, size.y);
         else if (type is CursorType.AoeFirst or CursorType.AoePoint)
-            Activate(type == CursorType.AoeFirst ? m_aoeFirst : m_aoePoint).SetContent(owner, CursorShapes.GetRadius(sequence, effect, type, owner.Ship!));
+            Activate(type == CursorType.AoeFirst
+                ? m_aoeFirst : m_aoePoint).SetContent(owner, CursorShapes.GetRadius(sequence, effect, type, owner.Ship!));
         else if (type == CursorType.Invisible)
             GetLivingShips(owner).ForEach(view => view.OnCursorEnter(owner));
 

@@ -17,5 +17,6 @@ internal static class TutorialAim
     public static bool Holds(ShipView view) => IsTeaching && IsTarget(view);
 
     private static bool IsTarget(ShipView view) =>
-        Tutorial?.Special.predefinedAbility is { } only && view.Ship?.Cell is { } cell && cell.Side == only.targetSide && cell.Position == only.targetPos;
+        Tutorial?.Special.predefinedAbility is { } only && view.Ship?.Cell is { } cell && cell.Side == only.targetSide
+            && cell.Position == only.targetPos;
 }

@@ -24,6 +24,7 @@ public static class BodyExtensions
         public Transform? Anchor => (cell.Battlefield?.View as BattlefieldView).Alive()?.Get(cell.Side, cell.Position);
 
         /// <summary>The cell that now stands in for this one on the board, if a living form has taken its place; else itself.</summary>
-        public Cell Current => !cell.IsPrimary && cell.Battlefield!.GetCell(cell.Side, cell.Position) is { IsLiving: true } primary ? primary : cell;
+        public Cell Current =>
+            !cell.IsPrimary && cell.Battlefield!.GetCell(cell.Side, cell.Position) is { IsLiving: true } primary ? primary : cell;
     }
 }

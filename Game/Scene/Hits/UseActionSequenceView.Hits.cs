@@ -26,7 +26,8 @@ public sealed partial class UseActionSequenceView
 
     private void Report(Unit unit, ColliderOwner hitObject)
     {
-        AddTarget(unit.Cell, hitObject is FxBullet ? Physics.contactPoint : (hitObject.Collider.Alive() ?? (Component)hitObject).transform.position);
+        AddTarget(unit.Cell, hitObject is FxBullet
+            ? Physics.contactPoint : (hitObject.Collider.Alive() ?? (Component)hitObject).transform.position);
         unit.Body?.OnHit(hitObject);
     }
 

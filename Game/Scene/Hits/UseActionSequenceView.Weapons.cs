@@ -8,7 +8,8 @@ public sealed partial class UseActionSequenceView
     private const float WALL_DISTANCE = 5;
     private const float SINGULARITY_DEPTH = 3;
 
-    private float? Speed => GetParam(SequenceParam.Speed) + Sequence.GetModifier(SequenceParam.SpeedModifier, logic.Ability, AbilityModifierType.Speed);
+    private float? Speed =>
+        GetParam(SequenceParam.Speed) + Sequence.GetModifier(SequenceParam.SpeedModifier, logic.Ability, AbilityModifierType.Speed);
 
     /// <summary>0 when the sequence names none, which leaves the template's.</summary>
     private int Count => (int)(Sequence.GetShotCount(logic.Ability) ?? 0);
@@ -147,7 +148,8 @@ public sealed partial class UseActionSequenceView
 
     /// <summary>What starts on its target has no direction to it, and takes the caster's.</summary>
     private void Erect(Muzzle muzzle, Component effect) => Place(
-        effect.transform, muzzle.Point.position, muzzle.Kind == AbilityEffectPos.Target ? muzzle.Ship.transform.rotation : TowardsAim(muzzle.Point));
+        effect.transform, muzzle.Point.position, muzzle.Kind == AbilityEffectPos.Target
+            ? muzzle.Ship.transform.rotation : TowardsAim(muzzle.Point));
 
     private static void Mount(Component effect, Transform parent, Muzzle muzzle)
     {
@@ -245,7 +247,8 @@ public sealed partial class UseActionSequenceView
 
     private void SetupFxExplosion(FxExplosion explosion, Muzzle muzzle)
     {
-        bool coversSide = AutoTarget == ActionTarget.AllCells && Sequence is { HitType: SequenceHitType.HitAll, EffectPos: AbilityEffectPos.Target };
+        bool coversSide =
+            AutoTarget == ActionTarget.AllCells && Sequence is { HitType: SequenceHitType.HitAll, EffectPos: AbilityEffectPos.Target };
         if (m_sticky)
             explosion.transform.localPosition = muzzle.Point.localPosition;
         else

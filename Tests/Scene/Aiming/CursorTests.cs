@@ -8,7 +8,8 @@ public sealed class CursorTests : RangeTest
 
     // The columns: NoHit, HitFirst, HitAll, HitTarget.
     [TestCase("", None, None, None, Point)]
-    [TestCase("kit_bullet kit_laser kit_death_ray kit_melee kit_lightning kit_ball kit_stealing kit_stream kit_guns kit_salvo", Point, LineFirst, LineAll, Point)]
+    [TestCase("kit_bullet kit_laser kit_death_ray kit_melee kit_lightning kit_ball kit_stealing kit_stream kit_guns kit_salvo", Point,
+        LineFirst, LineAll, Point)]
     [TestCase("kit_missile kit_grenades", Point, AoeFirst, AoeFirst, AoePoint)]
     [TestCase("kit_launcher", Point, None, AoeFirst, None)]
     [TestCase("kit_barrage", Point, None, None, AoePoint)]
@@ -17,7 +18,8 @@ public sealed class CursorTests : RangeTest
     {
         foreach (var effect in effects.Split(' ').Select(name => CursorShapes.GetEffect(Shot(name))))
         {
-            Assert.That(Enum.GetValues<SequenceHitType>().Select(type => CursorShapes.GetCursorType(CursorLockType.LockOnly, type, effect)), Is.EqualTo(cursors));
+            Assert.That(Enum.GetValues<SequenceHitType>().Select(type => CursorShapes.GetCursorType(CursorLockType.LockOnly, type, effect)),
+                Is.EqualTo(cursors));
             Assert.That(CursorShapes.GetCursorType(CursorLockType.Predefined, SequenceHitType.HitFirst, effect), Is.EqualTo(Invisible));
         }
     }

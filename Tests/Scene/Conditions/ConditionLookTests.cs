@@ -63,7 +63,8 @@ public sealed class ConditionLookTests : RangeTest
         Give(ConditionType.HellkernShield, Own());
         Assert.That(InScene<FxBearShield>(), Has.Count.EqualTo(4));
         Assert.That(
-            InScene<FxLink>().Select(link => link.Target!.InParents<ShipView>()!.Ship!.Cell!.Position), Is.EqualTo((BattlePos[])[BACK, LEFT, FRONT, RIGHT]));
+            InScene<FxLink>().Select(link => link.Target!.InParents<ShipView>()!.Ship!.Cell!.Position),
+                Is.EqualTo((BattlePos[])[BACK, LEFT, FRONT, RIGHT]));
     }
 
     [Test]

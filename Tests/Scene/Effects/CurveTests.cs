@@ -21,7 +21,8 @@ public sealed class CurveTests : EngineTest
         AssertNear(path[1], new Vector3(3, 6, 3));
         AssertNear(path[2], new Vector3(2, 4, 6));
 
-        var free = Enumerable.Range(0, 50).Select(_ => CatmullRomSpline.GetRandomPath(default, Vector3.forward, 4, Vector2.one, new Vector2(0.5f, float.NaN)));
+        var free = Enumerable.Range(0, 50).Select(_ =>
+            CatmullRomSpline.GetRandomPath(default, Vector3.forward, 4, Vector2.one, new Vector2(0.5f, float.NaN)));
         Assert.That(free.Min(points => points[1].x), Is.InRange(-1, -0.5f), "one NaN sets both minimums aside");
     }
 
@@ -65,7 +66,8 @@ public sealed class CurveTests : EngineTest
     [Test]
     public void AStripBendsByItsLengthAndRolls()
     {
-        AssertNear(Generate(new { m_segments = 2, m_upPath = Curve.Constant(0.25f), m_forwardPath = Curve.Constant(1) }).vertices[4], new Vector3(-2, 1, 0));
+        AssertNear(Generate(new { m_segments = 2, m_upPath = Curve.Constant(0.25f), m_forwardPath = Curve.Constant(1) }).vertices[4],
+            new Vector3(-2, 1, 0));
         AssertNear(Generate(new { m_localRotation = new Vector3(0, 0, 90) }).vertices[0], new Vector3(-0.5f, 0, -1));
         AssertNear(Generate(new { m_width = -3 }).vertices[43], Vector3.forward);
         Assert.That(Generate(new { m_endPoint = Vector3.back }).vertices, Is.Empty);
@@ -93,5 +95,6 @@ public sealed class CurveTests : EngineTest
 
     private static Mesh Generate(object fields) => Make<CurveToMesh>(fields).Renderer.sharedMesh!;
 
-    private static void AssertNear(Vector3 actual, Vector3 expected) => Assert.That(Vector3.Distance(actual, expected), Is.LessThan(1e-3f), $"{actual}");
+    private static void AssertNear(Vector3 actual, Vector3 expected) =>
+        Assert.That(Vector3.Distance(actual, expected), Is.LessThan(1e-3f), $"{actual}");
 }

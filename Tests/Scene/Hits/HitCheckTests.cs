@@ -28,7 +28,8 @@ public sealed class HitCheckTests : RangeTest
 
     [Test]
     public void HitsThatTheBalanceDoesNotKnowAreNamed() =>
-        Assert.That(Check(Shot("kit_bullet", SequenceHitType.HitAll)).Cast, Is.EqualTo("kit_bullet hits enemy:0 enemy:3, but the rules assume enemy:0"));
+        Assert.That(Check(Shot("kit_bullet", SequenceHitType.HitAll)).Cast,
+            Is.EqualTo("kit_bullet hits enemy:0 enemy:3, but the rules assume enemy:0"));
 
     [Test]
     public void TheBuilderKnowsCurvesWallsAndAims()

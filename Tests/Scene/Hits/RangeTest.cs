@@ -37,7 +37,8 @@ public abstract class RangeTest : EngineTest
         Assert.That(failures, Is.Zero, () => string.Join('\n', TakeLogged(LogKind.Error)));
     }
 
-    protected static AbilityActionSequence Shot(string effect, SequenceHitType hitType = SequenceHitType.HitFirst, ActionTarget target = ActionTarget.Default) =>
+    protected static AbilityActionSequence Shot(string effect, SequenceHitType hitType = SequenceHitType.HitFirst, ActionTarget target =
+        ActionTarget.Default) =>
         TrialAbility.Sequence(effect, hitType, target: target);
 
     protected static AbilityActionSequence OverSide(string effect) =>
@@ -50,7 +51,8 @@ public abstract class RangeTest : EngineTest
 
     protected static void Kill(Unit unit) => Damage(unit, 1e12);
 
-    protected static void Give(ConditionType kind, Unit unit, float seconds = 60, Unit? caster = null) => HitCommands.Give(kind, unit, seconds, caster);
+    protected static void Give(ConditionType kind, Unit unit, float seconds = 60, Unit? caster = null) =>
+        HitCommands.Give(kind, unit, seconds, caster);
 
     protected static List<T> InScene<T>()
     {

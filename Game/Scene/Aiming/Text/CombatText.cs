@@ -113,7 +113,8 @@ public sealed class CombatText : Component
         mesh.rotation = Eye?.rotation ?? Quaternion.identity;
         m_effect.Alive()?.transform.rotation = mesh.rotation;
         if (m_scaleEnabled && m_scaleValue > 0)
-            mesh.localScale = Vector3.LerpUnclamped(m_startTextScale, Vector3.one * m_scaleValue, Ease(m_scaleEasyType, time - m_scaleDelay, m_scaleTime));
+            mesh.localScale = Vector3.LerpUnclamped(m_startTextScale, Vector3.one * m_scaleValue,
+                Ease(m_scaleEasyType, time - m_scaleDelay, m_scaleTime));
     }
 
     private void Fade(float alpha)

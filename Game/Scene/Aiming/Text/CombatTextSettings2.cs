@@ -47,5 +47,6 @@ public sealed class CombatTextConfig
 
     private CombatText? m_prefab;
 
-    public CombatText? Prefab => m_prefab ? m_prefab : m_prefab = DataLoader.LoadAsset<SceneObject>(BundleType.UI_Objects, m_path)?.Get<CombatText>();
+    public CombatText? Prefab => m_prefab ? m_prefab : m_prefab =
+        DataLoader.LoadAsset<SceneObject>(BundleType.UI_Objects, m_path)?.Get<CombatText>();
 }

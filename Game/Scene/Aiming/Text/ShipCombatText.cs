@@ -1,6 +1,9 @@
 namespace Game.Scene;
 
-/// <summary>Turns what happens to a ship into texts. While texts wait, further numbers of one kind and cause are summed instead of queued.</summary>
+/// <summary>
+/// Turns what happens to a ship into texts. While texts wait, further numbers of one kind and cause are summed instead of
+/// queued.
+/// </summary>
 public sealed class ShipCombatText(Ship owner) : IDisposable
 {
     private const float REPEAT_PAUSE = 1.2f;

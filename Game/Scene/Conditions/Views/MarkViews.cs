@@ -29,7 +29,8 @@ public sealed class PlagueSlowChargeView(PlagueSlowCharge logic) : EffectConditi
     }
 
     /// <summary>One kind of caster slows without a mark.</summary>
-    internal static Transform? GetCarrier(SlowCharge slow) => slow.Caster.HasTag(UnitTags.Type.WakizashiAe) ? null : slow.Target.LiveBody?.transform;
+    internal static Transform? GetCarrier(SlowCharge slow) =>
+        slow.Caster.HasTag(UnitTags.Type.WakizashiAe) ? null : slow.Target.LiveBody?.transform;
 }
 
 /// <summary>The snow on a ship whose charge the winter slows.</summary>

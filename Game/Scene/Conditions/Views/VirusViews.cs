@@ -37,5 +37,6 @@ public sealed class LynxIgniteView(LynxVirus logic) : ConditionBaseVirtualView(l
 /// <summary>A burst at the place of the host each time the virus spreads.</summary>
 public sealed class CutterVirusView(CutterVirus logic) : ConditionBaseVirtualView(logic)
 {
-    public override void OnUse(Unit caster, Unit target) => Fx.SpawnUnder(BattleSettings.Instance.CutterVirusPassivePrefab, target.Body?.Model.parent);
+    public override void OnUse(Unit caster, Unit target) =>
+        Fx.SpawnUnder(BattleSettings.Instance.CutterVirusPassivePrefab, target.Body?.Model.parent);
 }

@@ -1,6 +1,9 @@
 namespace Game.Scene;
 
-/// <summary>Flies to a point, straight or along a random path, and explodes there or on the first ship that counts. The blast does the harm.</summary>
+/// <summary>
+/// Flies to a point, straight or along a random path, and explodes there or on the first ship that counts. The blast does the
+/// harm.
+/// </summary>
 public class FxMissile : FxWeapon, IFxMissile, IFxCursorAbility, IFxFlight
 {
     [Serialize] private FxExplosion? m_explosionPrefab;
@@ -112,7 +115,8 @@ public class FxMissile : FxWeapon, IFxMissile, IFxCursorAbility, IFxFlight
             FlyStraight();
     }
 
-    protected override void OnShipTouched(Ship ship, ShipView view) => (HasExploded ? m_callbacks.OnExplode : m_callbacks.OnHit)?.Invoke(ship, this);
+    protected override void OnShipTouched(Ship ship, ShipView view) =>
+        (HasExploded ? m_callbacks.OnExplode : m_callbacks.OnHit)?.Invoke(ship, this);
 
     protected override void OnWallTouched(Unit unit, FxWall wall)
     {

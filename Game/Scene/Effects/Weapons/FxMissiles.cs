@@ -30,7 +30,8 @@ public sealed class FxMissiles : Component, IFxMissile, IFxCursorAbility, IFxFli
     public Vector2 GetWidthAndHeight() => m_cursorWidthAndHeight;
 
     public float GetFlightTime(float distance, int count, float? speed) =>
-        m_delay + m_missileDelays.Take(count > 0 ? count : m_missilesCount).DefaultIfEmpty().Max() + m_missilePrefab.GetFlightTime(distance, 0, null);
+        m_delay + m_missileDelays.Take(count > 0
+            ? count : m_missilesCount).DefaultIfEmpty().Max() + m_missilePrefab.GetFlightTime(distance, 0, null);
 
     public void Action(Unit instigator, Vector3 endPoint, MissileCallbacks callbacks)
     {

@@ -1,6 +1,9 @@
 namespace Game.Scene;
 
-/// <summary>A battle in the real scene in which nobody does anything unless told to: for looking at effects, checking them and testing them.</summary>
+/// <summary>
+/// A battle in the real scene in which nobody does anything unless told to: for looking at effects, checking them and testing
+/// them.
+/// </summary>
 public sealed class FiringRange : Component
 {
     private const string SCENE = InitializeGameStateTask.SceneName_Battle_Campaign_01;

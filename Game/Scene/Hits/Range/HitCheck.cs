@@ -97,7 +97,8 @@ public sealed class HitCheck
 
     private void Judge(string label, Dictionary<UseActionSequence, List<Cell>> assumed, List<HitReport> reports, double seconds)
     {
-        string Hit(IEnumerable<UseActionSequence> runs) => Describe(reports.Where(report => runs.Contains(report.Run)).Select(report => report.Cell));
+        string Hit(IEnumerable<UseActionSequence> runs) =>
+            Describe(reports.Where(report => runs.Contains(report.Run)).Select(report => report.Cell));
         string Assumed(IEnumerable<UseActionSequence> runs) => Describe(runs.SelectMany(run => assumed[run]));
 
         Lines.Add($"{label,-44}{seconds,5:0.0} s  hits {Hit(assumed.Keys),-44} assumed {Assumed(assumed.Keys)}");

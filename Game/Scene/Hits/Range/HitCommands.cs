@@ -29,7 +29,8 @@ public static class HitCommands
         if (words.Length is not (2 or 3) || !Enum.TryParse(words[0], ignoreCase: true, out ConditionType kind))
             throw new ArgumentException("condition KIND SHIP [SECONDS]");
 
-        Give(kind, FindShip(words[1]), words is [_, _, var seconds] ? float.Parse(seconds, System.Globalization.CultureInfo.InvariantCulture) : null);
+        Give(kind, FindShip(words[1]), words is [_, _, var seconds]
+            ? float.Parse(seconds, System.Globalization.CultureInfo.InvariantCulture) : null);
     }
 
     /// <param name="kind">What to put on the ship.</param>
@@ -41,7 +42,8 @@ public static class HitCommands
         var sample = ConditionSamples.Get(kind);
         var action = AbilityData.Get(sample.AbilityId)!.ActionSequences.SelectMany(run => run.Actions).First(action => action.Adds(sample.Given));
         caster ??= sample.Aim is SampleAim.Enemy or SampleAim.AllEnemies ? target.Battlefield!.GetAliveUnits(target.Side.Opposite())[0] : target;
-        if (ConditionFactory.Create(action, caster, target, new AutoAbility(sample.AbilityId, caster.Instance.AutoModule, 0, null)) is not { } condition)
+        if (ConditionFactory.Create(action, caster, target, new AutoAbility(sample.AbilityId, caster.Instance.AutoModule, 0, null))
+            is not { } condition)
             throw new ArgumentException($"{kind} cannot be put on {target.Name}");
 
         if (seconds is { } duration)
@@ -54,7 +56,8 @@ public static class HitCommands
     }
 
     private static Unit FindShip(string name) =>
-        name.Split(':') is [("own" or "enemy") and var side, var place] && Enum.TryParse(place, true, out BattlePos position) && Enum.IsDefined(position)
+        name.Split(':') is [("own" or "enemy") and var side, var place] && Enum.TryParse(place, true, out BattlePos position)
+            && Enum.IsDefined(position)
         && Battle.Battlefield.GetCell(side == "own" ? BattleSide.Agressor : BattleSide.Defender, position) is { IsLiving: true } cell
             ? cell.Unit!
             : throw new ArgumentException($"There is no living ship \"{name}\"; write own:0 to own:3 or enemy:0 to enemy:3");

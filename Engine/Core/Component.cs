@@ -102,6 +102,15 @@ public abstract class Component : EngineObject
     /// <summary>Like <see cref="OnChildrenChanged"/>, but also on an inactive object: windows are laid out before they show.</summary>
     internal virtual void NoteChildrenChanged() { }
 
+    /// <summary>Whether its class, or one that it derives from, has that name.</summary>
+    internal bool IsOfClass(string className)
+    {
+        Type? type = GetType();
+        while (type is not null && type.Name != className)
+            type = type.BaseType;
+        return type is not null;
+    }
+
     internal void Attach(SceneObject owner)
     {
         obj = owner;

@@ -30,7 +30,7 @@ internal static partial class ScriptPath
     {
         using var all = new Borrowed<Component>();
         SceneObject.FindAll(all.list);
-        return all.list.Find(component => component.GetType().Name == name)
+        return all.list.Find(component => component.IsOfClass(name))
             ?? (EngineObject?)all.list.Find(component => component.name == name || component.name == name + "(Clone)")?.obj;
     }
 

@@ -45,9 +45,9 @@ internal static class FieldBinder
         {
             // "ShipRoot.m_engines" names the component.
             string[] halves = word.Split('.', 2);
-            bool named = halves.Length == 2 && around.Exists(component => IsCalled(component, halves[0]));
+            bool named = halves.Length == 2 && around.Exists(component => component.IsOfClass(halves[0]));
             string path = named ? halves[1] : word;
-            if (around.Find(component => Declares(component, path) && (!named || IsCalled(component, halves[0]))) is { } owner)
+            if (around.Find(component => Declares(component, path) && (!named || component.IsOfClass(halves[0]))) is { } owner)
             {
                 Update(node, owner, path, attribute.place, (field, old) => Offer(node, itself, field, old));
                 continue;
@@ -91,14 +91,6 @@ internal static class FieldBinder
     }
 
     private static bool Declares(Component component, string path) => Fields.Find(component.GetType(), path.Split('.', 2)[0]) is not null;
-
-    private static bool IsCalled(Component component, string name)
-    {
-        Type? type = component.GetType();
-        while (type is not null && type.Name != name)
-            type = type.BaseType;
-        return type is not null;
-    }
 
     /// <summary>Gives the field at the end of a dotted path its new value, making the records on the way.</summary>
     private static void Update(TemplateNode node, object target, string path, Place place, Func<Field, object?, object?> change)

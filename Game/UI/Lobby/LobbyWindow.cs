@@ -10,7 +10,7 @@ public sealed partial class LobbyWindow : Window
     [Serialize] private UILabel m_level = null!, m_fuel = null!, m_silver = null!, m_gold = null!;
     [Serialize] private Sprite m_experience = null!;
     [Serialize] private UILabel m_flagship = null!, m_power = null!, m_versions = null!;
-    [Serialize] private UILabel m_episode = null!, m_stars = null!, m_missionNumber = null!, m_missionName = null!, m_advice = null!, m_price = null!;
+    [Serialize] private UILabel m_episode = null!, m_stars = null!, m_missionNumber = null!, m_missionName = null!, m_waves = null!, m_price = null!;
     [Serialize] private Sprite m_progress = null!;
     [Serialize] private UIButton2 m_battleButton = null!, m_fleetButton = null!, m_galleryButton = null!, m_settingsButton = null!, m_quitButton = null!;
 
@@ -53,8 +53,6 @@ public sealed partial class LobbyWindow : Window
         m_versions.text = TextStorage.GetText("StartPage_Versions", VersionNumber.ClientVersionString, VersionNumber.GetGameDataVersion());
     }
 
-    private static string Amount(float amount) => NumberFormatHelper.DividedFormat((long)MathF.Round(MathF.Max(amount, 0)));
-
     private static void Fight()
     {
         if (Fleet.Count == 0)
@@ -76,15 +74,15 @@ public sealed partial class LobbyWindow : Window
     {
         m_level.text = TextStorage.GetText("StartPage_Level", Me.Level);
         m_experience.fillAmount = Me.Experience / (float)Math.Max(1, GameParamsStorage.Player.GetExpForLevel(Me.Level + 1));
-        m_fuel.text = Amount(Me.Inventory.GetResource(CurrencyType.Stamina));
-        m_silver.text = Amount(Me.Inventory.GetResource(CurrencyType.Silver));
-        m_gold.text = Amount(Me.Inventory.GetResource(CurrencyType.Gold));
+        m_fuel.text = Figures.Grouped(Me.Inventory.GetResource(CurrencyType.Stamina));
+        m_silver.text = Figures.Grouped(Me.Inventory.GetResource(CurrencyType.Silver));
+        m_gold.text = Figures.Grouped(Me.Inventory.GetResource(CurrencyType.Gold));
     }
 
     private void ShowFleet()
     {
         m_flagship.text = string.Join("  ·  ", Fleet.Select(ship => ship.BaseData?.Name));
-        m_power.text = TextStorage.GetText("StartPage_Power", Amount(HeroPower.GetPower(Fleet)));
+        m_power.text = TextStorage.GetText("StartPage_Power", Figures.Grouped(Figures.Rounded(HeroPower.GetPower(Fleet))));
     }
 
     private void ShowMission(MissionData? mission)
@@ -101,7 +99,7 @@ public sealed partial class LobbyWindow : Window
         m_progress.fillAmount = episode.MainMissions.Count(id => Me.IsMissionComplete(MissionData.Get(id), DIFFICULTY)) / (float)episode.MainMissionCount;
         m_missionNumber.text = TextStorage.GetText("StartPage_Mission", episode.GetNumber(), mission.GetMainNumber());
         m_missionName.text = mission.Name;
-        m_advice.text = TextStorage.GetText("StartPage_Advice", Amount(description.PlayerPower), description.Armies.Count);
+        m_waves.text = TextStorage.GetText("StartPage_Waves", description.Armies.Count);
         m_price.text = $"{description.StaminaCost}";
     }
 }

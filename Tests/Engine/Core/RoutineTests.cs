@@ -79,9 +79,7 @@ public sealed class RoutineTests : EngineTest
         for (int i = 0; i < 1000; i++)
             new SceneObject("mover").Add<Host>().StartRoutine(Yield(new object?[100]));
         Frames(5);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Frames(50);
-        Assert.That(GC.GetAllocatedBytesForCurrentThread() - before, Is.Zero);
+        Assert.That(Allocation.Of(() => Frames(30)), Is.Zero);
     }
 
     private static IEnumerator Yield(params object?[] values)

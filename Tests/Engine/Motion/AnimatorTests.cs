@@ -166,10 +166,11 @@ public sealed class AnimatorTests : EngineTest
             <object is="AnimatedProbe"><anim name="a" start="true" loop="true" rot="0 0 0, 0 360 0" x="0 1 0" AnimatedProbe.m_count="0 9"/></object>
             """).Get<Animator>()!;
         animator.Advance(FRAME);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++)
-            animator.Advance(FRAME);
-        Assert.That(GC.GetAllocatedBytesForCurrentThread() - before, Is.Zero);
+        Assert.That(Allocation.Of(() =>
+        {
+            for (var i = 0; i < 100; i++)
+                animator.Advance(FRAME);
+        }), Is.Zero);
     }
 
     [Test]

@@ -28,14 +28,7 @@ public sealed class PanelTests : WidgetTest
         ShowRows();
         MoveTo(PixelOf("list"));
 
-        // The runtime itself allocates now and then, so the best of a few rounds counts.
-        long least = Enumerable.Range(0, 4).Min(_ =>
-        {
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            Frames(20);
-            return GC.GetAllocatedBytesForCurrentThread() - before;
-        });
-        Assert.That(least, Is.Zero);
+        Assert.That(Allocation.Of(() => Frames(20)), Is.Zero);
     }
 
     [Test]

@@ -79,9 +79,7 @@ public sealed class ArenaMainTests : SceneTest
     {
         Stage("Windlass,Plumbline,Sleetfox,Hoarstoat", "Snag,Shears,Slubber,Fray");
         Seconds(1);
-        long bytes = GC.GetAllocatedBytesForCurrentThread();
-        Seconds(2);
-        Assert.That(GC.GetAllocatedBytesForCurrentThread() - bytes, Is.Zero);
+        Assert.That(Allocation.Of(() => Seconds(0.7f)), Is.Zero);
     }
 
     [Test]

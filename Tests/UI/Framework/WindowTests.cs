@@ -201,9 +201,7 @@ public sealed class WindowTests : UITest
     {
         Show("<box is='Form' repeat='50'/><button text='Go'/><label text='12 [Symbol_Gold]'/>");
         Settle();
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Frames(30);
-        Assert.That(GC.GetAllocatedBytesForCurrentThread() - before, Is.Zero);
+        Assert.That(Allocation.Of(() => Frames(30)), Is.Zero);
     }
 
     private sealed class TaggedList

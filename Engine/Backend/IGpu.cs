@@ -8,6 +8,9 @@ public interface IGpu
 {
     const int WINDOW = 0;
 
+    /// <summary>There is no card: the processor draws.</summary>
+    bool software => false;
+
     /// <exception cref="GpuException">A program does not compile, or the card refuses a target.</exception>
     int Create(GpuKind kind, in GpuDesc desc, ReadOnlySpan<byte> data);
 

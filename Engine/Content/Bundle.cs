@@ -6,6 +6,7 @@ public sealed class Bundle : EngineObject
     private readonly Dictionary<string, EngineObject> m_loaded = [];
     private readonly HashSet<string> m_making = [];
     private readonly Dictionary<string, byte[]> m_replaced = [];
+    private readonly Dictionary<BundleEntry, Task<object>> m_decodingAhead = [];
     private BundleFile m_file = null!;
     private Dictionary<string, BundleEntry> m_entries = null!;
     private ILookup<string, BundleEntry> m_byName = null!;
@@ -53,6 +54,13 @@ public sealed class Bundle : EngineObject
         return Loading<EngineObject>.Start(
             () => wanted ? Decode(entry!) : null,
             decoded => entry is not null && exists ? As(Obtain(entry, decoded), type) : throw new ContentException($"The bundle \"{name}\" has no \"{path}\"."));
+    }
+
+    /// <summary>Begins to read and decode an entry on a worker, so that loading it later costs the main thread little.</summary>
+    public void DecodeAhead(string path)
+    {
+        if (Has(path) && m_entries[path] is var entry && !Cached(entry) && !m_decodingAhead.ContainsKey(entry))
+            m_decodingAhead[entry] = Task.Run(() => Decode(entry));
     }
 
     /// <summary>Everything in packed order; what fails is logged and left out.</summary>
@@ -108,6 +116,7 @@ public sealed class Bundle : EngineObject
         Assets.Unregister(this);
         m_file.Dispose();
         m_loaded.Clear();
+        m_decodingAhead.Clear();
         base.Remove();
     }
 
@@ -129,6 +138,7 @@ public sealed class Bundle : EngineObject
     private void Use(BundleFile file)
     {
         m_file = file;
+        m_decodingAhead.Clear();
         paths = [.. file.entries.Select(entry => entry.Path)];
         m_entries = file.entries.DistinctBy(entry => entry.Path, StringComparer.OrdinalIgnoreCase).ToDictionary(entry => entry.Path, StringComparer.OrdinalIgnoreCase);
         m_byName = file.entries.ToLookup(entry => Path.GetFileNameWithoutExtension(entry.Path), StringComparer.OrdinalIgnoreCase);
@@ -150,7 +160,8 @@ public sealed class Bundle : EngineObject
         var report = new ContentReport();
         try
         {
-            decoded ??= Decode(entry);
+            m_decodingAhead.Remove(entry, out Task<object>? ahead);
+            decoded ??= ahead?.GetAwaiter().GetResult() ?? Decode(entry);
             EngineObject made = m_loaded[entry.Path] = Named(entry, () => AssetReader.For(entry.Kind).Make(decoded, entry.Path, report));
             if (made.name.Length == 0)
                 made.name = Path.GetFileNameWithoutExtension(entry.Path);

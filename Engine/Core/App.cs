@@ -59,7 +59,7 @@ public static partial class App
             // A start that has done the whole run by itself leaves nothing to open.
             if (exitCode is null)
                 DevSession.Begin();
-            Loop();
+            Loop(game);
         }
         catch (Exception error) when (error is FormatException or GpuException)
         {
@@ -134,7 +134,7 @@ public static partial class App
         TypeCatalog.Add(game);
     }
 
-    private static void Loop()
+    private static void Loop(Assembly game)
     {
         double fixedRate = Switches.Number("fps", 0.0);
         var clock = Stopwatch.StartNew();
@@ -144,6 +144,10 @@ public static partial class App
             double begin = clock.Elapsed.TotalSeconds;
             Frame.Run((float)(fixedRate > 0 ? 1 / fixedRate : begin - last), interpolate: true);
             last = begin;
+
+            // Not earlier: it would hold up the first picture. An automated run has nobody who feels a hitch, and saves the work.
+            if (Time.frame == 1 && !automated)
+                CodeWarmer.Start(typeof(App).Assembly, game);
 
             // With a fixed rate nobody watches the clock, so an automated run goes as fast as it can.
             if (fixedRate > 0 && automated)

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime;
 
 namespace Engine;
 
@@ -8,12 +9,15 @@ internal sealed class FrameStats : Component
     private static readonly Phase[] s_phases = Enum.GetValues<Phase>();
     private static readonly double[] s_milliseconds = new double[s_phases.Length];
     private static long s_mark, s_allocatedBefore, s_allocated;
+    private static (TimeSpan Compiling, TimeSpan AllCores) s_before;
     private static StreamWriter? s_file;
 
     private bool m_shown;
 
     /// <summary>The steps of a frame, in the groups that are timed.</summary>
     public enum Phase { Input, Steps, Logic, Interface, Draw, Present }
+
+    private static DateTime processStart => field == default ? field = Process.GetCurrentProcess().StartTime : field;
 
     public static void BeginFrame() => (s_mark, s_allocatedBefore) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
 
@@ -45,10 +49,27 @@ internal sealed class FrameStats : Component
 
     private static int CountObjects(IReadOnlyList<Transform> level) => level.Count + level.Sum(transform => CountObjects(transform.children));
 
+    /// <summary>
+    /// Since the last call: how long the main thread stood while the runtime compiled code for it, and the work of all cores together.
+    /// On a busy machine the second is the only figure that can be compared between runs.
+    /// </summary>
+    private static (string Name, string Value)[] ProcessorTimes()
+    {
+        var before = s_before;
+        s_before = (JitInfo.GetCompilationTime(currentThread: true), Environment.CpuUsage.TotalTime);
+        return
+        [
+            ("compiling_ms", $"{(s_before.Compiling - before.Compiling).TotalMilliseconds:0.0}"),
+            ("all_cores_ms", $"{(s_before.AllCores - before.AllCores).TotalMilliseconds:0.0}"),
+        ];
+    }
+
     private static IEnumerable<(string Name, string Value)> Figures() =>
     [
         ("frame", $"{Time.frame}"),
+        ("since_start_s", $"{(DateTime.Now - processStart).TotalSeconds:0.000}"),
         .. s_phases.Select(phase => ($"{phase}_ms".ToLowerInvariant(), $"{s_milliseconds[(int)phase]:0.000}")),
+        .. ProcessorTimes(),
         ("draw_calls", $"{Rendering.drawCalls}"),
         ("triangles", $"{Rendering.triangles}"),
         ("allocated", $"{s_allocated}"),

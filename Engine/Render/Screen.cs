@@ -6,7 +6,7 @@ public static class Screen
     internal const int USUAL_SAMPLES = 4;
 
     private const float USUAL_DPI = 96;
-    private const int USUAL_REFRESH_RATE = 60;
+    private const int USUAL_REFRESH_RATE = 60, CORES_FOR_SAMPLES = 8;
 
     private static (int Width, int Height) s_announced;
 
@@ -20,6 +20,9 @@ public static class Screen
 
     /// <summary>Samples per pixel of the scene; 0 and 1 mean none. The interface is never sampled.</summary>
     public static int antiAliasing { get; set; } = USUAL_SAMPLES;
+
+    /// <summary>Without a graphics card, several samples nearly double the work of a frame, which only many cores can carry.</summary>
+    public static bool affordsSamples => !Backend.gpu.software || Environment.ProcessorCount >= CORES_FOR_SAMPLES;
 
     public static byte[] Capture(ImageKind kind, int quality = 75) => Backend.codec.Encode(Read(), kind, quality);
 

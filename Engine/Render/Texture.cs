@@ -8,7 +8,7 @@ public enum ImageKind { Png, Jpeg }
 public class Texture : Asset
 {
     private protected readonly GpuHandle m_handle = new();
-    private Color32[]? m_pixels;
+    private byte[]? m_bytes;
     private int m_firstChangedRow = int.MaxValue, m_changedRowsEnd;
 
     public Texture(int width, int height)
@@ -35,10 +35,11 @@ public class Texture : Asset
     /// <summary>Its colours are multiplied by their alpha already, so they filter without fringes. The interface's shader asks.</summary>
     public bool premultiplied { get; set; }
 
-    private Color32[] pixels => m_pixels ??= new Color32[width * height];
+    private byte[] bytes => m_bytes ??= new byte[width * height * 4];
+    private Span<Color32> pixels => MemoryMarshal.Cast<byte, Color32>(bytes.AsSpan());
 
     /// <summary>Null when the file is no picture that we can read.</summary>
-    public static Texture? Decode(byte[] file) => Backend.codec.Decode(file) is { } picture ? FromPicture(picture) : null;
+    public static Texture? Decode(byte[] file) => Backend.codec.Decode(file) is { } picture ? Adopt(picture) : null;
 
     public static Texture FromPicture(Picture32 picture)
     {
@@ -58,7 +59,7 @@ public class Texture : Asset
             throw new ArgumentException($"{block.Length} pixels as {width} x {height} at ({x}, {y}) don't fit {this.width} x {this.height}.");
 
         for (var row = 0; row < height; row++)
-            block.Slice(row * width, width).CopyTo(pixels.AsSpan((y + row) * this.width + x));
+            block.Slice(row * width, width).CopyTo(pixels[((y + row) * this.width + x)..]);
         m_firstChangedRow = Math.Min(m_firstChangedRow, y);
         m_changedRowsEnd = Math.Max(m_changedRowsEnd, y + height);
     }
@@ -68,7 +69,7 @@ public class Texture : Asset
     {
         if (picture.width != width || picture.height != height)
         {
-            (width, height, m_pixels) = (picture.width, picture.height, null);
+            (width, height, m_bytes) = (picture.width, picture.height, null);
             m_handle.Free();
         }
         for (var row = 0; row < height; row++)
@@ -85,13 +86,19 @@ public class Texture : Asset
 
     public byte[] Encode(ImageKind kind, int quality) => Backend.codec.Encode(ToPicture(), kind, quality);
 
+    /// <summary>Takes the picture's own memory instead of a copy; the picture is of no use afterwards.</summary>
+    internal static Texture Adopt(Picture32 picture)
+    {
+        picture.FlipRows();
+        return new Texture(picture.width, picture.height) { m_bytes = picture.bytes };
+    }
+
     internal virtual int Upload()
     {
-        var bytes = MemoryMarshal.AsBytes(pixels.AsSpan());
         if (!m_handle.valid)
             m_handle.Create(GpuKind.Texture, Describe(), bytes);
         else if (m_changedRowsEnd > m_firstChangedRow)
-            Backend.gpu.Update(m_handle.id, m_firstChangedRow * width * 4, bytes[(m_firstChangedRow * width * 4)..(m_changedRowsEnd * width * 4)]);
+            Backend.gpu.Update(m_handle.id, m_firstChangedRow * width * 4, bytes.AsSpan((m_firstChangedRow * width * 4)..(m_changedRowsEnd * width * 4)));
         (m_firstChangedRow, m_changedRowsEnd) = (int.MaxValue, 0);
         return m_handle.id;
     }
@@ -101,7 +108,7 @@ public class Texture : Asset
     protected override void OnDestroy()
     {
         m_handle.Free();
-        m_pixels = null;
+        m_bytes = null;
     }
 
     private protected GpuDesc Describe() => new() { width = width, height = height, pointFilter = pointFilter, repeat = repeat, mipmaps = mipmaps };

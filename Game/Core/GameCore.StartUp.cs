@@ -21,6 +21,13 @@ public sealed partial class GameCore
             core.CurrentStartUpStage = StartUpStage.Bundles;
             while (BundleManager.HTTP && Connection.LocalServer is { Address: null } && Connection.State != ConnectionState.Offline)
                 yield return null;
+            if (!App.headless)
+            {
+                // The first picture doesn't wait for the content.
+                yield return Wait.While(() => Time.frame < 2);
+                Atlas.DecodeAhead("kit", "icons_ships", "avatars_atlas", "icons_abilities", "icons_items");
+            }
+
             yield return GameContent.Start(LocalSettings.Instance.CurrentLanguage);
 
             core.CurrentStartUpStage = StartUpStage.CoreSystemsInit;

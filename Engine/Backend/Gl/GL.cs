@@ -16,7 +16,7 @@ internal static unsafe class GL
     public const uint FRAMEBUFFER = 0x8D40, READ_FRAMEBUFFER = 0x8CA8, DRAW_FRAMEBUFFER = 0x8CA9, RENDERBUFFER = 0x8D41;
     public const uint COLOR_ATTACHMENT = 0x8CE0, DEPTH_ATTACHMENT = 0x8D00, DEPTH24 = 0x81A6, FRAMEBUFFER_COMPLETE = 0x8CD5, MAX_SAMPLES = 0x8D57;
     public const uint COLOR_BIT = 0x4000, DEPTH_BIT = 0x100, BLEND = 0xBE2, CULL_FACE = 0xB44, DEPTH_TEST = 0xB71, SCISSOR_TEST = 0xC11;
-    public const uint FRONT = 0x404, BACK = 0x405, LEQUAL = 0x203;
+    public const uint FRONT = 0x404, BACK = 0x405, LEQUAL = 0x203, RENDERER = 0x1F01;
     public const uint ZERO = 0, ONE = 1, SRC_ALPHA = 0x302, ONE_MINUS_SRC_ALPHA = 0x303, DST_COLOR = 0x306;
     public const uint VERTEX_SHADER = 0x8B31, FRAGMENT_SHADER = 0x8B30, COMPILE_STATUS = 0x8B81, LINK_STATUS = 0x8B82;
 
@@ -24,6 +24,7 @@ internal static unsafe class GL
 
     public static readonly delegate* unmanaged<uint, void> Enable = (delegate* unmanaged<uint, void>)Find(nameof(Enable));
     public static readonly delegate* unmanaged<uint, void> Disable = (delegate* unmanaged<uint, void>)Find(nameof(Disable));
+    public static readonly delegate* unmanaged<uint, nint> GetString = (delegate* unmanaged<uint, nint>)Find(nameof(GetString));
     public static readonly delegate* unmanaged<uint, int*, void> GetIntegerv =
         (delegate* unmanaged<uint, int*, void>)Find(nameof(GetIntegerv));
     public static readonly delegate* unmanaged<int, int, int, int, void> Viewport =

@@ -1,8 +1,12 @@
+using System.Runtime.InteropServices;
+
 namespace Engine;
 
 /// <summary>The graphics card through OpenGL 3.3.</summary>
 internal sealed unsafe class GlGpu : IGpu
 {
+    private static readonly string[] s_softwareDrivers = ["llvmpipe", "softpipe", "Software", "Basic Render"];
+
     private readonly List<GlResource?> m_resources = [null];
     private readonly Stack<int> m_freeHandles = [];
     private readonly int[] m_boundTextures = new int[DrawItem.MAX_TEXTURES];
@@ -15,7 +19,10 @@ internal sealed unsafe class GlGpu : IGpu
         GL.FrontFace(GL.CW);
         GL.DepthFunc(GL.LEQUAL);
         GL.Enable(GL.CUBE_MAP_SEAMLESS);
+        software = s_softwareDrivers.Any((Marshal.PtrToStringUTF8(GL.GetString(GL.RENDERER)) ?? "").Contains);
     }
+
+    public bool software { get; }
 
     public int Create(GpuKind kind, in GpuDesc desc, ReadOnlySpan<byte> data)
     {

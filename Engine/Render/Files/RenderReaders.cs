@@ -20,15 +20,15 @@ internal abstract class RenewingReader<TAsset, TDecoded>(AssetKind kind) : Asset
     protected abstract void Renew(TAsset living, TDecoded decoded);
 }
 
-/// <summary>Pictures in a folder "ui" or "atlases" are drawn as they are; all others are for the scene, where they tile and shrink.</summary>
+/// <summary>Pictures in a folder "ui", "atlases" or "loading" are drawn as they are; those for the scene tile and shrink.</summary>
 internal sealed class TextureReader() : RenewingReader<Texture, Picture32>(AssetKind.Texture)
 {
     public override object Decode(byte[] bytes) => Picture(bytes);
 
     protected override Texture Make(Picture32 picture, string path)
     {
-        var texture = Texture.FromPicture(picture);
-        texture.repeat = texture.mipmaps = !path.Split('/').Any(folder => folder is "ui" or "atlases");
+        var texture = Texture.Adopt(picture);
+        texture.repeat = texture.mipmaps = !path.Split('/').Any(folder => folder is "ui" or "atlases" or "loading");
         return texture;
     }
 

@@ -36,6 +36,8 @@ public sealed class Atlas(Texture? page, float unitsPerPixel, IEnumerable<Sprite
     /// <summary>Counts how often any atlas has changed its sprites.</summary>
     internal static int revision { get; private set; }
 
+    private static bool wantsLarge => UiRoot.unitsPerPixel < LARGE_BELOW_UNITS_PER_PIXEL;
+
     /// <summary>The built-in atlas of that name, or null.</summary>
     public static Atlas? Named(string name)
     {
@@ -45,6 +47,18 @@ public sealed class Atlas(Texture? page, float unitsPerPixel, IEnumerable<Sprite
         if (!s_named.TryGetValue(name, out Atlas? atlas) || atlas is { exists: false })
             (s_named[name] = atlas = Assets.BuiltIn<Atlas>(FOLDER + name))?.ChooseSize(name);
         return atlas;
+    }
+
+    /// <summary>Has workers decode the pages of built-in atlases that will be wanted soon; each takes about a tenth of a second.</summary>
+    public static void DecodeAhead(params string[] names)
+    {
+        foreach (string path in names.SelectMany(name => wantsLarge ? new[] { name, name + LARGE } : [name]).Select(name => $"{FOLDER}{name}.atlas"))
+        {
+            if (Assets.builtIn is not { } bundle || !bundle.Has(path))
+                continue;
+            using var reader = new BinaryReader(new MemoryStream(bundle.ReadBytes(path)));
+            bundle.DecodeAhead(reader.ReadString());
+        }
     }
 
     /// <summary>Finds a sprite by its whole name, "atlas/sprite".</summary>
@@ -91,7 +105,7 @@ public sealed class Atlas(Texture? page, float unitsPerPixel, IEnumerable<Sprite
 
     private void ChooseSize(string known)
     {
-        Atlas? large = UiRoot.unitsPerPixel < LARGE_BELOW_UNITS_PER_PIXEL ? Assets.BuiltIn<Atlas>(FOLDER + known + LARGE) : null;
+        Atlas? large = wantsLarge ? Assets.BuiltIn<Atlas>(FOLDER + known + LARGE) : null;
         revision += ReferenceEquals(large, replacement) ? 0 : 1;
         replacement = large;
     }

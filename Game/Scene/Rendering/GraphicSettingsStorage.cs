@@ -45,7 +45,9 @@ public sealed class GraphicSettingsStorage : Asset
 
     public GraphicVariant? Get(int id) => m_variants.FindLast(variant => variant.Id == id);
 
-    public GraphicSettings.Mode GetAutoConfigMode() => Get().DefaultMode;
+    /// <summary>Automated runs keep the device's quality, so that their pictures are the same on every machine.</summary>
+    public GraphicSettings.Mode GetAutoConfigMode() =>
+        Get().DefaultMode == GraphicSettings.Mode.High && !Screen.affordsSamples && !App.automated ? GraphicSettings.Mode.Medium : Get().DefaultMode;
 
     protected override void OnEnable() => SettingsAsset<GraphicSettingsStorage>.Register(this);
 

@@ -26,6 +26,22 @@ public sealed class BundleTests : EngineTest
     }
 
     [Test]
+    public void WhatWasDecodedAheadLoadsAsUsualAndItsFaultIsToldAtTheLoad()
+    {
+        var picture = new Picture32(1, 2, [1, 2, 3, 255, 250, 0, 0, 255]);
+        var writer = new BundleWriter();
+        writer.Add("good.png", AssetKind.Texture, Backend.codec.Encode(picture, ImageKind.Png, 0));
+        writer.Add("bad.png", AssetKind.Texture, [1, 2, 3]);
+        Bundle bundle = Open(writer.ToArray())!;
+        foreach (string path in new[] { "good.png", "good.png", "bad.png", "missing.png" })
+            bundle.DecodeAhead(path);
+
+        Assert.That(bundle.Load<Texture>("good.png")!.ToPicture().bytes, Is.EqualTo(picture.bytes));
+        Assert.That(bundle.Load<Texture>("bad.png"), Is.Null);
+        Assert.That(TakeLogged(LogKind.Error).Single(), Does.Contain("bad.png"));
+    }
+
+    [Test]
     public void EveryFlippedByteAndEveryCutIsANamedError()
     {
         byte[] good = Pack(("a.txt", AssetKind.Text, "some text"));

@@ -28,6 +28,7 @@ public sealed class NamedIconsCheck : IContentCheck
             .. records.OfType<ItemData>().Select(item => (item, item.Icon)),
             .. records.OfType<ModuleData>().Select(module => (module, module.Icon)),
             .. records.OfType<CrewMemberData>().Select(member => (member, member.Icon)),
+            .. records.OfType<DialogData>().SelectMany(dialog => dialog.Entries, (dialog, page) => (dialog, page.Icon)),
             .. HeroStorage.Const.Roles.Items.Select(role => (role, role.Icon)),
         ];
     }

@@ -12,4 +12,14 @@ public sealed class LoadSceneTask(string sceneName, bool dontReload) : TaskBase
         yield return GameContent.LoadSceneBundle(sceneName);
         yield return Scenes.Open(sceneName);
     }
+
+    /// <summary>The engine's own switch knows only the bundles that are open.</summary>
+    [DevSwitch("scene")]
+    private static IEnumerator ShowAlone(string[] names)
+    {
+        string name = names.FirstOrDefault() ?? "";
+        yield return GameContent.LoadSceneBundle(name);
+        if (!Scenes.OpenNow(name))
+            App.Quit(1);
+    }
 }

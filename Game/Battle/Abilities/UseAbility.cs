@@ -52,8 +52,8 @@ public sealed class UseAbility : TransitionLogic<UseAbilityState, IView<UseAbili
     public bool IsRun => State is not (UseAbilityState.Idle or UseAbilityState.End);
     public bool IsDone => State == UseAbilityState.End;
 
-    /// <summary>Goes on in the next wave.</summary>
-    public bool SurvivesRound => Ability.Type == AbilityType.Active && Ability.HasTag(AbilityTags.Type.EnableSurviveThruRounds);
+    /// <summary>Goes on in the next wave. One that has not begun gets its charge back instead.</summary>
+    public bool SurvivesRound => IsRun && Ability.Type == AbilityType.Active && Ability.HasTag(AbilityTags.Type.EnableSurviveThruRounds);
 
     /// <summary>The hits of all runs together.</summary>
     internal int HitNumber { get; set; }

@@ -181,13 +181,24 @@ public sealed partial class ConditionManager : IDisposable
         View.Dispose();
     }
 
+    /// <summary>A condition that throws in a battle is ended, or it would stop every step from then on.</summary>
     private void Advance(ConditionIn entry, float deltaTime)
     {
         var condition = Ticking = entry.Condition;
-        bool goesOn = condition.Tick(Owner, deltaTime);
-        Ticking = null;
-        if (!goesOn || condition.TimeLeft == 0)
+        try
+        {
+            if (!condition.Tick(Owner, deltaTime) || condition.TimeLeft == 0)
+                MarkEnded(entry);
+        }
+        catch (Exception error) when (Owner.Player?.BattleInstance is { } battle)
+        {
+            battle.ReportFailure(Owner, condition.Type, error);
             MarkEnded(entry);
+        }
+        finally
+        {
+            Ticking = null;
+        }
     }
 
     private void MarkEnded(ConditionIn entry)
@@ -219,7 +230,15 @@ public sealed partial class ConditionManager : IDisposable
 
     private void OnRemove(ICondition condition, UnitActionCause cause)
     {
-        condition.OnEnd();
+        try
+        {
+            condition.OnEnd();
+        }
+        catch (Exception error) when (Owner.Player?.BattleInstance is { } battle)
+        {
+            battle.ReportFailure(Owner, condition.Type, error);
+        }
+
         Removed?.Invoke(Owner, condition.Type, cause);
         View.OnRemove(condition.Type);
     }

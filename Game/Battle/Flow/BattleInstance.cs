@@ -76,7 +76,7 @@ public sealed class BattleInstance : TransitionLogic<BattleInstanceState, IBattl
 
     public bool BattleQuit { get; set; }
 
-    /// <summary>Abilities that threw and were dropped. Automated runs fail when this is not 0.</summary>
+    /// <summary>Abilities and conditions that threw and were dropped. Automated runs fail when this is not 0.</summary>
     public int FailureCount { get; private set; }
 
     /// <summary>Ability uses that are running or about to start.</summary>
@@ -95,7 +95,7 @@ public sealed class BattleInstance : TransitionLogic<BattleInstanceState, IBattl
             return null;
 
         var battle = new BattleInstance(agressors!, defenders!, type, roundDuration, maxRealTime);
-        Phantoms.Prepare(battle.m_agressors.Concat(battle.m_defenders).SelectMany(team => team.Units));
+        BattleCalculator.PreparePhantoms(battle.m_agressors.Concat(battle.m_defenders).SelectMany(team => team.Units));
         BattleHost.Current.OnBattleCreated(battle);
         battle.View.OnLogicInitialized();
         if (battle.IsReported)
@@ -217,6 +217,14 @@ public sealed class BattleInstance : TransitionLogic<BattleInstanceState, IBattl
         FailureCount++;
         if (caster == null || caster.IsFirstFault(ability, nameof(Exception)))
             KzLog.Error($"Ability {ability?.Id} of {caster?.Name} failed: {error}");
+    }
+
+    /// <summary>Counts a failed condition; it too is logged once for each ship.</summary>
+    internal void ReportFailure(Unit carrier, ConditionType condition, Exception error)
+    {
+        FailureCount++;
+        if (carrier.IsFirstFault(null, $"{condition}"))
+            KzLog.Error($"Condition {condition} on {carrier.Name} failed: {error}");
     }
 
     protected override IBattleInstanceView GetView() => BattleHost.Current.CreateView(this);

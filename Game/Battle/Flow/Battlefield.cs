@@ -131,13 +131,13 @@ public sealed class Battlefield : IDisposable
 
     /// <summary>Switches to the next living form, or with <paramref name="reset"/> to a fresh unit of the very next one.</summary>
     public bool SetNextUnit(BattleSide side, BattlePos position, bool reset) =>
-        SwitchForm(side, position, GetCellRingList(side, position).Index, 1, reset);
+        SetFromRingList(side, position, GetCellRingList(side, position).Index, 1, reset);
 
     public bool SetPrevUnit(BattleSide side, BattlePos position, bool reset) =>
-        SwitchForm(side, position, GetCellRingList(side, position).Index, -1, reset);
+        SetFromRingList(side, position, GetCellRingList(side, position).Index, -1, reset);
 
     public bool SetFirstUnit(BattleSide side, BattlePos position, bool reset) =>
-        GetCellRingList(side, position).Index == 0 || SwitchForm(side, position, -1, 1, reset);
+        GetCellRingList(side, position).Index == 0 || SetFromRingList(side, position, -1, 1, reset);
 
     /// <summary>Puts a new unit in the place of the one at a position, which stays in the ring as a form.</summary>
     public void ReplaceUnit(IUnitInstance? newUnitInstance, Player? player, BattlePos position, Action? onComplete = null)
@@ -227,7 +227,7 @@ public sealed class Battlefield : IDisposable
         cell.SetUnit(newUnit);
     }
 
-    private bool SwitchForm(BattleSide side, BattlePos position, int from, int direction, bool reset)
+    private bool SetFromRingList(BattleSide side, BattlePos position, int from, int direction, bool reset)
     {
         int index = PositionToArrayIndex(side, position);
         var ring = m_rings[index];

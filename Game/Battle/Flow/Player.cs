@@ -203,6 +203,9 @@ public sealed class Player(string name, BattleSide side, PlayerBuff? buff = null
             unit.StopAbilityPreparation();
             unit.RefundActivatedCharges();
             unit.OnRoundEnd();
+
+            // The shield that would have ended this protection is dropped with the other actions.
+            unit.Auras.ProtectOwnerFromDying = false;
         }
 
         DamageReceivedInLastRound = uint.CreateSaturating(damage);

@@ -80,8 +80,12 @@ public static partial class BattleCalculator
             result.DamageReceived += part.Target.DecreaseHealth(request, ChargeFrom(effect, part.Target)).Health;
     }
 
-    private static Action<DamageOut> ChargeFrom(AbilityEffect effect, Unit target) =>
-        hit => ChargeGain.Process(effect.Caster, target, hit, effect.Ability);
+    /// <summary>The charge is that of the hit as it would have been without the coefficient.</summary>
+    private static Action<DamageOut> ChargeFrom(AbilityEffect effect, Unit target, float coefficient = 1) => hit =>
+    {
+        var plain = coefficient > 0 ? hit with { Health = hit.Health / coefficient, Shield = hit.Shield / coefficient } : hit;
+        ProcessCharge(effect.Caster, target, plain, effect.Ability);
+    };
 
     /// <summary>Takes one request from the bonuses of the caster to the hull of the target; answers the health and shield taken.</summary>
     private static double Strike(AbilityEffect effect, Unit target, DamageIn damage, float coefficient, AbilityResultForUnit result)
@@ -108,7 +112,7 @@ public static partial class BattleCalculator
             if (!target.CanReceiveDamage)
                 damage.DamageMultiplier = 0;
 
-            taken = target.Damage(damage, ChargeFrom(effect, target)).Taken;
+            taken = target.Damage(damage, ChargeFrom(effect, target, coefficient)).Taken;
         }
 
         if (!target.IsDead && target.Conditions.Get<HonorDamageToHeal>(ConditionType.HonorDamageToHeal) is { } honor)

@@ -23,8 +23,8 @@ public static partial class BattleCalculator
             ForLiving(effect, result, ProcessChargeChange);
             ForLiving(effect, result, ProcessKill);
             ProcessSetForm(effect);
-            Phantoms.SpawnExecutor(effect);
-            Phantoms.SpawnFrakir(effect);
+            ProcessSpawnExecutorPhantoms(effect);
+            ProcessSpawnFrakirPhantoms(effect);
         }
         catch (Exception error) when (effect.Caster.Player?.BattleInstance is { } battle)
         {

@@ -182,6 +182,10 @@ public abstract partial class Unit
     {
         foreach (var type in s_ownAbilityTypes)
             Refund(type, AbilityChargeState.Activated);
+
+        // A copy, because a charge that fills takes itself out of the list.
+        foreach (var charge in AdditionalCharges.FindAll(charge => charge.State == AbilityChargeState.Activated))
+            charge.State = AbilityChargeState.Available;
     }
 
     /// <summary>Arms the ship with another gun, for trying one out.</summary>

@@ -6,6 +6,8 @@ public abstract partial class Unit
     /// <summary>The share of its raw damage that a hit takes whatever absorbed it.</summary>
     private const float MIN_DAMAGE_SHARE = 0.1f;
 
+    private const double MIN_LIVING_HEALTH = 0.5;
+
     private static readonly SeededRandom s_random = new("Dodge");
 
     private double m_health;
@@ -22,7 +24,7 @@ public abstract partial class Unit
     public long ShieldDamageReceived => Whole(m_shieldDamageReceived);
 
     /// <summary>Death is no state of its own: it is health that rounds to 0.</summary>
-    public bool IsDead => m_health < 0.5;
+    public bool IsDead => m_health < MIN_LIVING_HEALTH;
 
     /// <summary>The health of all living ships on this side.</summary>
     public long DeckHealth => Battlefield?.GetAliveUnits(Side).Sum(unit => unit.Health) ?? 0;
@@ -226,7 +228,7 @@ public abstract partial class Unit
         {
             // The unit keeps its old health while the last stands are asked: a dead unit could not take their conditions.
             double health = oldHealth + (oldShield - hit);
-            m_health = health > 0 ? health : SurvivesByAura() || SurvivesByPerk() ? 1 : 0;
+            m_health = health < MIN_LIVING_HEALTH && (TryApplyDeadlyDamage() || TryUsePerk()) ? 1 : Math.Max(0, health);
         }
 
         m_shieldDamageReceived += oldShield - m_shield;
@@ -240,7 +242,7 @@ public abstract partial class Unit
         };
     }
 
-    private bool SurvivesByAura()
+    private bool TryApplyDeadlyDamage()
     {
         if (!HasTag(UnitTags.Type.CanSurviveDeadlyDamage) || Auras.GetAuraByType<OnActionAdd>() == null)
             return false;
@@ -253,7 +255,7 @@ public abstract partial class Unit
         return Auras.GetInvulnerabilityAura() is { CanUseInvulnerabilityAura: true };
     }
 
-    private bool SurvivesByPerk()
+    private bool TryUsePerk()
     {
         if (!CanUsePassiveAbility)
             return false;

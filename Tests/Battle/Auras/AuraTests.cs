@@ -80,6 +80,24 @@ public sealed class AuraTests : BattleTest
     }
 
     [Test]
+    public void AnAnswerThatTheEndOfTheWaveCutsOffGivesItsCooldownBack()
+    {
+        Stage("Dummy", "Dummy/Dummy");
+        Cast(Own, OnSelf(Fill(Aura(AuraType.OnActionAdd, default, "0"), new
+        {
+            m_triggerActionTypes = new[] { ActionType.AccumulatedDamage }, m_additionalAbility = AddLentAbility(3, OnEnemy(Damage("7"))).Id,
+        })));
+
+        Hit(Own, 1);
+        Kill(Foe);
+        StepUntil(() => Fight.Round is { Number: 2, State: RoundState.Run });
+        Hit(Own, 1);
+        Pass(0.5);
+
+        Assert.That(Lost(Foe), Is.EqualTo(7));
+    }
+
+    [Test]
     public void AnAnsweringAuraKeepsToItsCooldownAndItsLimit()
     {
         Stage("Dummy,Dummy", "Dummy");

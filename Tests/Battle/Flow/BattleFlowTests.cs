@@ -75,20 +75,21 @@ public sealed class BattleFlowTests : BattleTest
         Assert.That(TakeLogged(LogKind.Warning), Has.Some.Contains("Defender"));
     }
 
-    [TestCase(AbilityTags.Type.EnableSurviveThruRounds, 50)]
-    [TestCase(AbilityTags.Type.None, 0)]
-    public void OnlyAMarkedAbilityThatHasNotBegunGoesOnInTheNextWave(AbilityTags.Type tag, int lost)
+    [TestCase(AbilityTags.Type.EnableSurviveThruRounds, 0.5, 50, AbilityChargeState.NotAvailable)]
+    [TestCase(AbilityTags.Type.EnableSurviveThruRounds, 0, 0, AbilityChargeState.Available, TestName = "one just asked for is refunded")]
+    [TestCase(AbilityTags.Type.None, 0.5, 0, AbilityChargeState.NotAvailable)]
+    public void OnlyAMarkedAbilityThatHasNotFiredGoesOnInTheNextWave(AbilityTags.Type tag, double age, int lost, AbilityChargeState charge)
     {
         var ability = Fill(AddAbility(0, 5, OnEnemy(Damage("50")).With(SequenceParam.Delay, "1")), new { m_tags = Tagged(tag) });
         AddShip("Patient", new { m_activeAbilities = new[] { ability.Id } });
         Stage("Patient", "Dummy/Dummy");
         Fight.Agressor.UseAbility(BattlePos.Front, false, 0);
-        Pass(0.5);
+        Pass(age);
 
         Kill(Foe);
         Pass(3);
 
-        Assert.That(Lost(Foe), Is.EqualTo(lost));
+        Assert.That((Lost(Foe), Own.GetCharge(AbilityType.Active, 0)!.State), Is.EqualTo(((long)lost, charge)));
     }
 
     [Test]

@@ -37,6 +37,38 @@ public sealed class PassiveTriggerTests : BattleTest
     }
 
     [Test]
+    public void AThiefWaitsForAnEnemyWithABuffAndTakesIt()
+    {
+        var thief = StageListener(
+            UnitEventType.CanStealBuff, UnitEventSide.Enemy,
+            Sequence(ActionSide.Enemy, ActionTarget.Predefined, Condition(ConditionType.Stealing, 5)), charge: 5);
+        var victim = Enemy(BattlePos.Left);
+        Give(Own, ConditionType.Might, value: "10");
+        Give(Foe, ConditionType.Provocation);
+        Pass(6);
+        Assert.That(thief.Stats.PassiveAbility.UseCount, Is.Zero, "an ally's buff and one that cannot be stolen tempt nobody");
+
+        Give(victim, ConditionType.Might, value: "25");
+        Pass(0.5);
+        Cast(thief, OnSelf(Condition(ConditionType.StealingTrigger, 0)));
+        Pass(0.1);
+
+        Assert.That(thief.Conditions.Get<Might>(ConditionType.Might)?.Value, Is.EqualTo(25));
+        Assert.That(victim.Conditions.Has(ConditionType.Might), Is.False);
+    }
+
+    [TestCase(UnitEventSide.Ally, ConditionType.DamageDebuff, 1)]
+    [TestCase(UnitEventSide.Ally, ConditionType.Weakness, 0)]
+    [TestCase(UnitEventSide.SelfOrAlly, ConditionType.DamageDebuff, 0)]
+    public void APassiveHearsTheFreezeOfAnAlly(UnitEventSide side, ConditionType debuff, int uses)
+    {
+        var listener = StageListener(UnitEventType.Freeze, side);
+        Cast(Foe, OnEnemy(Condition(debuff, 5, "0.2")));
+        Pass(0.5);
+        Assert.That(listener.Stats.PassiveAbility.UseCount, Is.EqualTo(uses));
+    }
+
+    [Test]
     public void AWreckStillFiresItsDeathPassive()
     {
         Kill(StageListener(UnitEventType.Death, UnitEventSide.Self, OnEnemy(Damage("40"))));
@@ -86,10 +118,10 @@ public sealed class PassiveTriggerTests : BattleTest
         Assert.That(Lost(Foe), Is.EqualTo(20));
     }
 
-    private Unit StageListener(UnitEventType type, UnitEventSide side, AbilityActionSequence? answer = null)
+    private Unit StageListener(UnitEventType type, UnitEventSide side, AbilityActionSequence? answer = null, float charge = 0.001f)
     {
-        AddShip("Listener",
-            new { m_passiveAbilities = new[] { AddPassive(new { m_eventType = type, m_eventSide = side }, answer ?? OnSelf()) } });
+        int passive = AddPassive(new { m_eventType = type, m_eventSide = side, m_chargeTime = charge }, answer ?? OnSelf());
+        AddShip("Listener", new { m_passiveAbilities = new[] { passive } });
         Stage("Dummy,,,Listener", "Dummy,Dummy", RoundFeatures.PassiveAbilities);
         return Ally(BattlePos.Back);
     }

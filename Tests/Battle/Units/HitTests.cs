@@ -20,6 +20,7 @@ public sealed class HitTests : BattleTest
     [TestCase(Target.AuraStand, 5000, false, 1, 0, TestName = "last stand by aura")]
     [TestCase(Target.PhoenixStand, 5000, false, 1, 0, TestName = "last stand by phoenix perk")]
     [TestCase(Target.TemplarStand, 5000, false, 1, 0, TestName = "last stand by templar perk")]
+    [TestCase(Target.AuraStand, 1499.6, false, 1, 0, TestName = "a last stand also answers a hit that kills by rounding")]
     [TestCase(Target.Plain, 1499.6, false, 0, 0, TestName = "health 0.4 is dead")]
     [TestCase(Target.Plain, 1499.5, false, 1, 0, TestName = "health 0.5 lives")]
     public void AHitLeaves(Target kind, double damage, bool crit, int health, int shield)
@@ -46,6 +47,20 @@ public sealed class HitTests : BattleTest
         StepUntil(() => !target.CanReceiveDamage);
         StepUntil(() => target.CanReceiveDamage);
         Kill(target);
+        Assert.That(target.IsDead);
+    }
+
+    [Test]
+    public void ALastStandThatTheEndOfTheWaveCutsOffLeavesNobodyImmortal()
+    {
+        AddShip("Sniper");
+        var target = StageTarget(Target.AuraStand, attackers: "Sniper/Sniper");
+
+        Kill(target);
+        Kill(Own);
+        StepUntil(() => Fight.Round is { Number: 2, State: RoundState.Run });
+        Kill(target);
+
         Assert.That(target.IsDead);
     }
 
@@ -156,11 +171,11 @@ public sealed class HitTests : BattleTest
         Assert.That(CountDodges(), Is.Zero);
     }
 
-    private Unit StageTarget(Target kind)
+    private Unit StageTarget(Target kind, string attackers = "Sniper")
     {
         int resist = kind switch { Target.Resist100 => 100, Target.Resist25 => 25, Target.Weak30 => -30, _ => 0 };
         AddShip("Target", new { m_damageResist = resist, m_tagsEnum = Tagged(UnitTags.Type.CanSurviveDeadlyDamage) });
-        Stage("Sniper", "Target,Dummy,Dummy", RoundFeatures.Crit);
+        Stage(attackers, "Target,Dummy,Dummy", RoundFeatures.Crit);
 
         var protection = kind switch
         {

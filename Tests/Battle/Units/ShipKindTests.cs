@@ -61,6 +61,54 @@ public sealed class ShipKindTests : BattleTest
         Assert.That(Lost(Foe), Is.EqualTo(20));
     }
 
+    [TestCase("Bear,Fox", "Dummy,Dummy,Dummy", ExpectedResult = "Left")]
+    [TestCase("Bear,Fox", ",,Dummy,Dummy", ExpectedResult = "Back")]
+    [TestCase("Bear,,,Fox", "Dummy,,,Dummy", ExpectedResult = "Front", TestName = "the front shields the back from a freeze")]
+    [TestCase("Bear,Dummy", "Dummy,Dummy", ExpectedResult = "", TestName = "only snow ships carry the freeze")]
+    [TestCase("Dummy,Fox", "Dummy,Dummy", ExpectedResult = "", TestName = "no bear, no freeze")]
+    public string TheShotOfASnowShipCarriesTheBearsFreezeTo(string attackers, string defenders)
+    {
+        int freezingGun = AddAbility(0, 99, Shot(Damage("1"), Condition(ConditionType.DamageDebuff, 5, "0.2"))).Id;
+        AddShip("Bear", new { m_tagsEnum = Tagged(UnitTags.Type.PolarBear), m_autoAbilities = new[] { freezingGun } });
+        AddShip("Fox", new { m_tagsEnum = Tagged(UnitTags.Type.Snow) });
+        Stage(attackers, defenders, RoundFeatures.AgressorAuto);
+        Pass(3);
+        var frozen = Fight.Defender.Units.Where(unit => unit.Conditions.Has(ConditionType.DamageDebuff));
+        return string.Join(' ', frozen.Select(unit => unit.Cell!.Position));
+    }
+
+    [TestCase("Reveller", "Dummy,Pumpkin", 1, 110)]
+    [TestCase("Reveller", "Dummy,Pumpkin", 0, 100)]
+    [TestCase("Reveller", "Dummy/Pumpkin", 1, 100)]
+    [TestCase("Dummy", "Dummy,Pumpkin", 1, 100)]
+    public void TheFestiveSkinOfOneHeroCountsInTheWaveOfTheAutumnBoss(string attacker, string defenders, int skin, int lost)
+    {
+        var reveller = AddShip("Reveller", new { m_id = 19051, m_skins = new[] { new UnitDataBase.SkinData() } });
+        AddShip("Pumpkin", new { m_tagsEnum = Tagged(UnitTags.Type.HalloweenBoss) });
+        var owned = HeroInstance.Create(reveller.Id, 1)!;
+        owned.SkinIndex = skin;
+        BattleHost.Current = new OwnerHost(owned);
+        Stage(attacker, defenders);
+
+        Cast(Own, OnEnemy(Damage("100")));
+
+        Assert.That(Lost(Foe), Is.EqualTo(lost));
+    }
+
+    [TestCase(UnitTags.Type.WakizashiAe, AbilityChargeState.Available, 2)]
+    [TestCase(UnitTags.Type.Snow, AbilityChargeState.Preparing, 0)]
+    public void OnlyAWakizashiDrainsAnAbilityThatIsBeingPrepared(UnitTags.Type tag, AbilityChargeState state, float timeLeft)
+    {
+        AddShip("Drainer", new { m_tagsEnum = Tagged(tag) });
+        Stage("Drainer", "Dummy");
+        var charge = Foe.GetCharge(AbilityType.Active, 0)!;
+        charge.State = AbilityChargeState.Preparing;
+
+        Cast(Own, OnEnemy(Action(ActionType.AbilityChargeChange, "-2")));
+
+        Assert.That((charge.State, charge.TimeLeft), Is.EqualTo((state, timeLeft)));
+    }
+
     [Test]
     public void ASnowShipBesideABearThatDoesNotFreezeJustShoots()
     {
@@ -78,5 +126,10 @@ public sealed class ShipKindTests : BattleTest
         Kill(Foe);
         Runner.Finish();
         Assert.That(Fight.Defender.DamageReceivedInLastRound, Is.EqualTo(uint.MaxValue));
+    }
+
+    private sealed class OwnerHost(HeroInstance hero) : BattleHost
+    {
+        public override IEnumerable<HeroInstance> OwnedHeroes => [hero];
     }
 }

@@ -103,7 +103,8 @@ public static class AbilityProcessor
             value *= 1 + modifiers.GetValue(AbilityModifierType.DamageBonus) / 100.0;
 
         var unitData = scope.Caster?.Data ?? scope.Instance.BaseData;
-        return (float)value * (float)GetHalloweenDamageCoefficient(unitData, scope.Caster?.Player?.BattleInstance);
+        var battle = scope.Caster?.Player?.BattleInstance ?? BattleCore.BattleInstance;
+        return (float)value * (float)GetHalloweenDamageCoefficient(unitData, battle);
     }
 
     private static string WithTrialValues(string expression)

@@ -1,7 +1,7 @@
 namespace Game.Battle;
 
-/// <summary>Raises a fallen ally as a phantom: the executor kind is a copy of its caster, the frakir kind the fallen ship rebuilt.</summary>
-public static class Phantoms
+// A fallen ally rises as a phantom: the executor kind is a copy of its caster, the frakir kind the fallen ship rebuilt.
+public static partial class BattleCalculator
 {
     /// <summary>Seconds for which nothing can touch a new phantom.</summary>
     private const float GRACE_TIME = 0.5f;
@@ -11,7 +11,7 @@ public static class Phantoms
         !caster.IsDead || units.All(unit => (unit == caster || !unit.IsDead) && !unit.Instance.IsPhantom);
 
     /// <summary>Builds the tables that frakir phantoms are fitted with, so that the first one does not stall a frame.</summary>
-    internal static void Prepare(IEnumerable<Unit> units)
+    internal static void PreparePhantoms(IEnumerable<Unit> units)
     {
         static bool RaisesFrakirs(Unit unit) => unit.ActiveAbilities.Concat<AbilityBase>(unit.PassiveAbilities)
             .SelectMany(ability => ability.IData!.ActionSequences)
@@ -21,7 +21,7 @@ public static class Phantoms
             GetGenerator();
     }
 
-    internal static void SpawnExecutor(AbilityEffect effect)
+    private static void ProcessSpawnExecutorPhantoms(AbilityEffect effect)
     {
         var caster = effect.Caster;
         if (effect.Find(part => part.SpawnExecutorPhantoms) is not { } order || FindFallen(caster) is not { } fallen)
@@ -44,11 +44,11 @@ public static class Phantoms
             hero.Buff.ShieldBuff = order.ExecutorPhantomShieldCoeff;
         }
 
-        BattleHost.Current.ShowEffect(Spawn(caster, fallen, instance), BattleEffect.ExecutorPhantomSpawn);
+        BattleHost.Current.ShowEffect(SpawnPhantom(caster, fallen, instance), BattleEffect.ExecutorPhantomSpawn);
         BattleHost.Current.ShowEffect(caster, BattleEffect.ExecutorPassive);
     }
 
-    internal static void SpawnFrakir(AbilityEffect effect)
+    private static void ProcessSpawnFrakirPhantoms(AbilityEffect effect)
     {
         var caster = effect.Caster;
         if (effect.Find(part => part.SpawnFrakirPhantoms) is not { } order || FindFallen(caster) is not { } fallen)
@@ -63,7 +63,7 @@ public static class Phantoms
             instance = Equip((HeroInstance)instance.CloneWithId(info.Id, fallen.Instance.OriginalId)!, leader, order.FrakirPhantomPowerCoeff);
 
         instance.IsFrakirPhantom = true;
-        var phantom = Spawn(caster, fallen, instance);
+        var phantom = SpawnPhantom(caster, fallen, instance);
         BattleHost.Current.ShowEffect(caster, BattleEffect.FrakirPassive);
         BattleHost.Current.ShowEffect(phantom, BattleEffect.FrakirPhantom);
     }
@@ -84,8 +84,13 @@ public static class Phantoms
 
         phantom.Crew = new Crew { Members = leader.Crew.Members };
         phantom.Crew.UpdateCrewBuff();
+        BuffCrew(phantom.Crew, coefficient);
+        return phantom;
+    }
 
-        var buff = phantom.Crew.CrewBuff!;
+    private static void BuffCrew(Crew crew, float coefficient)
+    {
+        var buff = crew.CrewBuff!;
         buff.ActiveBuff *= coefficient;
         buff.HealthBuff *= coefficient;
         buff.PassiveBuff *= coefficient;
@@ -94,10 +99,9 @@ public static class Phantoms
         buff.DamageResistBuff *= coefficient;
         buff.DodgeChanceBuff *= coefficient;
         buff.Percent = (int)(buff.Percent * coefficient);
-        return phantom;
     }
 
-    private static Unit Spawn(Unit caster, Unit fallen, IUnitInstance instance)
+    private static Unit SpawnPhantom(Unit caster, Unit fallen, IUnitInstance instance)
     {
         var position = fallen.Cell!.Position;
         instance.DeadOriginalUnit = fallen;

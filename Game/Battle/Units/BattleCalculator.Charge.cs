@@ -1,9 +1,9 @@
 namespace Game.Battle;
 
-/// <summary>Turns damage dealt, damage taken and kills into charge for active abilities.</summary>
-public static class ChargeGain
+// Damage dealt, damage taken and kills turn into charge for active abilities.
+public static partial class BattleCalculator
 {
-    public static void Process(Unit caster, Unit target, in DamageOut damageOut, AbilityBase ability)
+    public static void ProcessCharge(Unit caster, Unit target, in DamageOut damageOut, AbilityBase ability)
     {
         if (caster.Player is not { ChargePerDamageEnabled: true })
             return;

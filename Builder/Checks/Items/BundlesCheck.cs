@@ -1,11 +1,12 @@
 namespace Builder;
 
-/// <summary>Every bundle can be rolled, and drops items that exist.</summary>
+/// <summary>Every bundle, the server's too, can be rolled and drops items that exist.</summary>
 public sealed class BundlesCheck : IContentCheck
 {
     public void Run(ContentBuild build)
     {
-        foreach (ItemBundleData bundle in ItemBundleStorage.Instance.Items)
+        IEnumerable<ItemBundleData> ofServer = GeneralData.Current.ItemStorage.Items.OfType<ItemBundleData>();
+        foreach (ItemBundleData bundle in ItemBundleStorage.Instance.Items.Concat(ofServer))
         {
             if (bundle.DropType == ItemDropType.All)
                 build.Error(bundle, "the drop type All cannot be rolled; use Chance with 100 for each entry");

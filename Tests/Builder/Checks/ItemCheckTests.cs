@@ -15,6 +15,7 @@ public sealed class ItemCheckTests : PlayerTest
         ["too few for skin 1"] = () => HeroData.Get(TestData.WINDLASS)!.Skins.Clear(),
         ["write MaxShield"] = () => HeroSkinData.Get(SKIN)!.BonusStats[0].Param = UnitParam.Shield,
         ["All cannot be rolled"] = () => ItemBundleData.Get(CHEST)!.DropType = ItemDropType.All,
+        ["use Chance"] = () => GeneralData.Current.ItemStorage.Items = [new ItemBundleData { Id = 1001687, DropType = ItemDropType.All }],
         ["contains itself"] = () => ItemBundleData.Get(CHEST)!.Items.Add(Drop(CHEST)),
         ["nested bundle twice"] = () => ItemBundleData.Get(LENDER)!.Items.AddRange([Drop(CHEST), Drop(CHEST)]),
         ["no item 404"] = () => ItemBundleData.Get(CHEST)!.Items.Add(Drop(404)),

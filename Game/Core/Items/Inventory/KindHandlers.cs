@@ -25,7 +25,7 @@ internal static class KindHandlers
     public static void HandleCapped(ItemPack pack)
     {
         bool isMutedToday = Player.InventoryCappedTs >= TimeConverter.ConvertDateTimeToUnixTime(TimeManager.CurrentDayStart);
-        if (pack.ItemData is { } item && !isMutedToday && !InventoryCapWarningWindowTask.IsQueued(item))
+        if (pack.ItemData is { } item && !isMutedToday)
             InventoryCapWarningWindowTask.Queue(item);
     }
 

@@ -42,8 +42,8 @@ public class PirateAttackAiBehaviour : AttackAiBehaviourBase
 
     protected virtual void StopPlayer() => EpisodeMap.Instance?.ShipController?.ResetDestination();
 
-    protected virtual void TellStory(int dialogId, Action then) => ModalWindowManager.Instance.AddModalTask(
-        new WindowTask<StoryWindow>(window => window.SetDialog(dialogId)) { OnCompletedCallback = _ => then() });
+    protected virtual void TellStory(int dialogId, Action then) =>
+        ModalWindowManager.Instance.AddModalTask(new StoryWindowTask(dialogId) { OnCompletedCallback = _ => then() });
 
     protected virtual void OfferBattle(int prefabId) =>
         WindowStack.Instance?.Push<PirateDialogWindow>(window => (window.m_prefabId, window.m_pirateId) = (prefabId, Id));

@@ -1,0 +1,29 @@
+namespace Tests;
+
+/// <summary>A pirate's attack through the real story window and window stack.</summary>
+public sealed class PirateWindowTests : UITest
+{
+    private const int PIRATE = 1001, STORY = 1001, BATTLE = 7;
+
+    [Test]
+    public void TheOfferOpensAfterTheStoryAndSheltersFromTheNextAttack()
+    {
+        PlayerStart.Begin();
+        Enter(GameState.Lobby);
+        var data = Records.Make<PirateData>(new { m_prefabId = new[] { BATTLE }, m_battleDialogs = new[] { STORY } });
+        TestData.Add(SpaceEntityStorage.Instance, Records.Make<SpaceEntityData>(new { m_id = PIRATE, m_specificData = data }));
+        var pirate = new PirateAttackAiBehaviour { Id = PIRATE, PirateShip = new SceneObject("pirate").Add<PirateShip>() };
+
+        pirate.Attack();
+        Settle();
+        Assert.That(OpenWindows, Does.Contain(nameof(StoryWindow)).And.Not.Contains(nameof(PirateDialogWindow)));
+
+        UI.GetWindow<StoryWindow>().Hide();
+        var offer = UI.GetWindow<PirateDialogWindow>();
+        Until(() => offer.IsActive());
+        Assert.That((offer.m_pirateId, offer.m_prefabId), Is.EqualTo((PIRATE, BATTLE)));
+
+        pirate.Attack();
+        Assert.That(Modals.AnyTask(), Is.False);
+    }
+}

@@ -16,7 +16,11 @@ public sealed class SerializerDamageVerb : IVerb
 
         return SerializerVerbs.Guarded(() =>
         {
-            var run = new DamageRun(File.ReadAllBytes(file), SerializerVerbs.FindType(typeName), options["--seed"]);
+            var type = SerializerVerbs.FindType(typeName);
+            if (type.Assembly == typeof(GameStart).Assembly)
+                LoadTables();
+
+            var run = new DamageRun(File.ReadAllBytes(file), type, options["--seed"]);
             run.Read(options["--times"]);
             Console.WriteLine($"{run.Values} gave a value, {run.Errors.Values.Sum()} an error");
             foreach (var (kind, count) in run.Errors.OrderByDescending(error => error.Value))
@@ -25,6 +29,14 @@ public sealed class SerializerDamageVerb : IVerb
             Console.WriteLine($"peak memory {run.PeakHeap / MEGABYTE:0.0} MB, at most {run.LargestAllocation / MEGABYTE:0.0} MB for one read");
             return run.Errors.ContainsKey(typeof(OutOfMemoryException)) ? 1 : 0;
         });
+    }
+
+    // The game's records consult the design tables while they are read, and complain about what the damage makes of them.
+    private static void LoadTables()
+    {
+        Pipeline.StartEngine([]);
+        GameContent.Load();
+        Log.echo = false;
     }
 
     private static bool TryParse(string[] words, Dictionary<string, int> options)

@@ -1,4 +1,3 @@
-// Shell: asking the server for the time, and the time scale.
 namespace Game.Core;
 
 /// <summary>The only clock of the game's rules: the server's time once a login has set it, the device's until then.</summary>

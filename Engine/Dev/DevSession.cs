@@ -39,7 +39,9 @@ internal sealed class DevSession : Component
     private IEnumerator Run()
     {
         // A picture of a start that hangs is the one most worth having.
-        while (Dev.starting?.Invoke() == true && !(Switches.Has("after") && Time.real > Switches.Number("after", 0.0) + 5))
+        // The wall's clock decides: with --fps the game's runs ahead while the start waits for its workers.
+        long giveUpAt = Environment.TickCount64 + (long)(Switches.Number("after", 0.0) + 15) * 1000;
+        while (Dev.starting?.Invoke() == true && !(Switches.Has("after") && Environment.TickCount64 > giveUpAt))
             yield return null;
         if (Switches.Value("film") is { } folder)
             StartRoutine(Film(folder));

@@ -14,21 +14,21 @@ public static class BattleUiCommands
     }
 
     [DevCommand("story")]
-    private static void Story(int dialogId)
+    private static void Story(string[] words)
     {
-        if (!DialogData.Exist(dialogId))
-            throw new ArgumentException($"There is no dialog {dialogId}");
+        if (words is not [var number] || !int.TryParse(number, out int dialogId) || !DialogData.Exist(dialogId))
+            throw new ScriptException($"story ID, one of {string.Join(", ", DialogStorage.Instance.Items.Select(dialog => dialog.Id))}");
         ModalWindowManager.Instance.AddStoryWindowTask(dialogId);
     }
 
     [DevCommand("hud")]
-    private static void Hud(string layout)
+    private static void Hud(string[] words)
     {
-        PlayerData.Current.BattleHudUI.NewBattleHudUI = layout switch
+        PlayerData.Current.BattleHudUI.NewBattleHudUI = words switch
         {
-            "new" => true,
-            "old" => false,
-            _ => throw new ArgumentException($"The layout is \"old\" or \"new\", not \"{layout}\""),
+            ["new"] => true,
+            ["old"] => false,
+            _ => throw new ScriptException("hud old|new"),
         };
         UICore.Instance.GetWindow<BattleHud>().SetupAbilityPanel();
     }

@@ -13,6 +13,9 @@ public static class Figures
     /// <summary>With digit groups: 48,200.</summary>
     public static string Grouped(long number) => number.ToString("N0", CultureInfo.InvariantCulture);
 
+    /// <summary>Grouped up to six digits, and abbreviated from there on.</summary>
+    public static string Short(long number) => number < 1_000_000 ? Grouped(number) : NumberFormatHelper.Format(number);
+
     /// <summary>With its sign: +12, -5, 0.</summary>
     public static string Signed(long number) => number > 0 ? "+" + Grouped(number) : Grouped(number);
 

@@ -74,7 +74,7 @@ public sealed class WindowFlowTests : UITest
     {
         Enter(GameState.Lobby);
         Stack.Push<NotingWindow>();
-        Dev.Play("run push DeckWindow");
+        Dev.Play("run push BriefingWindow");
         Dev.Play("run modal MessageWindow\nrun modal DialogWindow except-battle");
         Assert.That(Campaign.StartMission(Campaign.NextMission!, MissionDifficulty.Normal), Is.True);
         TaskBase transition = GameStateTransitionTask.Start(GameState.Battle);

@@ -2,7 +2,8 @@ namespace Game.UI;
 
 public sealed partial class DeckWindow
 {
-    [Sample] private static void Campaign_Mission(DeckWindow w) => w.InitCampaign_Mission(SampleModes.Mission, MissionDifficulty.Normal);
+    [Sample] private static void Campaign_Mission(DeckWindow w) => w.InitCampaign_Mission(Campaign.NextMission!, MissionDifficulty.Normal);
+    [Sample] private static void Waves(DeckWindow w) => w.InitCampaign_Mission(SampleModes.Mission, MissionDifficulty.Hard);
     [Sample] private static void Mine(DeckWindow w) => w.InitMine(new MineState { Enemy = SampleFleets.Opponent() });
     [Sample] private static void Pirates(DeckWindow w) => w.InitPirate(new PirateState { PrefabId = 1, Army = SampleFleets.Army() });
     [Sample] private static void Crusade(DeckWindow w) => w.InitCrusade(SampleModes.Crusade());

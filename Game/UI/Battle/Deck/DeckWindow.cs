@@ -12,6 +12,7 @@ public sealed partial class DeckWindow : Window
     [Serialize] private UILabel m_title = null!;
     [Serialize] private UILabel m_note = null!;
     [Serialize, GameTag(Tag_UIForm.DeckWindow_BattleButton)] private UIButton2 m_battleButton = null!;
+    [Serialize] private SceneObject m_battleIcon = null!;
     [Serialize] private UILabel m_price = null!;
     [Serialize] private UILabel m_stamina = null!;
     [Serialize] private UIButton2 m_closeButton = null!;
@@ -180,6 +181,7 @@ public sealed partial class DeckWindow : Window
     private void UpdateBattleButton()
     {
         m_battleButton.SetLabelTextById(IsLastDeck ? Rules.LastButtonKey : "Button_Next");
+        m_battleIcon.SetActive(IsLastDeck && !Rules.IsDefense);
         m_battleButton.isEnabled = Rules.CanStart;
     }
 

@@ -1,8 +1,8 @@
 namespace Game.UI;
 
 /// <summary>
-/// The bar over a ship: health with shield, charge and role. It is part of the scene, faces the camera and is as large on the screen
-/// for a far ship as for a near one. Bars are pooled, so whoever takes one sets all its flags.
+/// The bar over a ship: health with shield, charge and role. It is part of the scene, faces the camera and keeps its size on the screen
+/// however far its ship is. Bars are pooled, so whoever takes one sets all its flags.
 /// </summary>
 public sealed class UI_HpBar : Component
 {
@@ -10,6 +10,7 @@ public sealed class UI_HpBar : Component
     public const float MinHpValue01 = 0.05f;
 
     private const float CANVAS_HEIGHT = 1080;
+    private const float ENEMY_SIZE = 0.86f; // their ships stand closer together on the screen
     private const float LOSS_STAYS_SECONDS = 0.2f;
     private const float LOSS_FOLLOWS_PER_SECOND = 0.8f;
 
@@ -142,6 +143,6 @@ public sealed class UI_HpBar : Component
         float distance = Vector3.Dot(transform.position - eye.position, eye.forward);
         float viewHeight = 2 * distance * MathF.Tan(float.DegreesToRadians(camera.fieldOfView) / 2);
         transform.rotation = eye.rotation;
-        m_parts.localScale = Vector3.one * (viewHeight / CANVAS_HEIGHT / transform.worldScale.x);
+        m_parts.localScale = Vector3.one * ((IsEnemy ? ENEMY_SIZE : 1) * viewHeight / CANVAS_HEIGHT / transform.worldScale.x);
     }
 }

@@ -69,7 +69,7 @@ public sealed class TrophyWindow : Window
     protected override void OnWindowUpdate()
     {
         m_watchAdButton.isEnabled = Trophies.CanWatchAd;
-        if (GrabbedDots.Count == 0)
+        if (IsActive() && GrabbedDots.Count == 0)
             CheckRadarAngle();
     }
 

@@ -69,6 +69,8 @@ public sealed class CampaignVictoryDebriefingWindow : DebriefingWindow
     [Sample]
     private static void Won(CampaignVictoryDebriefingWindow window)
     {
+        Campaign.SetMissionParameters(Campaign.NextMission, MissionDifficulty.Normal);
+        Campaign.CancelMission();
         window.BattleResult = SampleBattles.Result(BattleType.Campaign_Mission);
         window.Items = [.. SampleBattles.Rewards().Select(pack => new SecureItemPack(pack))];
     }

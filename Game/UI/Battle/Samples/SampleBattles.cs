@@ -32,7 +32,7 @@ public static class SampleBattles
     [
         new(CurrencyStorage.Const.SilverId, 356),
         new(CurrencyStorage.Const.GoldId, 25),
-        .. EquipmentStorage.Instance.Items.DistinctBy(item => item.Rank).Take(3).Select((item, i) => new ItemPack(item.Id, 4 - i)),
+        .. EquipmentStorage.Instance.Items.GroupBy(item => item.Rank).Skip(1).Take(3).Select((rank, i) => new ItemPack(rank.ElementAt(i + 1).Id, 4 - i)),
         new(SampleFleets.Ship(1).HeroData!.BlueprintId, 2),
     ];
 

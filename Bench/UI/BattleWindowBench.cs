@@ -1,0 +1,76 @@
+namespace Bench;
+
+/// <summary>The HUD's refresh and the fleet's page, each beside the same values written straight into their widgets.</summary>
+public sealed class BattleWindowBench : IBenchmark
+{
+    private const int SHIPS = 60;
+    private const float STEP = 1 / 60f;
+
+    public string Name => "Battle windows";
+
+    public void Run(Report report)
+    {
+        GameContent.Load();
+        for (TaskBase loading = new LoadUITask().Run(); !loading.HasFinished;)
+            App.Step(STEP);
+        PlayerStart.Begin();
+        Hud(report);
+        Deck(report);
+    }
+
+    private static void Hud(Report report)
+    {
+        using BattleRunner runner = SampleBattles.Start(BattleType.Campaign_Mission, waves: 3);
+        BattleHud hud = UICore.Instance.GetWindow<BattleHud>();
+        hud.BattleInstance = runner.Battle;
+        hud.Show(Window.WindowMode.NotAnimated);
+        report.Measure("the HUD reads a battle and refreshes", hud.UpdateContent, "0.1 ms, 0 B");
+
+        List<UISlicedProgressBar> bars = hud.All<UISlicedProgressBar>();
+        List<Label> labels = hud.All<Label>();
+        report.Measure("its bars and labels, written bare", () =>
+        {
+            foreach (UISlicedProgressBar bar in bars)
+                bar.SetValue(0.5f);
+            foreach (Label label in labels)
+                label.text = "7";
+        });
+        hud.Hide(Window.WindowMode.NotAnimated);
+    }
+
+    private static void Deck(Report report)
+    {
+        List<HeroInstance> owned = PlayerData.Current.HeroCollection.Heroes;
+        while (owned.Count < SHIPS)
+            owned.Add(owned[^20].Clone());
+
+        DeckWindow page = UICore.Instance.GetWindow<DeckWindow>();
+        report.Measure($"the fleet's page opens with {SHIPS} ships, is drawn and closes", () =>
+        {
+            Open();
+            page.Hide(Window.WindowMode.NotAnimated);
+        }, "30 ms");
+
+        Open();
+        DeckShipWidget[] free = [.. page.ShipWidgets.Where(card => !card.IsSelected).Take(2)];
+        Label[] labels = [.. free[0].All<Label>(), .. free[1].All<Label>()];
+        report.Measure("a frame of the page", () => App.Step(STEP));
+        MeasureWithFrame("with a tap", () => page.OnFleetShipClick(free[0]), "+2 ms");
+        MeasureWithFrame("with a drop", () => page.AddToDeck(free[Time.frame % 2], 0), "+8 ms");
+        MeasureWithFrame("with the labels of two cards written bare", () => Array.ForEach(labels, label => label.text = Figures.Plain(Time.frame % 2)));
+        page.Hide(Window.WindowMode.NotAnimated);
+
+        void Open()
+        {
+            page.InitCampaign_Mission(SampleModes.Mission, MissionDifficulty.Normal);
+            page.Show(Window.WindowMode.NotAnimated);
+            App.Step(STEP);
+        }
+
+        void MeasureWithFrame(string what, Action change, string budget = "") => report.Measure(what, () =>
+        {
+            change();
+            App.Step(STEP);
+        }, budget);
+    }
+}

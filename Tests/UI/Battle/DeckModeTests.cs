@@ -1,0 +1,54 @@
+using static Game.UI.DeckShipWidget;
+
+namespace Tests;
+
+/// <summary>What each mode makes of the deck window.</summary>
+public sealed class DeckModeTests : BattleWindowTest
+{
+    private const string BATTLE = "click DeckWindow.m_battleButton";
+    private const string FAILED = "DeckWindow_startFailed";
+
+    // "#" stands for a computed power, and the last column for what pressing the button ends in once the first deck is full.
+    [TestCase("Campaign_Mission", 0, LockType.NotLocked, false, 4, "#", "Battle", "battle")]
+    [TestCase("Mine", 0, LockType.NotLocked, false, 4, "#", "Battle", FAILED)]
+    [TestCase("Pirates", 0, LockType.NotLocked, false, 4, "#", "Battle", FAILED)]
+    [TestCase("Crusade", 0, LockType.Dead, true, 4, "#", "Battle", FAILED)]
+    [TestCase("Arena", 0, LockType.NotLocked, false, 3, "#", "Battle", FAILED)]
+    [TestCase("Challenge", 0, LockType.Default, false, 3, "#", "Battle", FAILED)]
+    [TestCase("Titan", 0, LockType.Default, false, 0, "100M", "Battle", FAILED)]
+    [TestCase("Dreadnought", 0, LockType.NotLocked, false, 4, "#", "Battle", FAILED)]
+    [TestCase("GrandArena_Attack", 3, LockType.NotLocked, false, 4, "#", "Next", "next deck")]
+    [TestCase("GrandArena_Defense", 3, LockType.NotLocked, false, 0, "", "Next", "next deck")]
+    [TestCase("Clan_Boss", 4, LockType.NotLocked, false, 0, "10M", "Next", "next deck")]
+    [TestCase("ClanWar", 0, LockType.CanRepair, true, 4, "#", "Battle", FAILED)]
+    [TestCase("ClanWar_Def", 0, LockType.Default, false, 0, "", "OK", "DeckWindow_noShipsSelected")]
+    [TestCase("ImmortalEventBoss", 0, LockType.Default, false, 0, "100M", "Battle", FAILED)]
+    [TestCase("PlayerProfileDefenseSet", 0, LockType.NotLocked, false, 0, "", "OK", "closed")]
+    [TestCase("PlayerProfileDefenseBattle", 0, LockType.NotLocked, false, 4, "#", "Battle", FAILED)]
+    public void EachModeHasItsDecksLocksEnemyAndWayOn(
+        string mode, int tabs, LockType locks, bool bars, int enemies, string power, string caption, string outcome)
+    {
+        var window = (DeckWindow)Open("DeckWindow:" + mode);
+        EnemySide enemy = Part<EnemySideWidget>("DeckWindow.m_enemy").Shown;
+        Assert.Multiple(() =>
+        {
+            Assert.That(window.CurrentMode.ToString(), Is.EqualTo(mode));
+            Assert.That(Enumerable.Range(0, 4).Count(i => IsShown($"DeckWindow.m_selectDeck[{i}]")), Is.EqualTo(tabs));
+            Assert.That(window.ShipWidgets.Max(card => card.Lock), Is.EqualTo(locks));
+            Assert.That(IsShown("DeckWindow.m_fleetShips[0].m_statsParent"), Is.EqualTo(bars));
+            Assert.That(enemy.Ships.Count(ship => ship is not null), Is.EqualTo(enemies));
+            Assert.That(enemy.Power > 0 ? "#" : enemy.PowerText, Is.EqualTo(power));
+            Assert.That(TextAt("DeckWindow.m_battleButton.m_label"), Is.EqualTo(caption));
+        });
+
+        foreach (DeckShipWidget card in window.ShipWidgets.Where(card => !card.IsSelected && !card.HasLock).ToList())
+            window.OnFleetShipClick(card);
+        HeroDeck first = window.GetSelectedDeck();
+        Dev.Play(BATTLE);
+        Seconds(0.3f);
+
+        Assert.That(Told() ?? (GameStateTransitionTask.Started > 0 ? "battle"
+            : window.CurrentMode == DeckWindow.Mode.None ? "closed"
+            : window.GetSelectedDeck() != first ? "next deck" : "nothing"), Is.EqualTo(outcome));
+    }
+}

@@ -1,0 +1,62 @@
+namespace Tests;
+
+/// <summary>The victory of a real mission.</summary>
+public sealed class MissionResultTests : BattleWindowTest
+{
+    private const string VICTORY = nameof(CampaignVictoryDebriefingWindow);
+
+    private static int Stamina => Me.Inventory.GetResource(CurrencyType.Stamina);
+
+    [SetUp]
+    public void WinTheFirstMission()
+    {
+        LocalSettings.Instance.GetSettings(BattleType.Campaign_Mission).FastBattle = true;
+        Campaign.StartMission(Campaign.NextMission, MissionDifficulty.Normal);
+        EnterBattle();
+        Until(() => Fight.Agressor.Units.Any(unit => unit.Stats.TotalDamage > 0));
+        Win();
+    }
+
+    [Test]
+    public void TheStatisticsShowTheBattlesOwnFiguresAndLeaveTheRewardsAsTheyWere()
+    {
+        List<string> rewards = Rewards();
+        Play($"click {VICTORY}.m_statisticsButton\nsleep 0.5");
+        foreach ((int row, Unit unit) in Fight.Agressor.Units.Index())
+        {
+            Assert.That(TextAt($"BattleStatisticsWindow.m_playerSide.m_ships[{row}].m_damageMetric.m_value"),
+                Is.EqualTo(unit.Stats.TotalDamage.ToString("#,0", System.Globalization.CultureInfo.InvariantCulture)));
+        }
+
+        Assert.That(Part<UISlicedProgressBar>("BattleStatisticsWindow.m_enemySide.m_ships[0].m_healMetric.m_relativeProgressBar").getValue(), Is.Zero);
+        Play("key Escape");
+        Assert.That(Rewards(), Is.EqualTo(rewards).And.Some.Contains(CurrencyStorage.Const.GoldId.ToString()), "the first victory's trophy");
+
+        static List<string> Rewards() => [.. Part<RewardRow>($"{VICTORY}.m_rewards").Cards.Select(card => $"{card.ItemPack!.Id} {card.ItemPack.Count}")];
+    }
+
+    [Test]
+    public void RepeatFightsTheSameMissionInTheSameSceneForItsStaminaOrIsRefused()
+    {
+        (MissionData mission, ArenaMain scene, int stamina, int level) = (Campaign.LastActiveMission!, BattleCore.ArenaMain!, Stamina, Me.Level);
+        Play($"click {VICTORY}.m_restartButton");
+        WaitForRound();
+        Assert.That((Campaign.ActiveMission, BattleCore.ArenaMain, IsOpen<DebriefingWindow>()), Is.EqualTo((mission, scene, false)));
+        Win();
+        int refill = Me.Level > level ? GameParamsStorage.Player.GetRegenStamina(Me.Level) : 0;
+        Assert.That(stamina + refill - Stamina, Is.EqualTo(mission.GetDescription(MissionDifficulty.Normal).StaminaCost));
+
+        BattleInstance finished = Fight;
+        Me.Inventory.RemoveAll(CurrencyType.Stamina);
+        Play($"click {VICTORY}.m_restartButton");
+        Assert.That((Told(), Fight, Campaign.ActiveMission), Is.EqualTo(("Mission_NotEnoughStamina", finished, (MissionData?)null)));
+        Assert.That(IsOpen<CampaignVictoryDebriefingWindow>(), Is.True);
+    }
+
+    private static void Win()
+    {
+        Dev.Play("run battle win");
+        Until(UI.GetWindow<CampaignVictoryDebriefingWindow>().IsActive);
+        Modals.RemoveAllTasks();
+    }
+}

@@ -1,0 +1,108 @@
+namespace Tests;
+
+/// <summary>What single results do beyond showing.</summary>
+public sealed class ModeResultTests : BattleWindowTest
+{
+    private static int Silver => Me.Inventory.GetResource(CurrencyType.Silver);
+
+    [Test]
+    public void ASeriesWhoseNextBattleIsRefusedEndsOnThePageBefore()
+    {
+        Stage("Windlass", "Snag");
+        Open("GrandArenaDebriefingWindow:BetweenBattles");
+        Play("click GrandArenaDebriefingWindow.m_continueButton");
+        Until(() => GameStateTransitionTask.Started == 0);
+        Settle();
+
+        Assert.That((OpenWindows, GrandArenaDebriefingWindow.BattlePreloadRequested), Is.EqualTo((nameof(LobbyWindow), false)));
+    }
+
+    [Test]
+    public void TheArenasRankAppearsWhenThePollEnds()
+    {
+        ArenaState arena = SampleModes.Arena();
+        arena.LastBattleNumber = ArenaStateObserverTask.ArenaInfo!.BattleNumber;
+        Open<ArenaDebriefingWindow>(window => window.BattleResult = new BattleResult(BattleType.Arena, BattleEndType.Victory));
+        var poll = new UnansweredPoll();
+        ArenaStateObserverTask.Poll(poll);
+        Frames(2);
+        Assert.That(IsShown("ArenaDebriefingWindow.m_rank"), Is.False);
+
+        poll.FinishRequest(RequestTaskResult.Success);
+        Frames(3);
+        Assert.That(new[] { "m_rank.m_position", "m_rank.m_positionGain", "m_basicPoints", "m_bonusPointsLabel" }
+            .Select(part => TextAt("ArenaDebriefingWindow." + part)), Is.EqualTo(new[] { "42", "+7", "+20", "+6" }));
+    }
+
+    [Test]
+    public void AKeyMultipliesTheRewardsOnceAlsoAcrossTheStatistics()
+    {
+        const string WINDOW = "InfernoVictoryDebriefingWindow";
+        Open(WINDOW);
+        int silver = Silver;
+        Play($"click {WINDOW}.m_increaseRewardButton\nclick {WINDOW}.m_statisticsButton\nclick BattleStatisticsWindow.m_closeButton");
+
+        Assert.That((Silver - silver, Me.Inventory.GetResource(CurrencyType.InfernoKey)), Is.EqualTo((356 * 19, 2)));
+        Assert.That(Part<ItemWidget>($"{WINDOW}.m_rewards.m_items[0]").ItemPack!.Count, Is.EqualTo(356 * 20));
+        Assert.That(Part<UIButton2>($"{WINDOW}.m_increaseRewardButton").isEnabled, Is.False);
+    }
+
+    [Test]
+    public void AnAdvertisementDoublesTheCardsAndPaysExperienceAsExperience()
+    {
+        Me.Level = 30;
+        GameAds.Show = (_, done) => done!(AdsShowResult.Finished);
+        Me.Trophies.Hold([new ItemPack(CurrencyStorage.Const.GoldId, 1)]);
+        Me.Trophies.AddAllItemsToInventory();
+        var window = Open<CampaignVictoryDebriefingWindow>(victory => (victory.Items, victory.CanWatchAds) = ([new(14727, 5), new(11490, 40), new(28249, 1)], true));
+        (int silver, int experience) = (Silver, Me.Experience);
+        Play("click CampaignVictoryDebriefingWindow.m_adsButton");
+
+        Assert.That(window.Items.Select(pack => pack.Count), Is.EqualTo(new[] { 10, 80, 1 }));
+        Assert.That((Silver - silver, Me.Experience - experience, Me.Inventory.GetCount(14727)), Is.EqualTo((40, 5, 0)));
+    }
+
+    [Test]
+    public void TheRaidShortcutWithoutAMissionSaysSoAndStays()
+    {
+        Open("DefeatDebriefingWindow");
+        Play("click DefeatDebriefingWindow.m_raidShortcut");
+        Assert.That((Told(), UI.GetWindow<DefeatDebriefingWindow>().IsActive()), Is.EqualTo(("DebriefingDefeatWindow_Unavailable", true)));
+    }
+
+    [Test]
+    public void TheRadarStoppedAtDot18TakesTheFiveBehindTheBeam()
+    {
+        var radar = (TrophyWindow)Open("TrophyWindow");
+        Dictionary<int, int> expected = SampleBattles.Rewards().Take(5).ToDictionary(pack => pack.Id, pack => Me.Inventory.GetCount(pack.Id) + pack.Count);
+        int others = OtherItems();
+        Until(() => radar.LastRayedIndex == 18);
+        radar.TriggerInput(Window.InputEvent.Next);
+        Until(() => IsShown("TrophyWindow.m_okButton") && !IsOpen<ColliderWindow>());
+
+        Assert.That(radar.GrabbedDots, Is.EqualTo(new[] { 18, 19, 0, 1, 2 }));
+        Assert.That(expected.Keys.Select(Me.Inventory.GetCount), Is.EqualTo(expected.Values));
+        Assert.That((OtherItems(), Me.Trophies.ItemCount, radar.All<ItemWidget>().Count), Is.EqualTo((others, 0, 5)));
+        Play("click TrophyWindow.m_okButton");
+        Assert.That(IsOpen<TrophyWindow>(), Is.False);
+
+        int OtherItems() => Me.Inventory.GetItems().Except(expected.Keys).Sum(Me.Inventory.GetCount);
+    }
+
+    [Test]
+    public void AStoryShowsALineForEachTapAndReportsItsEndOnce()
+    {
+        DialogData dialog = DialogStorage.Instance.Items.First(story => story.Entries.Select(line => line.HPos).Distinct().Count() > 1);
+        int ends = 0;
+        var story = Open<StoryWindow>(window => (_, window.onCloseCallback) = (window.SetDialog(dialog.Id), () => ends++));
+        foreach (DialogDataEntry line in dialog.Entries)
+        {
+            Assert.That((story.All<StoryWindowPanel>().Count, TextAt($"StoryWindow.m_panels[{(int)line.HPos}].m_textLabel")), Is.EqualTo((1, line.Text)));
+            Stroke(new Vector2(900, 600));
+        }
+
+        WindowStack.Instance!.Pop();
+        Settle();
+        Assert.That((ends, story.IsIdle(), story.SetDialog(-1)), Is.EqualTo((1, true, false)));
+    }
+}

@@ -1,0 +1,39 @@
+namespace Tests;
+
+/// <summary>The results of all modes, from their samples.</summary>
+public sealed class ResultWindowTests : BattleWindowTest
+{
+    [TestCase("VictoryDebriefingWindow", "Victory", 4, 0)]
+    [TestCase("VictoryDebriefingWindow_Default", "Victory", 4, 7)]
+    [TestCase("CampaignVictoryDebriefingWindow", "Victory", 3, 6)]
+    [TestCase("DefeatDebriefingWindow", "Defeat", 0, 0)]
+    [TestCase("ArenaDebriefingWindow", "Victory", 0, 6)]
+    [TestCase("GrandArenaDebriefingWindow:Finished", "Victory", 4, 0)]
+    [TestCase("DebriefingWindow_Titan", "Battle over", 4, 6)]
+    [TestCase("DebriefingWindow_ClanBoss", "Battle over", 4, 0)]
+    [TestCase("DebriefingWindow_ImmortalBoss", "Battle over", 4, 6)]
+    [TestCase("DebriefingWindow_ProfileBattle:Lost", "Defeat", 0, 0)]
+    [TestCase("CrusadeDebriefingWindow", "Victory", 4, 6)]
+    [TestCase("ClanWarDebriefingWindow", "Victory", 4, 0)]
+    [TestCase("DestroyerDebriefingWindow", "Battle over", 0, 6)]
+    [TestCase("InfernoVictoryDebriefingWindow", "Victory", 0, 6)]
+    [TestCase("MineDebriefingWindow", "Victory", 3, 0)]
+    public void EachShowsItsPartsOpensWithoutAResultAndIsLeftOnce(string sample, string title, int ships, int rewards)
+    {
+        var window = (DebriefingWindow)Open(sample);
+        string name = window.GetType().Name;
+        Assert.That((TextAt($"{name}.m_heading.m_title"), window.All<DebriefingShipWidget>().Count, window.All<ItemWidget>().Count),
+            Is.EqualTo((title, ships, rewards)));
+
+        WindowStack.Instance!.Pop();
+        Until(window.IsIdle);
+        WindowStack.Instance.Push(new WindowTask(window.GetType(), _ => window.BattleResult = null));
+        Until(window.IsActive);
+        window.TriggerInput(Window.InputEvent.Next);
+        window.TriggerInput(Window.InputEvent.Next);
+        Frames();
+        Assert.That(GameStateTransitionTask.Started, Is.EqualTo(1));
+        Until(() => GameStateTransitionTask.Started == 0);
+        Assert.That(OpenWindows, Does.Contain(nameof(LobbyWindow)).And.Not.Contain(name));
+    }
+}

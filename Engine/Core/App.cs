@@ -53,6 +53,7 @@ public static partial class App
             Prepare(game);
             if (Switches.Has("seed"))
                 Rng.state = (ulong)Switches.Number("seed", 0);
+            WarmCode(typeof(App).Assembly);
             OpenWindow();
             start();
 
@@ -134,6 +135,13 @@ public static partial class App
         TypeCatalog.Add(game);
     }
 
+    /// <summary>An automated run has nobody who feels a hitch, and saves the work.</summary>
+    private static void WarmCode(Assembly assembly)
+    {
+        if (!automated)
+            CodeWarmer.Start(assembly);
+    }
+
     private static void Loop(Assembly game)
     {
         double fixedRate = Switches.Number("fps", 0.0);
@@ -145,9 +153,9 @@ public static partial class App
             Frame.Run((float)(fixedRate > 0 ? 1 / fixedRate : begin - last), interpolate: true);
             last = begin;
 
-            // Not earlier: it would hold up the first picture. An automated run has nobody who feels a hitch, and saves the work.
-            if (Time.frame == 1 && !automated)
-                CodeWarmer.Start(typeof(App).Assembly, game);
+            // Not earlier: most of it is not needed for the first picture, which it would hold up.
+            if (Time.frame == 1)
+                WarmCode(game);
 
             // With a fixed rate nobody watches the clock, so an automated run goes as fast as it can.
             if (fixedRate > 0 && automated)

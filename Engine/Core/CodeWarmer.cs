@@ -12,13 +12,10 @@ internal static class CodeWarmer
     private const BindingFlags DECLARED =
         BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    public static void Start(params Assembly[] assemblies)
+    public static void Start(Assembly assembly)
     {
-        if (Environment.ProcessorCount < FEWEST_CORES)
-            return;
-
-        foreach (Assembly assembly in assemblies)
-            new Thread(() => Compile(assembly.GetTypes())) { Name = nameof(CodeWarmer), IsBackground = true, Priority = ThreadPriority.Lowest }.Start();
+        if (Environment.ProcessorCount >= FEWEST_CORES)
+            new Thread(() => Compile(assembly.GetTypes())) { IsBackground = true, Priority = ThreadPriority.Lowest }.Start();
     }
 
     /// <summary>Runs none of their code, not even static constructors. What is generic must wait for its first call.</summary>

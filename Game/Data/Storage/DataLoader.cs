@@ -111,12 +111,18 @@ public static partial class DataLoader
         if (string.IsNullOrEmpty(fileName))
             return null;
 
-        var path = fileName.Contains('.') ? $"{directory}/{fileName}" : $"{directory}/{fileName}.wav";
+        var path = SoundPath(directory, fileName);
         var clip = Bundles.LoadAsset(BundleType.Sounds, path, typeof(AudioClip)) as AudioClip;
         if (clip == null)
             KzLog.Warning($"Load audio clip failed: {path}");
         return clip;
     }
+
+    public static bool LoadSoundAsync(string directory, string? fileName, Action<EngineObject?>? onComplete) =>
+        !string.IsNullOrEmpty(fileName) && LoadAsync(SoundPath(directory, fileName), BundleType.Sounds, typeof(AudioClip), onComplete);
+
+    private static string SoundPath(string directory, string fileName) =>
+        fileName.Contains('.') ? $"{directory}/{fileName}" : $"{directory}/{fileName}.wav";
 
     private static string? TemplatePath(string folder, string? name) =>
         string.IsNullOrEmpty(name) ? null : $"assets/{folder}/{name}.prefab";

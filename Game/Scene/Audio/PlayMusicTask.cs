@@ -35,8 +35,12 @@ public sealed class PlayMusicTask : TaskBase
     protected override IEnumerator Routine()
     {
         var flags = PlaybackFlags.FadeIn | PlaybackFlags.FadeOut;
-        while (!IsStopping && m_tracks[TrackIndex].Load() is { IsValid: true } sound)
+        while (!IsStopping)
         {
+            yield return m_tracks[TrackIndex].Preload();
+            if (IsStopping || m_tracks[TrackIndex].Load() is not { IsValid: true } sound)
+                break;
+
             sound.VolumeModifier = MusicManager.Volume > 0 ? MusicManager.Volume : MusicManager.LastVolume;
             var track = new PlaySoundTask(m_source, sound, m_position, flags).Run();
             do

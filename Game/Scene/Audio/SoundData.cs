@@ -11,19 +11,26 @@ public sealed class SoundData
 
     public string ClipPath => m_clipPath;
 
-    /// <summary>A clip that cannot be loaded gives a silent sound.</summary>
-    public Sound Load()
+    private string Folder => m_clipPath[..Math.Max(m_clipPath.LastIndexOf('/'), 0)];
+    private string File => m_clipPath[(m_clipPath.LastIndexOf('/') + 1)..];
+
+    /// <summary>Has a worker decode the clip, so that <see cref="Load"/> finds it ready: a track of music would stop the picture.</summary>
+    public Wait Preload()
     {
-        int slash = m_clipPath.LastIndexOf('/');
-        return new Sound
-        {
-            Clip = m_clipPath == "" ? null : DataLoader.LoadSound(m_clipPath[..Math.Max(slash, 0)], m_clipPath[(slash + 1)..]),
-            ClipPath = m_clipPath,
-            Volume = m_volume,
-            FadeInDuration = m_fadeInTime,
-            FadeOutDuration = m_fadeOutTime,
-        };
+        bool isDone = false;
+        bool hasBegun = DataLoader.LoadSoundAsync(Folder, File, _ => isDone = true);
+        return Wait.While(() => hasBegun && !isDone);
     }
+
+    /// <summary>A clip that cannot be loaded gives a silent sound.</summary>
+    public Sound Load() => new()
+    {
+        Clip = DataLoader.LoadSound(Folder, File),
+        ClipPath = m_clipPath,
+        Volume = m_volume,
+        FadeInDuration = m_fadeInTime,
+        FadeOutDuration = m_fadeOutTime,
+    };
 }
 
 /// <summary>One sound template of the table.</summary>

@@ -19,7 +19,8 @@ public static class EffectStage
         new SceneObject("sun").Add<Light>().transform.forward = new Vector3(-0.22f, -0.6f, 0.72f);
         do
         {
-            var effect = EngineObject.Clone(template);
+            // Looked up anew, for it may have been reloaded.
+            var effect = EngineObject.Clone(Assets.Find<SceneObject>(name) ?? template);
             effect.SetActive(true);
             yield return Wait.Seconds((float)Switches.Number("round", USUAL_ROUND));
             EngineObject.Destroy(effect);

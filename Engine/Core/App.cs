@@ -135,10 +135,10 @@ public static partial class App
         TypeCatalog.Add(game);
     }
 
-    /// <summary>An automated run has nobody who feels a hitch, and saves the work.</summary>
+    /// <summary>An automated run has nobody who feels a hitch, and saves the work unless it measures.</summary>
     private static void WarmCode(Assembly assembly)
     {
-        if (!automated)
+        if (!automated || Switches.Has("stats"))
             CodeWarmer.Start(assembly);
     }
 

@@ -5,11 +5,12 @@ internal readonly record struct PlacedGlyph(Rect uv, int left, int bottom, int w
 
 /// <summary>
 /// The one texture that holds the glyphs of all faces and sizes, each drawn at its final pixel size when first printed.
-/// One page lets any mix of texts share a draw call. When it is full it starts anew and <see cref="version"/> tells the labels.
+/// One page lets any mix of texts share a draw call. When it is full it starts anew, taller while it can,
+/// and <see cref="version"/> tells the labels.
 /// </summary>
 internal static class GlyphPage
 {
-    private const int SIZE = 2048, SHELF_STEP = 8, STEPS_PER_PIXEL = 4;
+    private const int SIZE = 2048, FIRST_HEIGHT = 512, SHELF_STEP = 8, STEPS_PER_PIXEL = 4;
     private const float LARGEST_GLYPH = 480;
 
     // Blending happens on gamma-encoded values, which would make light text on a dark ground look starved.
@@ -21,7 +22,7 @@ internal static class GlyphPage
     private static Color32[] s_pixels = [];
     private static int s_usedHeight;
 
-    public static Texture texture => field ??= new Texture(SIZE, SIZE) { name = "glyphs" };
+    public static Texture texture => field ??= new Texture(SIZE, FIRST_HEIGHT) { name = "glyphs" };
     public static int version { get; private set; }
 
     public static PlacedGlyph Get(FontFace face, int character, float pixels, float shift, float grow)
@@ -49,8 +50,8 @@ internal static class GlyphPage
             s_pixels[i] = new Color32(255, 255, 255, (byte)(MathF.Pow(coverage[i], WEIGHT) * 255 + 0.5f));
         texture.Write(x, y, width, height, s_pixels.AsSpan(0, coverage.Length));
 
-        const float TEXEL = 1f / SIZE;
-        return new PlacedGlyph(new Rect(x * TEXEL, y * TEXEL, width * TEXEL, height * TEXEL), s_bitmap.left, s_bitmap.bottom, width, height);
+        (float across, float up) = (1f / SIZE, 1f / texture.height);
+        return new PlacedGlyph(new Rect(x * across, y * up, width * across, height * up), s_bitmap.left, s_bitmap.bottom, width, height);
     }
 
     private static (int x, int y) FindRoom(int width, int height)
@@ -58,7 +59,7 @@ internal static class GlyphPage
         int shelfHeight = (height + SHELF_STEP - 1) / SHELF_STEP * SHELF_STEP;
         if (!s_shelves.TryGetValue(shelfHeight, out var room) || room.x + width > SIZE)
         {
-            if (s_usedHeight + shelfHeight > SIZE)
+            if (s_usedHeight + shelfHeight > texture.height)
                 StartAnew();
             room = (0, s_usedHeight);
             s_usedHeight += shelfHeight;
@@ -69,6 +70,8 @@ internal static class GlyphPage
 
     private static void StartAnew()
     {
+        if (texture.height < SIZE)
+            texture.Write(new Picture32(SIZE, 2 * texture.height));
         s_glyphs.Clear();
         s_shelves.Clear();
         s_usedHeight = 0;

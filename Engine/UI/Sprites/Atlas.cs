@@ -108,6 +108,10 @@ public sealed class Atlas(Texture? page, float unitsPerPixel, IEnumerable<Sprite
         Atlas? large = wantsLarge ? Assets.BuiltIn<Atlas>(FOLDER + known + LARGE) : null;
         revision += ReferenceEquals(large, replacement) ? 0 : 1;
         replacement = large;
+
+        // Windows are built behind a loading screen; their first draw may come in mid-battle.
+        if (!Backend.headless)
+            texture?.Upload();
     }
 
     private sealed class Reader() : AssetReader(AssetKind.Atlas, typeof(Atlas))

@@ -22,6 +22,30 @@ public sealed class PanelTests : WidgetTest
     }
 
     [Test]
+    public void ATextKeepsItsLettersWhenTheGlyphPageFillsUp()
+    {
+        Show("<label name='a' text='Ox' size='40'/>");
+        int[] before = Ink();
+        for (int version = GlyphPage.version, pixels = 300; version == GlyphPage.version; pixels++)
+            GlyphPage.Get(Font.regular.face, 'W', pixels, 0, 0);
+        Assert.That(Ink(), Is.EqualTo(before).And.Length.EqualTo(2).And.All.Positive);
+
+        int[] Ink()
+        {
+            Vertex[] corners = m_gpu.Frame().Single().Vertices;
+            (Texture page, Color32[] texels) = (GlyphPage.texture, GlyphPage.texture.Read());
+            return
+            [
+                .. from quad in corners.Chunk(4)
+                let xs = quad.Select(corner => Mathf.RoundToInt(corner.uv.x * page.width))
+                let ys = quad.Select(corner => Mathf.RoundToInt(corner.uv.y * page.height))
+                select Enumerable.Range(ys.Min(), ys.Max() - ys.Min())
+                    .Sum(y => texels[(y * page.width + xs.Min())..(y * page.width + xs.Max())].Sum(texel => texel.a)),
+            ];
+        }
+    }
+
+    [Test]
     public void ASteadyFrameAllocatesNothing()
     {
         Backend.UseNull();

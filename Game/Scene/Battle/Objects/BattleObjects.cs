@@ -74,6 +74,10 @@ public sealed class BattleObjects : Component
             Load(DataLoader.LoadSoundPrefabAsync, sound);
         }
 
+        // Baking the glyphs would otherwise hold up the first hit.
+        if (!App.headless)
+            _ = BitmapFont.Numbers?.PageAtlas;
+
         // One a frame, so that the screen that covers all this keeps moving.
         foreach (var unit in units.Where(unit => !IsPrepared(unit)))
         {

@@ -91,8 +91,12 @@ public static partial class Campaign
             return false;
 
         MissionDescription description = mission.GetDescription(difficulty);
-        if (!BattleCore.Enter(
-                BattleCore.CreateAgressor(HeroDeckType.Campaign), GetEnemies(description), BattleType.Campaign_Mission, mission.BattleSceneId,
+        List<Player> enemies = GetEnemies(description);
+
+        // The controller lets an empty list pass, for modes that add their waves later.
+        bool hasEnemies = enemies.Count > 0 || Refuse($"Mission {mission.Id} has no armies");
+        if (!hasEnemies || !BattleCore.Enter(
+                BattleCore.CreateAgressor(HeroDeckType.Campaign), enemies, BattleType.Campaign_Mission, mission.BattleSceneId,
                 new PveEnemyProfileInfo(), description.StarsCondition, (BattleCameraAnimatorType)mission.BattleCameraAnimatorType))
         {
             CancelMission();

@@ -39,9 +39,9 @@ public sealed class CampaignBattleTests : ModeTest
     }
 
     [Test]
-    public void AMissionWithoutEnemiesDoesNotStayActive()
+    public void AMissionWithoutEnemiesDoesNotStayActive([Values(0, 1)] int emptyArmies)
     {
-        Fill(First.GetDescription(NORMAL), new { m_armies = new[] { new ArmyInfo() } });
+        Fill(First.GetDescription(NORMAL), new { m_armies = Enumerable.Repeat(new ArmyInfo(), emptyArmies) });
         Assert.That(Campaign.StartMission(First, NORMAL), Is.False);
         Assert.That(Campaign.ActiveMission, Is.Null);
     }

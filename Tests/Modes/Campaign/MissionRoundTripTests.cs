@@ -36,8 +36,10 @@ public sealed class MissionRoundTripTests : UITest
                 Assert.That(window.Items.Exists(pack => pack.Id == CurrencyStorage.Const.GoldId), Is.EqualTo(isFirst));
                 Assert.That((Gold, Me.Trophies.IsEmpty(), IsStoryDue), Is.EqualTo((10, true, isFirst)));
 
-                Modals.RemoveAllTasks();
                 window.OnContinue!();
+                if (isFirst)
+                    ReadStory();
+
                 WaitForStartPage();
             }
         }
@@ -99,6 +101,17 @@ public sealed class MissionRoundTripTests : UITest
         Assert.That(Campaign.StartMission(mission, NORMAL), Is.True);
         Enter(GameState.Battle);
         Until(() => BattleCore.State == BattleCore.StateType.Run);
+    }
+
+    private static void ReadStory()
+    {
+        var story = UI.GetWindow<StoryWindow>()!;
+        Until(() => story.IsActive());
+        Assert.That((BattleCore.State, story.CanSetContent), Is.EqualTo((BattleCore.StateType.Idle, true)));
+        while (story.CanSetContent)
+            story.DialogOnClick();
+
+        Until(() => !story.IsActive());
     }
 
     private static void WaitForStartPage() =>

@@ -15,8 +15,15 @@ public static class AbilityProcessor
     private const int HALLOWEEN_SKIN = 1;
     private const double HALLOWEEN_BONUS = 1.1;
 
-    /// <summary>The placeholders that read the caster, for whoever writes abilities.</summary>
-    public static IReadOnlyList<string> EditorParams { get; } = [.. Placeholder.CasterNames, NEW_ATK_NAME];
+    /// <summary>The placeholders that read the caster, for whoever writes abilities; an empty entry parts two groups.</summary>
+    public static IReadOnlyList<string> EditorParams { get; } =
+    [
+        "", .. Placeholder.GetCasterNames(PlaceholderKind.Parameter),
+        "", .. Placeholder.GetCasterNames(PlaceholderKind.Bonus),
+        "", "[charge]", "[level]", "[rank]", "[mrank]", "[frank]", "[fmrank]",
+        "", "[use_n]", "[dead_ally]", "[dead_enemy]", "[deck_hp]", "[deck_hp_and_shield]", "[default_deck_power]", NEW_ATK_NAME,
+        "[hit_count]", "[wave_time]",
+    ];
 
     /// <summary>For a caster and its target; with <paramref name="useBaseParameters"/> bonuses, conditions and auras do not count.</summary>
     public static float GetResult(string? expression, Unit caster, Unit? target, AbilityBase? ability, bool useBaseParameters = false) =>

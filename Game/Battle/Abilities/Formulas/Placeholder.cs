@@ -75,8 +75,9 @@ internal sealed record Placeholder(string Text, PlaceholderKind Kind, UnitParam 
         .Concat([.. s_ofEitherUnit, .. s_ofCaster])
         .ToDictionary(placeholder => placeholder.Text);
 
-    /// <summary>The names that read the caster.</summary>
-    public static IEnumerable<string> CasterNames => s_ofEitherUnit.Concat(s_ofCaster).Select(placeholder => placeholder.Text);
+    /// <summary>The names of one kind, in the form that reads the caster.</summary>
+    public static IEnumerable<string> GetCasterNames(PlaceholderKind kind) =>
+        s_ofEitherUnit.Where(placeholder => placeholder.Kind == kind).Select(placeholder => placeholder.Text);
 
     public static Placeholder Of(string text) => s_known.GetValueOrDefault(text) ?? new Placeholder(text, PlaceholderKind.Named);
 }

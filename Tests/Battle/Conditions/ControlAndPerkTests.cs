@@ -67,10 +67,10 @@ public sealed class ControlAndPerkTests : ConditionTest
     }
 
     [Test]
-    public void APhoenixRisesThreeTimesEvenWhereItsRemovalIsBlocked()
+    public void APhoenixRisesThreeTimesEvenWhereItsRemovalIsBlocked([Values(50, -50)] int capacity)
     {
         Stage("Dummy,Dummy", "Dummy");
-        Offer(Own, Own, Kind.PhoenixPerk, 2, 50);
+        Offer(Own, Own, Kind.PhoenixPerk, 2, capacity);
         Offer(Foe, Own, Kind.BlockConditionRemove, 60, 0, (Key.BlockedCondition, (int)Kind.PhoenixPerk));
 
         List<long> healths = [];

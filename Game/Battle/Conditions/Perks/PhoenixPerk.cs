@@ -19,7 +19,10 @@ public sealed class PhoenixPerk(Unit caster, float absorbValue, float duration, 
     public void Use(Unit unit)
     {
         float heal = HpRegenInPercent[m_tick] * unit.MaxHealth;
-        unit.Conditions.Add(new Phoenix(caster, absorbValue, heal, Duration, AbilityType, AbilityIndex), unit, UnitActionCause.Buff);
+
+        // A cocoon that refused its capacity would abort every deadly hit, and the ship could never die.
+        var phoenix = new Phoenix(caster, Math.Max(0, absorbValue), heal, Duration, AbilityType, AbilityIndex);
+        unit.Conditions.Add(phoenix, unit, UnitActionCause.Buff);
 
         // By instance, because a removal block must not grant a fourth life.
         if (++m_tick == MaxTick)

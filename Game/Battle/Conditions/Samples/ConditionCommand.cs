@@ -25,7 +25,7 @@ public static class ConditionCommand
         ConditionSamples.All.FirstOrDefault(sample => sample.Kind.ToString().Equals(kind, StringComparison.OrdinalIgnoreCase))
         ?? throw new FormatException($"There is no condition \"{kind}\"; --condition all lists them"));
 
-    /// <summary>A tick that throws would otherwise end the whole list.</summary>
+    /// <summary>An error that the battle does not catch would otherwise end the whole list.</summary>
     private static (bool Passed, string Text) Try(ConditionSample sample)
     {
         try

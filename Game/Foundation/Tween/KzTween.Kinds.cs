@@ -6,14 +6,7 @@ public sealed partial class KzTween
     private const float TINY_SQUARED_DISTANCE = 1e-10f;
 
     private static Quaternion Turn(Vector3 from, Vector3 to, float eased) =>
-        Quaternion.Euler(Turn(from.x, to.x, eased), Turn(from.y, to.y, eased), Turn(from.z, to.z, eased));
-
-    // Exactly half a turn goes straight from one number to the other.
-    private static float Turn(float from, float to, float eased)
-    {
-        float difference = to - from;
-        return from + (difference > 180 ? difference - 360 : difference < -180 ? difference + 360 : difference) * eased;
-    }
+        Quaternion.Euler(Mathfx.Clerp(from.x, to.x, eased), Mathfx.Clerp(from.y, to.y, eased), Mathfx.Clerp(from.z, to.z, eased));
 
     private sealed class MoveToTween : Base
     {

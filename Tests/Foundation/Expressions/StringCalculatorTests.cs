@@ -91,7 +91,7 @@ public sealed class StringCalculatorTests
         string[] pieces = ["1", "0.", "E", "e", "+", "-", "*", "(", ")", ",", " ", "pow", "exp", "x"];
         var random = new Random(1);
         IEnumerable<string> texts = Enumerable.Range(0, 1500).Select(i => string.Concat(random.GetItems(pieces, 1 + i % 8)));
-        foreach (string text in texts.Append(new string('-', 1_000_000)))
+        foreach (string text in texts.Append(new string('-', 1_000_000)).Append(new string('(', 1_000_000)))
         {
             StringCalculator.IsValid(text);
             StringCalculator.IsParamsValid(text);

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Game.Foundation;
 
 // The checks accept less than the evaluator: 2*-3 can be computed, but is refused.
@@ -37,11 +39,16 @@ public static partial class StringCalculator
         var walk = new FormulaWalk();
         for (int index = 0; index < text.Length - 1;)
         {
-            // Most of a formula is digits followed by digits, which need no check.
-            if (IsNumber(text[index]) && IsNumber(text[index + 1]))
-                index++;
+            if (IsNumber(text[index]))
+            {
+                index = SkipDigits(text, index);
+                if (index < text.Length && (text[index] == '(' || !IsValidSymbol(text[index])))
+                    return ErrorType.AfterNumber;
+            }
             else if (walk.Step(text, ref index) is { } fault)
+            {
                 return fault;
+            }
         }
 
         return walk.End(text[^1]);
@@ -76,6 +83,15 @@ public static partial class StringCalculator
         return balance == (text[^1] == ']' ? 1 : 0) ? null : ErrorType.CurlyBracketsCount;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static int SkipDigits(ReadOnlySpan<char> text, int index)
+    {
+        while ((uint)index < (uint)text.Length && (IsNumber(text[index]) || IsBlank(text[index])))
+            index++;
+        return index;
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static bool StartsOperand(ReadOnlySpan<char> text, int index) =>
         text[index] == '(' || IsNumber(text[index]) || GetKeywordLength(text, index) > 0;
 
@@ -88,6 +104,7 @@ public static partial class StringCalculator
         private bool m_inExponent;
         private bool m_isExponentSigned;
 
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
         public ErrorType? Step(ReadOnlySpan<char> text, ref int index)
         {
             char current = text[index];
@@ -102,7 +119,6 @@ public static partial class StringCalculator
             char next = text[index];
             return current switch
             {
-                >= '0' and <= '9' => IsValidSymbol(next) && next != '(' ? null : ErrorType.AfterNumber,
                 '.' => DecimalSeparator(next),
                 'E' or 'e' => ExponentMark(next),
                 '+' or '-' when m_inExponent && !m_isExponentSigned => ExponentSign(next),
@@ -118,6 +134,7 @@ public static partial class StringCalculator
             return m_pendingCommas > 0 ? ErrorType.CommaInFunctionWithTwoArgs : null;
         }
 
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
         private ErrorType? DecimalSeparator(char next)
         {
             if (!IsNumber(next))
@@ -129,6 +146,7 @@ public static partial class StringCalculator
             return m_inExponent ? ErrorType.InvalidScientificNotation : null;
         }
 
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
         private ErrorType? ExponentMark(char next)
         {
             bool isValid = !m_inExponent && next is '+' or '-';
@@ -136,12 +154,14 @@ public static partial class StringCalculator
             return isValid ? null : ErrorType.InvalidScientificNotation;
         }
 
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
         private ErrorType? ExponentSign(char next)
         {
             m_isExponentSigned = true;
             return IsNumber(next) ? null : ErrorType.InvalidScientificNotation;
         }
 
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
         private ErrorType? Punctuation(char current, ReadOnlySpan<char> text, int nextIndex)
         {
             m_inFraction = m_inExponent = m_isExponentSigned = false;

@@ -10,8 +10,6 @@ namespace Game.Foundation;
 /// </summary>
 public static partial class StringCalculator
 {
-    private const int MAX_FRACTION_DIGITS = 9;
-
     private static readonly SeededRandom s_random = new(nameof(StringCalculator));
 
     private static readonly Func<double, double>[] s_functions =
@@ -43,20 +41,8 @@ public static partial class StringCalculator
     /// <summary>Evaluates a stretch of the text without checking it first.</summary>
     public static double Evaluate(ReadOnlySpan<char> expression, int startIndex, int endIndex)
     {
-        ReadOnlySpan<char> text = expression[..endIndex];
-        int index = startIndex;
-        double value = Term(text, ref index);
-        while (index < text.Length)
-        {
-            value = text[index++] switch
-            {
-                '+' => value + Term(text, ref index),
-                '-' => value - Term(text, ref index),
-                _ => throw Malformed(),
-            };
-        }
-
-        return value;
+        var reader = new FormulaReader(expression[startIndex..endIndex]);
+        return reader.ReadAll();
     }
 
     /// <summary>Replaces each <c>[name]</c> by its value; the keys include the brackets. Text after an unclosed bracket is dropped.</summary>
@@ -133,114 +119,13 @@ public static partial class StringCalculator
             text.Append(CultureInfo.InvariantCulture, $"{value:G7}");
     }
 
-    private static double Term(ReadOnlySpan<char> text, ref int index)
-    {
-        double value = GetNumber(text, ref index);
-        while ((index = SkipBlanks(text, index)) < text.Length && text[index] is '*' or '/')
-            value = text[index++] == '*' ? value * GetNumber(text, ref index) : value / GetNumber(text, ref index);
-        return value;
-    }
-
-    private static double GetNumber(ReadOnlySpan<char> text, ref int index)
-    {
-        index = SkipBlanks(text, index);
-        if (index == text.Length || IsNumber(text[index]))
-            return ParseDouble(text, ref index);
-        if (!RuntimeHelpers.TryEnsureSufficientExecutionStack())
-            throw Malformed();
-
-        switch (text[index])
-        {
-            case '(' or ',':
-                int start = index + 1;
-                index = GroupEnd(text, index) + 1;
-                return Evaluate(text, start, index - 1);
-            case '-':
-                index++;
-                return -GetNumber(text, ref index);
-            default:
-                index += GetKeywordLength(text, index, out int keyword);
-                return keyword < 0 ? ParseDouble(text, ref index) : Call(keyword, text, ref index);
-        }
-    }
-
-    private static double Call(int keyword, ReadOnlySpan<char> text, ref int index)
-    {
-        double first = GetNumber(text, ref index);
-        if (keyword < s_functions.Length)
-            return s_functions[keyword](first);
-
-        // The comma that closed the first argument opens the second.
-        index--;
-        return s_functions2[keyword - s_functions.Length](first, GetNumber(text, ref index));
-    }
-
-    private static int GroupEnd(ReadOnlySpan<char> text, int opener)
-    {
-        int depth = 1;
-        for (int i = opener + 1; i < text.Length; i++)
-        {
-            if (text[i] == '(')
-                depth++;
-            else if (text[i] == ')' ? --depth == 0 : text[i] == ',' && depth == 1 && text[opener] == '(')
-                return i;
-        }
-
-        throw Malformed();
-    }
-
-    // Scales by repeated steps of 10, not by a power: balance tables rely on these values to the last bit.
-    private static double ParseDouble(ReadOnlySpan<char> text, ref int index)
-    {
-        double value = ReadDigits(text, ref index, int.MaxValue, out _);
-        if (index < text.Length && text[index] == '.')
-        {
-            index++;
-            double fraction = ReadDigits(text, ref index, MAX_FRACTION_DIGITS, out int digits);
-            for (; digits > 0; digits--)
-                fraction /= 10.0;
-            value += fraction;
-        }
-
-        return index < text.Length && text[index] is 'E' or 'e' ? ApplyExponent(value, text, ref index) : value;
-    }
-
-    private static double ApplyExponent(double value, ReadOnlySpan<char> text, ref int index)
-    {
-        index = SkipBlanks(text, index + 1);
-        char sign = index < text.Length && text[index] is '+' or '-' ? text[index++] : '\0';
-        double exponent = ReadDigits(text, ref index, int.MaxValue, out _);
-        if (exponent != 0 && sign == '\0')
-            throw new ArgumentException();
-
-        for (; exponent > 0 && value != 0 && double.IsFinite(value); exponent--)
-            value = sign == '+' ? value * 10.0 : value / 10.0;
-        return value;
-    }
-
-    [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    private static double ReadDigits(ReadOnlySpan<char> text, ref int index, int maxDigits, out int digits)
-    {
-        double value = 0;
-        int count = 0;
-        int at = index;
-        for (; at < text.Length && (IsNumber(text[at]) || text[at] is ' ' or '\t'); at++)
-        {
-            if (IsNumber(text[at]) && count < maxDigits)
-                (value, count) = (value * 10 + (text[at] - '0'), count + 1);
-        }
-
-        (index, digits) = (at, count);
-        return value;
-    }
+    private static bool IsBlank(char ch) => ch is ' ' or '\t';
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static int SkipBlanks(ReadOnlySpan<char> text, int index)
     {
-        while (index < text.Length && text[index] is ' ' or '\t')
+        while ((uint)index < (uint)text.Length && IsBlank(text[index]))
             index++;
         return index;
     }
-
-    private static ArgumentException Malformed() => new("Probably IsValid() returns true, but expression not valid!");
 }

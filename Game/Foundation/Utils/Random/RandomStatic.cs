@@ -25,12 +25,7 @@ public static class RandomStatic
     public static List<int> GetRandomIndices(int min, int max)
     {
         List<int> indices = GetConsecutiveIndicers(min, max);
-        for (int count = indices.Count; count > 1; count--)
-        {
-            int other = Next(count);
-            (indices[other], indices[count - 1]) = (indices[count - 1], indices[other]);
-        }
-
+        indices.Shuffle();
         return indices;
     }
 }

@@ -5,7 +5,6 @@ namespace Builder;
 /// <summary>Writes a window's template from its class alone: its name, and one control for each field that the template must fill.</summary>
 public static class PlainTemplate
 {
-    private const float POPUP_LAYER = 40;
     private const int DEEPEST = 4;
 
     private static readonly (Type Type, string Element)[] s_elements =
@@ -24,7 +23,7 @@ public static class PlainTemplate
 
     public static string For(Type window)
     {
-        float layer = ((Window)Fields.New(window)).m_zLayer is not 0 and var own ? own : POPUP_LAYER;
+        float layer = Fields.New(window) is PlainWindow plain ? plain.m_zLayer : PlainWindow.POPUP_LAYER;
         string close = window.IsSubclassOf(typeof(PlainWindow)) ? " closeButton=\"m_plainCloseButton\"" : "";
         var xml = new StringBuilder();
         xml.Append($"<popup title=\"{window.Name}\"{close} width=\"900\" m_zLayer=\"{layer}\" tag=\"{PlainWindow.GENERATED_TAG}\">\n");

@@ -4,5 +4,5 @@ namespace Game.UI;
 /// <summary>The controls over the star map.</summary>
 public sealed class CampaignPanel : PlainWindow
 {
-    public CampaignPanel() => m_zLayer = 1;
+    public CampaignPanel() => (m_zLayer, m_createBackgroundCollider) = (0, false);
 }

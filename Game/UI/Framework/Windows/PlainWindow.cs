@@ -9,7 +9,11 @@ public abstract class PlainWindow : Window
     /// <summary>The tag of a template that the builder made because the window has none.</summary>
     public const string GENERATED_TAG = "Plain";
 
+    public const float POPUP_LAYER = 40;
+
     [Serialize] private UIButton2? m_plainCloseButton;
+
+    protected PlainWindow() => m_zLayer = POPUP_LAYER;
 
     protected override void OnInit()
     {

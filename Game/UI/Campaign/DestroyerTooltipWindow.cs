@@ -1,0 +1,5 @@
+// Shell: the window itself.
+namespace Game.UI;
+
+/// <summary>Explains a destroyer.</summary>
+public sealed class DestroyerTooltipWindow : PlainWindow;

@@ -1,0 +1,5 @@
+// Shell: the window itself.
+namespace Game.UI;
+
+/// <summary>Announces an event with a large picture.</summary>
+public sealed class GenericEventBigNotificationWindow : PlainWindow;

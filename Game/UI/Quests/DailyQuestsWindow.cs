@@ -1,0 +1,8 @@
+// Shell: the window itself.
+namespace Game.UI;
+
+/// <summary>The quests of the day and of the week.</summary>
+public sealed class DailyQuestsWindow : PlainWindow
+{
+    public DailyQuestsWindow() => m_zLayer = 10;
+}

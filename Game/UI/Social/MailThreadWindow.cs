@@ -1,0 +1,8 @@
+// Shell: the window itself.
+namespace Game.UI;
+
+/// <summary>The messages exchanged with one player.</summary>
+public sealed class MailThreadWindow : PlainWindow
+{
+    public MailThreadWindow() => m_zLayer = 10;
+}

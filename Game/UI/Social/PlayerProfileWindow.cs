@@ -1,0 +1,8 @@
+// Shell: the window itself.
+namespace Game.UI;
+
+/// <summary>A player's name, fleet and records.</summary>
+public sealed class PlayerProfileWindow : PlainWindow
+{
+    public PlayerProfileWindow() => m_zLayer = 10;
+}

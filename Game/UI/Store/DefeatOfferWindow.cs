@@ -1,0 +1,5 @@
+// Shell: the window itself.
+namespace Game.UI;
+
+/// <summary>The offer that follows a defeat.</summary>
+public sealed class DefeatOfferWindow : PlainWindow;

@@ -1,0 +1,5 @@
+// Shell: the window itself.
+namespace Game.UI;
+
+/// <summary>The daily rewards that follow the first purchase.</summary>
+public sealed class FirstPurchaseDailyRewardsWindow : PlainWindow;

@@ -1,0 +1,5 @@
+// Shell: the window itself.
+namespace Game.UI;
+
+/// <summary>Offers a product that gives what the player lacks just now.</summary>
+public sealed class IAPContextPurchaseWindow : PlainWindow;

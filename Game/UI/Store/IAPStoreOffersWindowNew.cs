@@ -1,0 +1,8 @@
+// Shell: the window itself.
+namespace Game.UI;
+
+/// <summary>The offers that are open, in the newer layout.</summary>
+public sealed class IAPStoreOffersWindowNew : PlainWindow
+{
+    public IAPStoreOffersWindowNew() => m_zLayer = 10;
+}

@@ -1,0 +1,5 @@
+// Shell: the window itself.
+namespace Game.UI;
+
+/// <summary>Offers a subscription.</summary>
+public sealed class SubscribeDialogWindow : PlainWindow;

@@ -110,6 +110,20 @@ public sealed class ListTests : UITest
         Assert.That(m_list.HasData, Is.False);
     }
 
+    [Test]
+    public void APageThatIsGivenUpLeavesNoPlaceholderAndNoGap()
+    {
+        Stream(total: 80, skip: 0);
+        Answer();
+        m_list.scrollView.SetVertical(1);
+        m_list.ClearContexts();
+        m_list.scrollView.SetVertical(0);
+        m_list.scrollView.SetVertical(1);
+        Answer();
+        Assert.That(Asked(), Does.StartWith("0+50 50+50 50+50"));
+        Assert.That((m_list.dataList.count, m_list.dataList.last!.Value.ServerData), Is.EqualTo((80, 79)));
+    }
+
     private void Open(int records, string attributes = "")
     {
         Show($"""

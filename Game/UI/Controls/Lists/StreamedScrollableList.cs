@@ -27,8 +27,15 @@ public class StreamedScrollableList<DType, SDType, NType> : ScrollableList<DType
     public void RequestFirstRecordsFromServer() => Request(m_first, firstRequestSkip);
 
     /// <summary>Forgets what was asked, so answers still on their way are dropped. Paging goes on from the records that are kept.</summary>
-    public void ClearContexts() =>
-        (m_first, m_top, m_bottom) = (new RequestContext { status = HasData ? RequestStatus.Complete : RequestStatus.Idle }, new(), new());
+    public void ClearContexts()
+    {
+        (m_first, m_top, m_bottom) = (new(), new(), new());
+
+        // No answer will take these away any more, and each would shift the offset of the next page by one.
+        RemovePlaceholder(m_top);
+        RemovePlaceholder(m_bottom);
+        m_first.status = HasData ? RequestStatus.Complete : RequestStatus.Idle;
+    }
 
     /// <summary>May change the records of a page before they are merged.</summary>
     protected virtual void preprocessData(RequestContext context) { }

@@ -33,6 +33,23 @@ public sealed class SmallControlTests : UITest
         Assert.That($"{grid.bounds.size.x} {grid.bounds.size.y}", Is.EqualTo(size));
     }
 
+    [Test]
+    public void AGridAnswersAboutRowsFromItsSavedOrder()
+    {
+        Show("<box name='grid' is='UIGrid' maxPerLine='2'><box name='c'/><box name='a'/><box name='b'/></box>");
+        var grid = The<UIGrid>("grid");
+        (SceneObject b, SceneObject c) = (The<Transform>("b").obj, The<Transform>("c").obj);
+        Assert.That(grid.GetElemPosition(c), Is.EqualTo(new Game.UI.Position(-1, -1)));
+
+        grid.SaveOrder();
+        Assert.That((grid.GetElemPosition(c), grid.GetObjectAtPos(1, 0), grid.GetPreviousElement(c)), Is.EqualTo((new Game.UI.Position(0, 1), b, b)));
+        Assert.That((grid.IsLastInRow(b), grid.IsFirstInRow(b), grid.IsFirstInRow(c)), Is.EqualTo((true, false, true)));
+
+        grid.DestroyElementFromTable(grid.getRightRelativeTo(b));
+        Frames();
+        Assert.That((grid.GetActiveCount(), grid.transform.childCount), Is.EqualTo((1, 1)));
+    }
+
     [TestCase("UIStretch", "style='Both' relativeSize='0.5 0.5' sizeOffset='0.4 4'", 511, 380)]
     [TestCase("UIStretch", "style='Horizontal'", 1024, 80)]
     [TestCase("UIStretch", "style='FitInternalKeepingRatio' initialSize='16 9'", 1024, 576)]

@@ -197,11 +197,29 @@ public sealed class WindowTests : UITest
     }
 
     [Test]
+    public void ATaggedWidgetIsReachedOnceItsWindowIsRegistered()
+    {
+        Make<MarkedWindow>("<icon name='mark' field='m_mark'/>");
+        UIWidgetManager widgets = UICore.UIWidgetManager!;
+        widgets.Hide(Tag_UIWidget.None);
+        Assert.That((widgets.Init<MarkedWindow>(null), The<Widget>("mark").enabled), Is.EqualTo((false, true)));
+
+        widgets.Init<MarkedWindow>(_ => true);
+        widgets.Hide(Tag_UIWidget.None);
+        Assert.That(The<Widget>("mark").enabled, Is.False);
+    }
+
+    [Test]
     public void AnIdleInterfaceAllocatesNothing()
     {
         Show("<box is='Form' repeat='50'/><button text='Go'/><label text='12 [Symbol_Gold]'/>");
         Settle();
         Assert.That(Allocation.Of(() => Frames(30)), Is.Zero);
+    }
+
+    private sealed class MarkedWindow : Window
+    {
+        [Serialize, GameTag(Tag_UIWidget.None)] public Widget? m_mark;
     }
 
     private sealed class TaggedList

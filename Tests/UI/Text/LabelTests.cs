@@ -103,6 +103,32 @@ public sealed class LabelTests : UITest
         Assert.That(clicked, Is.EqualTo((string?[])[null, "https://a.example", "https://a.example", null]));
     }
 
+    [TestCase(20, 1)]
+    [TestCase(0, 0)]
+    public void ACanvasLinkTakesAClickALittleBelowIt(float reach, int clicks)
+    {
+        Show("<label name='text' is='CanvasText' size='20' h='200'><TextHyperlinksProcessor/></label>");
+        The<CanvasText>("text").text = "<link=\"rules\">Rules</link>";
+        var links = The<TextHyperlinksProcessor>("text");
+        List<string> clicked = [];
+        (links.OnHyperlinkClicked, links.additionalHeightOffset) = (clicked.Add, reach);
+        Frames(2);
+        Vector2 lowest = Enumerable.Range(400, 280).Select(y => new Vector2(960, y)).First(pixel => links.text!.LinkAt(pixel) is not null);
+        Stroke(lowest + Vector2.down * 15);
+        Assert.That(clicked, Is.EqualTo(Enumerable.Repeat("rules", clicks)));
+    }
+
+    [Test]
+    public void ACanvasTextShowsKnownSymbolsAndPrintsOtherBrackets()
+    {
+        Show("<label name='text' is='CanvasText'><TMPLabelSymbolDrawer/></label>");
+        var text = The<CanvasText>("text");
+        text.text = "[Symbol_Gold] 12 [other] [Symbol_Gold]";
+        Frames(2);
+        Assert.That(text.All<Sprite>().Select(coin => coin.data is not null), Is.EqualTo((bool[])[true, true]));
+        Assert.That(text.text, Does.Contain(" 12 [other] "));
+    }
+
     [Test]
     public void AMeshTextHangsOnItsAnchorAndKeepsItsMeshForANewColour()
     {

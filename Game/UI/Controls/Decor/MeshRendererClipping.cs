@@ -2,7 +2,7 @@ namespace Game.UI;
 
 /// <summary>
 /// Tells the material of a <see cref="UIMeshRenderer"/> where its panel clips: offset and scale map the mesh into the clip region,
-/// which reaches from -1 to 1, and <c>_ClipSharpness</c> gives the width of the soft edge.
+/// which reaches from -1 to 1, and <c>_ClipSharpness</c> gives the width of the soft edge. The shader "UI/Clipped Mesh" reads them.
 /// </summary>
 public sealed class MeshRendererClipping : Component
 {

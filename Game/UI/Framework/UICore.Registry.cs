@@ -86,7 +86,7 @@ public sealed partial class UICore
             return;
 
         // The stack brings its top page back by itself.
-        bool reopens = !window.IsIdle() && WindowStack.Instance?.Peek?.WindowType != window.GetType();
+        bool reopens = !window.IsIdle() && !window.IsTopPage;
         window.Hide(Window.WindowMode.NotAnimated);
         m_windows.Remove(window.GetType());
         Destroy(window.obj);

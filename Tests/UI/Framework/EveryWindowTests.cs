@@ -7,32 +7,90 @@ public sealed partial class EveryWindowTests : UITest
 {
     private static readonly int[] s_widths = [1440, 2520, 1920];
 
-    [TestCaseSource(typeof(WindowGallery), nameof(WindowGallery.Entries))]
-    public void OpensWholeInEveryShapeAndCloses(string entry)
+    /// <summary>German has the longest words of our languages.</summary>
+    private static readonly Language[] s_languages = [Language.German, Language.English];
+
+    /// <summary>Every other window must leave at the back key.</summary>
+    private static readonly string[] s_stayOnBack =
+    [
+        // Covers, and what lies around the pages.
+        "ColliderWindow", "SpinnerWindow", "FadeWindow", "TransitionWindow", "FocusWindow", "StatusPanel", "LobbyBackgroundWindow", "ChatWindow",
+
+        // The key does something else: it asks, pauses or collects.
+        "LobbyWindow", "BattleHud", "TrophyWindow", "DeckWindow:GrandArena_Defense",
+
+        // These want a deliberate answer.
+        "Dialog3Window", "ScrollMessageWindow", "StoryWindow", "DefeatDebriefingWindow", "MineDebriefingWindow", "DeckWindow:Pirates",
+    ];
+
+    private static IEnumerable<string> Built => WindowGallery.Entries.Where(entry => !IsPlain(entry));
+
+    [TestCaseSource(nameof(Built))]
+    public void OpensWholeInEveryShapeAndLanguageAndAnswersTheBackKey(string entry)
     {
         PlayerStart.Begin();
-        WindowStack.Create();
-        WindowTask task = WindowGallery.TaskFor(entry);
         Logged.Clear();
-        task.Run();
-        Until(() => task.Window.IsActive() || task.HasFinished, realSeconds: 3);
-
-        foreach (int width in s_widths)
+        foreach (Language language in s_languages)
         {
-            Backend.window.Resize(width, 1080);
-            Frames(2);
-            Assert.That(task.Window.All<Label>().Where(IsFaulty).Select(label => $"{label.name}: {label.text}"), Is.Empty, $"at a width of {width}");
+            WindowStack.DestroyWindowStack();
+            UI.HideAllWindows();
+            TextStorage.Language = language;
+            Window window = Open(entry);
+            foreach (int width in s_widths)
+            {
+                Backend.window.Resize(width, 1080);
+                Frames(2);
+                Assert.That(window.All<Label>().Where(IsFaulty).Select(label => $"{label.name}: {label.text}"), Is.Empty, $"{language} at {width}");
+            }
         }
 
-        if (task.Window is PlainWindow or MessageWindow or TooltipWindowBase or DialogWindow or Dialog3Window or ScrollMessageWindow)
-            Dev.Play("key Escape");
-        else
-            task.Stop();
-        Until(() => task.HasFinished, realSeconds: 3);
+        GoBack(entry);
         Assert.That(TakeLogged(LogKind.Error), Is.Empty);
     }
 
-    private static bool IsFaulty(Label label) => (!label.fits && label.overflow != Overflow.Clamp) || MissingKey().IsMatch(label.text);
+    [Test]
+    public void NoPlainWindowCanBlockTheQueue()
+    {
+        foreach (string entry in WindowGallery.Entries.Where(IsPlain))
+        {
+            Open(entry);
+            GoBack(entry);
+            UI.HideAllWindows();
+        }
+
+        Assert.That(TakeLogged(LogKind.Error), Is.Empty);
+    }
+
+    private static bool IsPlain(string entry) => WindowGallery.TaskFor(entry).WindowType.IsSubclassOf(typeof(PlainWindow));
+
+    private static Window Open(string entry)
+    {
+        Window window = WindowGallery.TaskFor(entry).Window;
+        WindowGallery.Open(entry);
+        Until(window.IsActive, realSeconds: 5, $"{entry} opens");
+        return window;
+    }
+
+    private static void GoBack(string entry)
+    {
+        Window window = WindowGallery.TaskFor(entry).Window;
+        (window as DebriefingWindow)?.OnContinue = window.Close;
+        Dev.Play("key Escape");
+        Frames();
+        bool leaves = !window.IsActive() || GameStateTransitionTask.Started > 0;
+        Assert.That(leaves, Is.EqualTo(!s_stayOnBack.Contains(entry) && !s_stayOnBack.Contains(window.name)), $"{entry} leaves");
+    }
+
+    private static bool IsFaulty(Label label) =>
+        (!label.fits && label.overflow != Overflow.Clamp) || MissingKey().IsMatch(label.text) || LeavesTheScreen(label);
+
+    private static bool LeavesTheScreen(Label label)
+    {
+        Bounds area = Widget.BoundsOf(label.transform, UI.transform, inactive: false);
+        Vector2 reach = UiRoot.canvasSize / 2;
+        return label.text.Length > 0 && !label.InParents<ScrollView>()
+            && (area.min.x < -reach.x || area.max.x > reach.x || area.min.y < -reach.y || area.max.y > reach.y);
+    }
 
     [GeneratedRegex(@"\[(?!Symbol_)[A-Z][A-Za-z]+_\w+\]")]
     private static partial Regex MissingKey();

@@ -122,6 +122,17 @@ public sealed class WindowFlowTests : UITest
     }
 
     [Test]
+    public void AnOpenPageIsFilledAgainInANewLanguage()
+    {
+        PlayerStart.Begin();
+        Play("run push DefeatDebriefingWindow");
+        string english = TextStorage.GetText("DebriefingDefeatWindow_title");
+        Play("run language de");
+        Assert.That(UI.GetWindow<DefeatDebriefingWindow>().All<Label>().Select(label => label.text),
+            Does.Contain(TextStorage.GetText("DebriefingDefeatWindow_title")).And.Not.Contain(english));
+    }
+
+    [Test]
     public void PopUpsComeOneAtATime()
     {
         Dev.Play("run modal MessageWindow DialogWindow MessageWindow");

@@ -31,7 +31,6 @@ internal static class WindowCommands
     [DevCommand("windows tour")]
     private static IEnumerator Tour()
     {
-        const float LONGEST_SHOW = 5;
         const int LISTED = 10;
         Dictionary<Type, double> milliseconds = [];
         SortedSet<string> staying = [];
@@ -47,10 +46,7 @@ internal static class WindowCommands
             WindowStack.LoadWindowStack(GameState.None);
             task.Window.RefreshPanels();
             milliseconds.TryAdd(task.WindowType, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-            for (double end = Time.real + LONGEST_SHOW; !task.Window.IsActive() && Time.real < end;)
-                yield return null;
-
-            task.Window.TriggerInput(Window.InputEvent.ButtonBack, 0, Window.InputDevice.Keyboard);
+            yield return GoBackFrom(task.Window);
             if (task.Window.IsActive())
                 staying.Add(task.Window.name);
         }
@@ -61,6 +57,22 @@ internal static class WindowCommands
         yield return $"The back key doesn't close: {string.Join(", ", staying)}";
         foreach ((Type type, double time) in milliseconds.OrderByDescending(entry => entry.Value).Take(LISTED))
             yield return $"{time,5:0.0} ms {type.Name}";
+    }
+
+    private static IEnumerator GoBackFrom(Window window)
+    {
+        const float LONGEST_SHOW = 5;
+        double end = Time.real + LONGEST_SHOW;
+        yield return Wait.While(() => !window.IsActive() && Time.real < end);
+        foreach (bool down in (bool[])[true, false])
+        {
+            App.Post(() => Backend.input.Set(Key.Escape, down));
+            yield return null;
+        }
+
+        // A result window leaves by a change of state.
+        yield return null;
+        yield return Wait.While(() => GameStateTransitionTask.Started > 0);
     }
 
     [DevCommand("pause")]

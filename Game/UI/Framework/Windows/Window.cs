@@ -85,6 +85,8 @@ public abstract partial class Window : Form
     /// <summary>The last opening call, for after its template was reloaded.</summary>
     internal Action? Reopen { get; set; }
 
+    internal bool IsTopPage => WindowStack.Instance?.Peek?.WindowType == GetType();
+
     public virtual bool IsActive() => CWindowState == WindowState.Active;
 
     public virtual bool IsIdle() => CWindowState == WindowState.Idle;
@@ -122,8 +124,8 @@ public abstract partial class Window : Form
     /// <summary>Leaves the stack when it is the top page, and otherwise hides.</summary>
     public void Close()
     {
-        if (WindowStack.Instance is { } stack && stack.Peek?.WindowType == GetType())
-            stack.Pop(1);
+        if (IsTopPage)
+            WindowStack.Instance!.Pop(1);
         else
             Hide();
     }
@@ -151,8 +153,15 @@ public abstract partial class Window : Form
 
     protected virtual void OnWindowUpdate() { }
 
-    /// <summary>While the window is open: the place to set anew the texts that code has set. Keys in the template follow by themselves.</summary>
-    protected virtual void OnLanguageChanged() { }
+    /// <summary>
+    /// While the window is open: the place to set anew the texts that code has set. Keys in the template follow by themselves.
+    /// A page that doesn't override it is hidden, so that the stack fills and shows it again.
+    /// </summary>
+    protected virtual void OnLanguageChanged()
+    {
+        if (IsTopPage)
+            Hide(WindowMode.NotAnimated);
+    }
 
     protected sealed override void OnWake()
     {

@@ -32,7 +32,6 @@ public sealed class Dialog3Window : Window
         m_middleButton.OnAction = () => Answer(OnMiddleClick);
         m_rightButton.OnAction = () => Answer(OnRightClick);
         OnBackgroundClick(Close);
-        BindInputEvent(InputEvent.ButtonBack, BackgroundCollider);
     }
 
     protected override void OnShow() => OnLanguageChanged();

@@ -16,7 +16,6 @@ public sealed class ScrollMessageWindow : Window
 
     protected override void OnInit()
     {
-        BindInputEvent(InputEvent.ButtonBack, m_okButton);
         m_okButton.OnAction = () =>
         {
             Guard(OnClick);

@@ -109,15 +109,15 @@ public sealed class HullMesh
         static (int, int, int) Snap(Vector3 p) => (Mathf.RoundToInt(p.x * 2000), Mathf.RoundToInt(p.y * 2000), Mathf.RoundToInt(p.z * 2000));
     }
 
-    /// <summary>Joins equal corners. The second texture coordinate holds gloss and glow, the alpha how open to light a corner lies.</summary>
-    public Mesh ToMesh(IReadOnlyList<float> openness)
+    /// <summary>Joins equal corners. The second texture coordinate holds gloss and glow.</summary>
+    public Mesh ToMesh()
     {
         var numbers = new OrderedDictionary<Vertex, int>();
         var indices = new int[Corners.Count];
         for (var i = 0; i < indices.Length; i++)
         {
             var (position, normal, uv, paint) = Corners[i];
-            var vertex = new Vertex(position, uv, paint.Color.WithAlpha(openness[i]), new Vector2(paint.Gloss, paint.Glow)) { normal = normal };
+            var vertex = new Vertex(position, uv, paint.Color, new Vector2(paint.Gloss, paint.Glow)) { normal = normal };
             numbers.TryAdd(vertex, numbers.Count, out indices[i]);
         }
         var mesh = new Mesh

@@ -3,7 +3,8 @@ namespace Builder;
 /// <summary>Everything that makes one hull. Measures are in half ship lengths: the nose at z = 1, the tail at z = -1.</summary>
 public sealed class HullRecipe
 {
-    private const float SHADOW_REACH = 0.22f;
+    /// <summary>Of the length: one unit on a ship of the usual size, and shadows that look alike on a station.</summary>
+    private const float SHADOW_REACH = 0.3f;
 
     private static readonly Dictionary<string, Func<TemplateNode, HullPart>> s_parts = new()
     {
@@ -29,13 +30,15 @@ public sealed class HullRecipe
     private readonly List<HullLook> m_looks = [];
     private readonly float m_length, m_smooth;
     private readonly int m_seed;
-    private (Vector3[] Corners, float[] Openness) m_lastBaked = ([], []);
+    private readonly string m_name;
+    private Mesh? m_lastBaked;
 
     /// <param name="findHull">The hull that a <c>graft</c> tag names.</param>
     public HullRecipe(Recipe source, Func<TemplateNode, HullRecipe?> findHull)
     {
         var (root, errors) = (source.Root, source.Root.report.errorCount);
         root.Take("name");
+        m_name = source.File.Name;
         m_looks.Add(HullLook.Plain.With(root));
         (m_length, m_smooth, m_seed) = (root.Take("length", 3.3f), root.Take("smooth", 32f), root.Take("seed", 1));
         foreach (var node in root.TakeChildren())
@@ -66,11 +69,15 @@ public sealed class HullRecipe
             part.AddTo(yard, HullSide.Both);
         yard.Mesh.Smooth(m_smooth);
 
+        var mesh = yard.Mesh.ToMesh();
+        mesh.name = m_name;
+
         // A skin that only repaints has the shadows of the look before it, and they are most of the work.
-        Vector3[] corners = [.. yard.Mesh.Corners.Select(corner => corner.Position)];
-        if (!corners.SequenceEqual(m_lastBaked.Corners))
-            m_lastBaked = (corners, HullShadows.Bake(corners, m_length * SHADOW_REACH));
-        return yard.Mesh.ToMesh(m_lastBaked.Openness);
+        if (m_lastBaked is { } last && last.vertices.SequenceEqual(mesh.vertices))
+            mesh.colors = [.. mesh.colors.Zip(last.colors, (paint, baked) => new Color32(paint.r, paint.g, paint.b, baked.a))];
+        else
+            AmbientOcclusion.Calculate(mesh, Vector3.zero, [mesh], m_length * SHADOW_REACH);
+        return m_lastBaked = mesh;
     }
 
     public void Assemble(Yard yard, HullSide side) => m_parts.ForEach(part => part.AddTo(yard, side));

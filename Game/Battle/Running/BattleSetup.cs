@@ -70,19 +70,27 @@ public sealed record BattleSetup(List<Player> Aggressors, List<Player> Defenders
     {
         static bool Same(string a, string b) => a.Replace(" ", "").Equals(b.Replace(" ", ""), StringComparison.OrdinalIgnoreCase);
 
-        List<UnitDataBase> all = [.. HeroStorage.Instance.Items, .. MobStorage.Instance.Items];
+        List<UnitDataBase> all = [.. HeroStorage.Instance.Items, .. MobStorage.Instance.Items, .. DestroyerStorage.Instance.Items];
         var design = int.TryParse(ship, out int id)
-            ? UnitDataBase.Get(id)
+            ? all.Find(data => data.Id == id)
             : all.Find(data => Same(data.InternalName, ship)) ?? all.Find(data => Same(GetEnglishName(data), ship));
         return design ?? throw new FormatException($"There is no ship \"{ship}\"; give its English name or its design id");
     }
 
-    private static string GetEnglishName(UnitDataBase data) =>
-        data is HeroData ? TextStorage.Heroes.Item(Language.English, data.Id).Name : TextStorage.Mobs.Item(Language.English, data.Id).Name;
+    private static string GetEnglishName(UnitDataBase data) => data switch
+    {
+        HeroData => TextStorage.Heroes.Item(Language.English, data.Id).Name,
+        MobData => TextStorage.Mobs.Item(Language.English, data.Id).Name,
+        _ => data.InternalName,
+    };
 
     /// <summary>Every ship gets one star and modules of its level, so that fleets of equal levels are equally strong.</summary>
     private static IUnitInstance CreateShip(UnitDataBase design, int level)
     {
+        // A destroyer's record fixes its level.
+        if (DestroyerInstance.Create(design.Id) is { } destroyer)
+            return destroyer;
+
         var ship = UnitInstanceBase.Create(UnitInfo.Create(design.Id, level, rank: 1, moduleLevel: level, moduleRank: 1))!;
         ship.Rank = 1;
         return ship;

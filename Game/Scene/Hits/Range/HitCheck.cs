@@ -16,16 +16,19 @@ public sealed class HitCheck
     public List<string> Lines { get; } = [];
     public List<string> Faults { get; } = [];
 
-    /// <summary><c>--check-hits [SHIP …]</c>: every ability of every ship and mob, or of those whose ids or models are named.</summary>
+    /// <summary><c>--check-hits [SHIP …]</c>: every ability of every ship, mob and destroyer, or of those whose ids or models are named.</summary>
     [DevSwitch("check-hits")]
     public static IEnumerator CheckAll(string[] only)
     {
         var check = new HitCheck();
-        var designs = HeroStorage.Instance.Items.Concat<UnitDataBase>(MobStorage.Instance.Items)
+        var designs = HeroStorage.Instance.Items.Concat<UnitDataBase>(MobStorage.Instance.Items).Concat(DestroyerStorage.Instance.Items)
             .Where(design => only.Length == 0 || only.Contains($"{design.Id}") || only.Contains(design.Prefab));
         HashSet<(AbilityType, int)> seen = [];
-        foreach (var design in designs.Where(design => design.Id != ConditionSamples.MOB_ID))
+        foreach (var design in designs)
         {
+            if (design is DestroyerData)
+                PickAllAbilities(design);
+
             var ship = BattleSetup.Parse($"{design.Id}", $"{design.Id}").Aggressors[0].Units[0];
             ship.FetchAbilities(ignoreLevelRestriction: true);
             List<AbilityBase> abilities = [.. ship.AutoAbilities, .. ship.ActiveAbilities, .. ship.PassiveAbilities];
@@ -76,6 +79,16 @@ public sealed class HitCheck
         else if (assumed.Count == 0 && ability.Type != AbilityType.Passive)
             Faults.Add($"{label}: finds nothing to aim at");
         range.Close();
+    }
+
+    /// <summary>A destroyer has only the abilities that were picked in its run.</summary>
+    private static void PickAllAbilities(UnitDataBase destroyer)
+    {
+        var run = PlayerData.WorkingCopy!.Destroyer;
+        run.ResetAbilities();
+        run.ActiveAbilities.AddRange(destroyer.ActiveAbilities.Select(id => new AbilityModifiersHandle { AbilityData = AbilityData.Get(id) }));
+        run.PassiveAbilities.AddRange(
+            destroyer.PassiveAbilities.Select(id => new AbilityModifiersHandle { AbilityData = PassiveAbilityData.Get(id) }));
     }
 
     private static List<Cell> Aim(Unit caster, AbilityBase ability, AbilityActionSequence sequence, IReadOnlyList<Cell>? predefined) =>

@@ -79,6 +79,49 @@ public sealed class CursorTests : RangeTest
     }
 
     [Test]
+    public void ACustomCursorEndsOnTheLockedShipSensesUpToThePointerAndIsMadeOnce()
+    {
+        Drag(Shot("kit_bullet"), FRONT);
+        Cursor.Hide();
+        var ability = Own().ActiveAbility!;
+        Change(ability.Data!, new { m_cursorSettingsId = 7 });
+        var settings = Records.Fill(new CursorManager.Settings(), new { m_id = 7, m_customPrefab = MakeCustomCursor() });
+        Records.Fill(Cursor, new { m_settings = new[] { settings } });
+
+        foreach (var target in (Ship[])[Enemy(LEFT), Enemy(RIGHT)])
+        {
+            Cursor.Show(Own().View, ability);
+            MoveTo(Vector3.MoveTowards(target.GetWorldPosition(), Own().GetWorldPosition(), 6));
+            Assert.That((Cursor.Current, Cursor.LockedShip), Is.EqualTo((Custom, (ShipView?)null)));
+
+            // Short of the hull, which only the box's extra length reaches.
+            MoveTo(Vector3.MoveTowards(target.GetWorldPosition(), Own().GetWorldPosition(), 3));
+            Assert.That((Cursor.LockedShip, Light(target)), Is.EqualTo((target.View, ShipHighlight.Type.Enemy)));
+            var end = InScene<CustomCursor>().Single().transform.Find("end")!.position;
+            Assert.That((Vector3.Distance(end, target.GetWorldPosition()) < 0.3f, end.y), Is.EqualTo((true, 0f)));
+            Cursor.Hide();
+            Assert.That(InScene<CustomCursor>(), Is.Empty);
+        }
+
+        Assert.That(Cursor.transform.children.Count(child => child.Get<CustomCursor>()), Is.EqualTo(1));
+    }
+
+    [Test]
+    public void ALessonLetsOnlyItsTargetBeLocked()
+    {
+        PlayerStart.Begin();
+        var lesson = TutorialLogic.Current.Special;
+        lesson.predefinedAbility = new() { targetPos = BACK };
+        AtEnd(() => lesson.predefinedAbility = null);
+        Drag(Shot("kit_bullet"), FRONT);
+
+        MoveTo(Enemy().GetWorldPosition());
+        Assert.That((Cursor.LockedShip, Light(Enemy())), Is.EqualTo(((ShipView?)null, ShipHighlight.Type.Dark)));
+        MoveTo(Enemy(BACK).GetWorldPosition());
+        Assert.That(Cursor.LockedShip, Is.EqualTo(Enemy(BACK).View));
+    }
+
+    [Test]
     public void TheCommandCastsAsIfAimedByHand()
     {
         Open(own: "Sleetfox");
@@ -87,6 +130,18 @@ public sealed class CursorTests : RangeTest
     }
 
     private static ShipHighlight.Type Light(Unit unit) => unit.Body!.Behaviour.Highlight!.Get();
+
+    private static CustomCursor MakeCustomCursor()
+    {
+        var root = new SceneObject("fork");
+        root.SetActive(false);
+        var (begin, end, box) = (new SceneObject("begin").transform, new SceneObject("end").transform, new SceneObject("box"));
+        Array.ForEach([begin, end, box.transform], part => part.SetParent(root.transform));
+        box.Add<BoxCollider>().size = new Vector3(1, 5, 1);
+        var cursor = root.Add<CustomCursor>();
+        var listener = Records.Fill(box.Add<ColliderEventListener>(), new { m_collisionProfileId = 2 });
+        return Records.Fill(cursor, new { m_begin = begin, m_end = end, m_colliderExtraLength = 2, m_colliderEventListener = listener });
+    }
 
     private void Drag(AbilityActionSequence sequence, BattlePos caster)
     {

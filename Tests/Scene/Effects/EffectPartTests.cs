@@ -55,6 +55,47 @@ public sealed class EffectPartTests : EngineTest
         Assert.That((dome.enabled, dome.material.GetVector("_Point3")), Is.EqualTo((false, Vector4.zero)));
     }
 
+    [Test]
+    public void ATextureRunsOnItsOwnRendererOnlyAndKeepsItsScale()
+    {
+        var shared = new Material(Shader.Find("Engine/Effect")!);
+        shared.Set("_MainTex_ST", new Vector4(2, 3, 0, 0));
+        var renderer = new SceneObject("strip").Add<MeshRenderer>();
+        renderer.sharedMaterial = shared;
+        Make<MaterialAnimation>(new { m_renderer = renderer, m_speedX = 2.5f, m_speedY = -0.5f });
+        Make<MaterialAnimation>(new { m_speedX = 1 });
+        Frames(30);
+
+        var placement = renderer.sharedMaterial!.GetVector("_MainTex_ST");
+        Assert.That(new[] { placement.x, placement.y, placement.z, placement.w }, Is.EqualTo(new[] { 2, 3, 0.25f, -0.25f }).Within(0.01f));
+        Assert.That(shared.GetVector("_MainTex_ST").z, Is.Zero);
+    }
+
+    [TestCase(false, 0, 0.6f, 0, -0.8f)]
+    [TestCase(false, 180, -0.6f, 0, 0.8f)]
+    [TestCase(true, 180, 0, 0, -1)]
+    public void ABillboardFacesTheCameraOrItsPlane(bool directionOnly, float turn, float x, float y, float z)
+    {
+        var board = Make<FxBillboard>(new { m_directionOnly = directionOnly, m_localRotation = new Vector3(0, turn, 0) });
+        Frames();
+        Assert.That(board.transform.forward, Is.EqualTo(Vector3.forward), "without a camera");
+
+        new SceneObject("eye") { tag = Camera.MAIN_TAG }.Add<Camera>().transform.position = new Vector3(3, 0, -4);
+        Frames(2);
+        Assert.That(Vector3.Distance(board.transform.forward, new Vector3(x, y, z)), Is.LessThan(1e-4f));
+    }
+
+    [Test]
+    public void APointerTurnsItsParticlesWithTheShip()
+    {
+        var (particles, ship) = (new SceneObject("arrows").Add<ParticleSystem>(), new SceneObject("ship").transform);
+        particles.startRotation = new Vector3(90, 5, 0);
+        ship.rotation = Quaternion.Euler(10, 40, 20);
+        Make<FxShipPointer>(new { m_particleSystem = particles, m_rotationSource = ship, m_constZRotation = 15 });
+        Frames(3);
+        Assert.That(Vector3.Distance(particles.startRotation, new Vector3(90, 5, 55)), Is.LessThan(0.01f));
+    }
+
     [TestCase(true)]
     [TestCase(false)]
     public void AChargeStaysUntilItIsStoppedAndItsFlashIsGone(bool hasFlash)

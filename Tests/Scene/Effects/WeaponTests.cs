@@ -20,6 +20,64 @@ public sealed class WeaponTests : RangeTest
     }
 
     [Test]
+    public void ARandomGunStartsAnywhereAndGoesRound()
+    {
+        Open();
+        Change(Template("kit_guns").Get<FxMachineGun2>()!, new { m_targetMode = Mode.Random, m_waves = 2, m_bulletsPerWave = 1 });
+        var casts = Enumerable.Range(0, 8).Select(_ => Cast(Shot("kit_guns").With(SequenceParam.LifeTime, "1.5"))).ToHashSet();
+
+        // From the front, a shot at the back ship meets the front one.
+        Assert.That(casts, Has.Count.GreaterThan(2).And.SubsetOf((string[])["Front Left", "Left Right", "Right Front", "Front Front"]));
+    }
+
+    [Test]
+    public void ASingularityBurstsBelowItsCasterWhateverTheAim()
+    {
+        Open();
+        var template = Plant("kit_aura");
+        template.Add<SphereCollider>();
+        var listener = Records.Fill(template.Add<ColliderEventListener>(), new { m_collisionProfileId = 4 });
+        Records.Fill(template.Add<FxSingularityMissile>(), new
+        {
+            m_defaultSpeed = 6, m_explosionPrefab = Template("kit_blast").Get<FxExplosion>(), m_colliderEventListener = listener,
+        });
+
+        var view = Begin(Shot("kit_aura"));
+        Await(() => InScene<FxExplosion>().Count > 0);
+        Assert.That(Vector3.Distance(InScene<FxExplosion>()[0].transform.position, Own().GetWorldPosition() + Vector3.down * 3), Is.LessThan(0.2f));
+        Await(() => !view.WaitCursorTargets);
+    }
+
+    [TestCase("2", ExpectedResult = "1 0 0, 1 1 0")]
+    [TestCase("9", ExpectedResult = "1 0 0, 1 1 1")]
+    public string ASpawnerFillsItsPointsInTurnAndLivesFromTheFirst(string count)
+    {
+        Open();
+        var template = Plant("kit_aura");
+        List<Transform> points = [.. Enumerable.Range(0, 3).Select(_ => new SceneObject("point").transform)];
+        points.ForEach(point => point.SetParent(template.transform));
+        Records.Fill(template.Get<LifeTime>()!, new { m_time = 0.8f });
+        Records.Fill(template.Add<FxSpawners>(), new
+        {
+            m_positions = points, m_spawnerPrefab = new SceneObject("mine"), m_delay = 1, m_spawnDelays = new[] { 0, 0.4f },
+        });
+
+        var view = Begin(Shot("kit_aura").With(SequenceParam.Count, count));
+        var spawner = InScene<FxSpawners>().Single();
+        string Filled(float after)
+        {
+            Seconds(after);
+            return string.Join(' ', spawner.transform.children.Where(child => child.name == "point").Select(point => point.children.Count));
+        }
+
+        Assert.That(Filled(0.9f), Is.EqualTo("0 0 0"));
+        string stages = $"{Filled(0.3f)}, {Filled(0.4f)}";
+        Seconds(0.3f);
+        Assert.That((spawner.exists, view.WaitCursorTargets), Is.EqualTo((false, false)));
+        return stages;
+    }
+
+    [Test]
     public void ABarrageWalksClockwise()
     {
         Open();

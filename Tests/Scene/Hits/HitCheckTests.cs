@@ -11,8 +11,7 @@ public sealed class HitCheckTests : RangeTest
     [Test]
     public void AnEffectWithoutLifeTimeIsNamedAndStillEnds()
     {
-        EngineObject.DestroyNow(Template("kit_bullet").Get<LifeTime>());
-        AtEnd(() => BundleManager.Instance.Unload(BundleType.AbilityEffects, unloadAllLoadedObjects: true));
+        EngineObject.DestroyNow(Plant("kit_bullet").Get<LifeTime>());
         Assert.That(Check(Shot("kit_bullet")), Is.EqualTo(("has no LifeTime on its root", "kit_bullet has no LifeTime")));
         Assert.That(TakeLogged(LogKind.Error), Does.Contain("kit_bullet has no LifeTime. FIX IT!"));
     }

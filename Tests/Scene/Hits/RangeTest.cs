@@ -84,6 +84,13 @@ public abstract class RangeTest : EngineTest
         return Records.Fill(record, fields);
     }
 
+    /// <summary>A template that the test may rebuild: the next one loads it afresh.</summary>
+    protected SceneObject Plant(string effect)
+    {
+        AtEnd(() => BundleManager.Instance.Unload(BundleType.AbilityEffects, unloadAllLoadedObjects: true));
+        return Template(effect);
+    }
+
     protected void AtEnd(Action undo) => m_undo.Push(undo);
 
     protected void Open(string own = FLEET, string enemies = FLEET)

@@ -12,7 +12,11 @@ public sealed class FxSpawners : Component
 
     public void SetCount(int count) => m_spawnCount = count > 0 ? count : m_spawnCount;
 
-    public void Action() => StartRoutine(Spawn(Math.Min(m_positions.Count, m_spawnCount)));
+    public void Action()
+    {
+        Get<LifeTime>()?.enabled = false;
+        StartRoutine(Spawn(Math.Min(m_positions.Count, m_spawnCount)));
+    }
 
     private IEnumerator Spawn(int count)
     {

@@ -56,8 +56,10 @@ public sealed class BattleWindowBench : IBenchmark
         Label[] labels = [.. free[0].All<Label>(), .. free[1].All<Label>()];
         report.Measure("a frame of the page", () => App.Step(STEP));
         MeasureWithFrame("with a tap", () => page.OnFleetShipClick(free[0]), "+2 ms");
+        page.GetSelectedDeck().RemoveByHeroId(free[0].Ship!.Id, sort: false);
         MeasureWithFrame("with a drop", () => page.AddToDeck(free[Time.frame % 2], 0), "+8 ms");
-        MeasureWithFrame("with the labels of two cards written bare", () => Array.ForEach(labels, label => label.text = Figures.Plain(Time.frame % 2)));
+        MeasureWithFrame("with the labels of two cards written bare", () =>
+            Array.ForEach(labels, label => label.text = Figures.Plain(Time.frame % 2)));
         page.Hide(Window.WindowMode.NotAnimated);
 
         void Open()

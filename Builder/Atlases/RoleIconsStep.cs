@@ -1,6 +1,6 @@
 namespace Builder;
 
-/// <summary>Gives the kit's icons of the five roles the names that the ship tables know them by. Drawings have no size, so "big" is the same one.</summary>
+/// <summary>Gives the kit's icons of the five roles the names that the ship tables know them by.</summary>
 public sealed class RoleIconsStep : IBuildStep
 {
     private static readonly string[] s_roles = ["gunship", "tank", "ecm", "guard", "engineer"];

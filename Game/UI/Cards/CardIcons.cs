@@ -10,7 +10,9 @@ public static class CardIcons
             return null;
 
         Atlas? atlas = UIResourcesContainer.GetContainer()?.GetAtlasByName("ShipIconAtlas");
-        return (atlas?.Get(icon) is not null || UIResourcesContainer.TryGetAtlasForItemIcon(icon, out atlas)) ? (atlas, atlas.Get(icon)!) : null;
+        return (atlas?.Get(icon) is not null || UIResourcesContainer.TryGetAtlasForItemIcon(icon, out atlas))
+            ? (atlas, atlas.Get(icon)!)
+            : null;
     }
 
     /// <summary>Shows the named picture, or none: a card that is used again must not keep the picture of another thing.</summary>

@@ -11,7 +11,7 @@ public class ItemWidget : Form
     [Serialize] private Widget? m_frame;
     [Serialize] private Widget? m_background;
     [Serialize] private SceneObject? m_blueprintFrame;
-    [Serialize] private Color m_blueprintColor = Color.white;
+    [Serialize] private Color m_blueprintColor = Color.white, m_goldColor = Color.white, m_plainGround = Color.white;
     [Serialize] private bool m_tooltipOnClick = true;
     [Serialize] private bool m_stickTooltip = true;
 
@@ -40,9 +40,14 @@ public class ItemWidget : Form
         m_sprite.ShowIcon(IconOf(item));
         m_blueprintFrame?.SetActive(item.IsBlueprint);
 
-        Color color = item.IsBlueprint ? m_blueprintColor : EquipmentStorage.Const.GetFrameColor((item as EquipmentData)?.Rank ?? 1);
-        m_frame?.color = color;
-        m_background?.color = color;
+        Color? rarity = item switch
+        {
+            { IsBlueprint: true } => m_blueprintColor,
+            EquipmentData { Rank: > EquipmentStorage.MIN_RANK } equipment => EquipmentStorage.Const.GetFrameColor(equipment.Rank),
+            _ => item.Id == CurrencyStorage.Const.GoldId ? m_goldColor : null,
+        };
+        m_frame?.color = rarity ?? EquipmentStorage.Const.GetFrameColor(EquipmentStorage.MIN_RANK);
+        m_background?.color = rarity ?? m_plainGround;
     }
 
     protected virtual void OnClick()

@@ -17,7 +17,8 @@ public sealed class BattleHudTests : BattleWindowTest
         Play("click BattleMenuWindow.m_continueButton");
         Assert.That((Time.scale, doubled > 1, Moment() != frozen), Is.EqualTo((doubled, true, true)));
 
-        static (float, float, double) Moment() => (Fight.Round.Duration, Fight.Agressor.Units[0].GetCharge(AbilityType.Active, 0)!.TimeLeft, Time.now);
+        static (float, float, double) Moment() =>
+            (Fight.Round.Duration, Fight.Agressor.Units[0].GetCharge(AbilityType.Active, 0)!.TimeLeft, Time.now);
     }
 
     [Test]
@@ -40,6 +41,25 @@ public sealed class BattleHudTests : BattleWindowTest
     }
 
     [Test]
+    public void TwentyRestartsLeaveNoMoreObjectsThanOne()
+    {
+        Stage("Windlass,Plumbline", "Snag");
+        List<int> counts = [];
+        for (int i = 0; i < 20; i++)
+        {
+            BattleInstance before = Fight;
+            Dev.Play("click BattleHud.m_pauseButton\nclick BattleMenuWindow.m_restartButton");
+            Until(() => BattleCore.BattleInstance != before);
+            WaitForRound();
+            List<Transform> all = [];
+            SceneObject.FindAll(all, inactive: true);
+            counts.Add(all.Count);
+        }
+
+        Assert.That(counts[^1], Is.LessThanOrEqualTo(counts[0]));
+    }
+
+    [Test]
     public void ARefreshMakesNoGarbage()
     {
         Stage("Windlass,Plumbline,Sleetfox,Descant", "Snag");
@@ -56,7 +76,8 @@ public sealed class BattleHudTests : BattleWindowTest
     {
         UI_HpBar bar = EngineObject.Clone(BattleSettings.Instance.UI_HpBar!.obj).Get<UI_HpBar>()!;
         Material health = Part<Renderer>("UI_HpBar.m_hpbarRenderer").sharedMaterial!;
-        (bool Has, bool IsHealth, bool Layer, float Shown)[] takes = [(true, true, false, 0.7f), (false, false, false, 0.4f), (true, false, true, 0.4f)];
+        (bool Has, bool IsHealth, bool Layer, float Shown)[] takes =
+            [(true, true, false, 0.7f), (false, false, false, 0.4f), (true, false, true, 0.4f)];
         foreach (var take in takes)
         {
             (bar.HasShield, bar.ShieldIsHealth) = (take.Has, take.IsHealth);

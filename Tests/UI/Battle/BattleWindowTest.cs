@@ -55,7 +55,8 @@ public abstract class BattleWindowTest : UITest
         WaitForRound();
     }
 
-    protected static void WaitForRound() => Until(() => BattleCore.BattleInstance?.Round.State == RoundState.Run && UI.GetWindow<BattleHud>().IsActive());
+    protected static void WaitForRound() =>
+        Until(() => BattleCore.BattleInstance?.Round.State == RoundState.Run && UI.GetWindow<BattleHud>().IsActive());
 
     private static Window Open(WindowTask task)
     {

@@ -22,7 +22,8 @@ public sealed class DeckRulesTests : RealContentTest
     public string StripOrder(string favourites, string banned, SortMode sortMode)
     {
         PlayerData.Current.FavouriteShips = Ids(favourites);
-        return string.Concat(new TitanDeck(new TitanState { BannedPlayerUnits = Ids(banned) }).Order(sortMode).Select(ship => Ships.Heroes.IndexOf(ship)));
+        return string.Concat(new TitanDeck(new TitanState { BannedPlayerUnits = Ids(banned) }).Order(sortMode)
+            .Select(ship => Ships.Heroes.IndexOf(ship)));
     }
 
     [TestCase("0-1-", "-2--")]

@@ -65,7 +65,8 @@ public sealed class DeckWindowTests : BattleWindowTest
     {
         Open<DeckWindow>(page => page.InitCampaign_Mission(Campaign.NextMission!, MissionDifficulty.Normal));
         Play(BATTLE);
-        Assert.That((Told(), IsOpen<DialogWindow>()), Is.EqualTo(("deckbuilding_not_all_ships_selected", false)), "no way on in the first mission");
+        Assert.That((Told(), IsOpen<DialogWindow>()), Is.EqualTo(("deckbuilding_not_all_ships_selected", false)),
+            "no way on in the first mission");
 
         Me.Inventory.RemoveAll(CurrencyType.Stamina);
         Play($"key Escape\nclick {STRIP}[3]\n{BATTLE}");

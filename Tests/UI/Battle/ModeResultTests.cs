@@ -54,7 +54,8 @@ public sealed class ModeResultTests : BattleWindowTest
         GameAds.Show = (_, done) => done!(AdsShowResult.Finished);
         Me.Trophies.Hold([new ItemPack(CurrencyStorage.Const.GoldId, 1)]);
         Me.Trophies.AddAllItemsToInventory();
-        var window = Open<CampaignVictoryDebriefingWindow>(victory => (victory.Items, victory.CanWatchAds) = ([new(14727, 5), new(11490, 40), new(28249, 1)], true));
+        var window = Open<CampaignVictoryDebriefingWindow>(victory =>
+            (victory.Items, victory.CanWatchAds) = ([new(14727, 5), new(11490, 40), new(28249, 1)], true));
         (int silver, int experience) = (Silver, Me.Experience);
         Play("click CampaignVictoryDebriefingWindow.m_adsButton");
 
@@ -74,7 +75,8 @@ public sealed class ModeResultTests : BattleWindowTest
     public void TheRadarStoppedAtDot18TakesTheFiveBehindTheBeam()
     {
         var radar = (TrophyWindow)Open("TrophyWindow");
-        Dictionary<int, int> expected = SampleBattles.Rewards().Take(5).ToDictionary(pack => pack.Id, pack => Me.Inventory.GetCount(pack.Id) + pack.Count);
+        Dictionary<int, int> expected =
+            SampleBattles.Rewards().Take(5).ToDictionary(pack => pack.Id, pack => Me.Inventory.GetCount(pack.Id) + pack.Count);
         int others = OtherItems();
         Until(() => radar.LastRayedIndex == 18);
         radar.TriggerInput(Window.InputEvent.Next);
@@ -97,7 +99,8 @@ public sealed class ModeResultTests : BattleWindowTest
         var story = Open<StoryWindow>(window => (_, window.onCloseCallback) = (window.SetDialog(dialog.Id), () => ends++));
         foreach (DialogDataEntry line in dialog.Entries)
         {
-            Assert.That((story.All<StoryWindowPanel>().Count, TextAt($"StoryWindow.m_panels[{(int)line.HPos}].m_textLabel")), Is.EqualTo((1, line.Text)));
+            Assert.That((story.All<StoryWindowPanel>().Count, TextAt($"StoryWindow.m_panels[{(int)line.HPos}].m_textLabel")),
+                Is.EqualTo((1, line.Text)));
             Stroke(new Vector2(900, 600));
         }
 

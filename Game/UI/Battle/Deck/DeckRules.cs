@@ -97,7 +97,8 @@ public abstract class DeckRules(DeckWindow.Mode mode, HeroDeckType deckType = He
     {
         List<HeroInstance> favourites = [.. PlayerData.Current.FavouriteShips.Distinct().Select(Collection.TryGet).OfType<HeroInstance>()];
         ILookup<bool, HeroInstance> leftOut = Collection.Heroes.Except(favourites).ToLookup(IsLeftOut);
-        return [.. FleetSorter.ByPower(favourites), .. FleetSorter.ShipsComparerBySortMode[sortMode](leftOut[false]), .. OrderLeftOut(leftOut[true])];
+        return [.. FleetSorter.ByPower(favourites), .. FleetSorter.ShipsComparerBySortMode[sortMode](leftOut[false]),
+            .. OrderLeftOut(leftOut[true])];
     }
 
     public virtual EnemySide GetEnemy(int index) => EnemySide.None;

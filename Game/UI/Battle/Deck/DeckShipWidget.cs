@@ -6,6 +6,7 @@ public class DeckShipWidget : Form
     private const float CARRIED_ALPHA = 0.35f;
 
     [Serialize] private ShipWidgetPlayer m_shipWidget = null!;
+    [Serialize] private SceneObject m_face = null!;
     [Serialize] private SceneObject? m_statsParent;
     [Serialize] private UISlicedProgressBar? m_health;
     [Serialize] private UISlicedProgressBar? m_shield;
@@ -44,6 +45,12 @@ public class DeckShipWidget : Form
         set => Alpha = !value ? 1 : IsDeckWidget ? 0 : CARRIED_ALPHA;
     }
 
+    /// <summary>A card that is scrolled far away keeps its room, but has nothing to be walked through each frame.</summary>
+    public bool IsInSight
+    {
+        set => m_face.SetActive(value);
+    }
+
     public void SetLock(LockType type, int param = 0) => (Lock, m_lockParam) = (type, param);
 
     public virtual void SetContent(HeroInstance? ship)
@@ -65,7 +72,9 @@ public class DeckShipWidget : Form
         m_repairButton?.obj.SetActive(Lock == LockType.CanRepair);
         m_textLock?.transform.parent!.obj.SetActive(Lock is LockType.Dead or LockType.OtherDeck);
         if (Lock is LockType.Dead or LockType.OtherDeck)
-            m_textLock?.text = Lock == LockType.Dead ? TextStorage.GetText("DeckWindow_dead") : TextStorage.GetText("DeckWindow_usedInOtherDeck", m_lockParam);
+            m_textLock?.text = Lock == LockType.Dead
+                ? TextStorage.GetText("DeckWindow_dead")
+                : TextStorage.GetText("DeckWindow_usedInOtherDeck", m_lockParam);
 
         m_statsParent?.SetActive(ShowStats);
         if (ShowStats && m_health is not null && m_shield is not null)

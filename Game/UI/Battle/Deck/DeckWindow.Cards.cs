@@ -96,6 +96,9 @@ public sealed partial class DeckWindow
         float margin = ARROW_MARGIN_IN_CARDS / Math.Max(1, m_allShips.Count);
         m_leftScrollArrow.SetActive(m_scroll.canMoveX && m_scroll.amount.x > margin);
         m_rightScrollArrow.SetActive(m_scroll.canMoveX && m_scroll.amount.x < 1 - margin);
+        float reach = UiRoot.canvasSize.x / 2 + m_fleetShips[0].Get<Widget>()!.width;
+        foreach (DeckShipWidget card in m_fleetShips)
+            card.IsInSight = MathF.Abs(m_strip.PointToLocal(card.transform.position).x) < reach;
     }
 
     private void InitCards()
@@ -264,7 +267,9 @@ public sealed partial class DeckWindow
         int place = m_deckEmptySlots.FindIndex(slot => target.IsChildOf(slot.transform.parent!));
         if (place >= 0)
         {
-            EventManager.SendNewPlayerAction(GetSelectedDeck().IsEmpty(place) ? "deck_window_empty_deck_ship_drop" : "deck_window_deck_ship_drop");
+            EventManager.SendNewPlayerAction(GetSelectedDeck().IsEmpty(place)
+                ? "deck_window_empty_deck_ship_drop"
+                : "deck_window_deck_ship_drop");
             if (card.IsDeckWidget)
                 RelocateInsideDeck(card, place);
             else

@@ -18,7 +18,8 @@ public sealed partial class DeckWindow
     [Sample] private static void PlayerProfileDefenseSet(DeckWindow w) => w.InitPlayerProfileDefenseSet();
 
     [Sample]
-    private static void PlayerProfileDefenseBattle(DeckWindow w) => w.Init(new ProfileBattleDeck(new() { OpponentDeck = SampleFleets.Deck(4) }));
+    private static void PlayerProfileDefenseBattle(DeckWindow w) =>
+        w.Init(new ProfileBattleDeck(new() { OpponentDeck = SampleFleets.Deck(4) }));
 
     [Sample]
     private static void GrandArena_Attack(DeckWindow w)

@@ -113,7 +113,8 @@ public sealed partial class DeckWindow : Window
 
     protected override void OnShow()
     {
-        bool inArenaLesson = TutorialLogic.Current.IsStarted(TutorialType.ArenaMode) || TutorialLogic.Current.IsStarted(TutorialType.GrandArenaMode);
+        bool inArenaLesson =
+            TutorialLogic.Current.IsStarted(TutorialType.ArenaMode) || TutorialLogic.Current.IsStarted(TutorialType.GrandArenaMode);
         m_closeButton.obj.SetActive(!inArenaLesson);
         m_fleet.obj.SetActive(!inArenaLesson && !UICore.IsPlain<FleetWindow>());
         m_fleetFilter.SetAllFiltersActive(!TutorialLogic.Current.IsAnyInProgress());
@@ -200,7 +201,8 @@ public sealed partial class DeckWindow : Window
 
         OnBackPressed();
 
-        object Watched() => (Rules.ChangeDeckAllowed, Rules.DeckCount, CurrentMode == Mode.Arena ? ArenaStateObserverTask.ArenaInfo?.Enemy : null);
+        object Watched() =>
+            (Rules.ChangeDeckAllowed, Rules.DeckCount, CurrentMode == Mode.Arena ? ArenaStateObserverTask.ArenaInfo?.Enemy : null);
     }
 
     private void OnBattle()

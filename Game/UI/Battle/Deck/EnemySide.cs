@@ -25,11 +25,13 @@ public sealed record EnemySide(IReadOnlyList<IUnitInstance?> Ships, long? Power,
     public static EnemySide Of(IEnumerable<IUnitInstance?> ships, float power)
     {
         long rounded = Figures.Rounded(power);
-        return new EnemySide([.. ships.Take(Player.MAX_UNITS).Select(ship => ship?.BaseData is null ? null : ship)], rounded, Figures.Grouped(rounded));
+        return new EnemySide([.. ships.Take(Player.MAX_UNITS).Select(ship => ship?.BaseData is null ? null : ship)], rounded,
+            Figures.Grouped(rounded));
     }
 
     public static EnemySide OfBoss(IUnitInstance? boss, string powerText) => boss is null ? None : new([], null, powerText) { Boss = boss };
 
     /// <summary>A boss whose strength the server decides, as a ship to look at.</summary>
-    public static EnemySide OfTitan(int mobId) => OfBoss(MobData.Exist(mobId) ? MobInstance.Create(mobId, 1, 1, 1, null, null) : null, POWER_100M);
+    public static EnemySide OfTitan(int mobId) =>
+        OfBoss(MobData.Exist(mobId) ? MobInstance.Create(mobId, 1, 1, 1, null, null) : null, POWER_100M);
 }

@@ -43,10 +43,14 @@ public class TutorialBattleMenuWindow : Window
             m_version.alpha = MathF.Min(1, m_version.alpha + delta.length * VERSION_ALPHA_PER_PIXEL);
         };
 
-        m_musicToggle.OnAction = () => Change("tutorial_pause_music_toggle", () => GameCore.SetMusicEnabled(Settings.MusicIsOn = !Settings.MusicIsOn));
-        m_soundToggle.OnAction = () => Change("tutorial_pause_sound_toggle", () => GameCore.SetSoundEnabled(Settings.SoundIsOn = !Settings.SoundIsOn));
+        m_musicToggle.OnAction = () =>
+            Change("tutorial_pause_music_toggle", () => GameCore.SetMusicEnabled(Settings.MusicIsOn = !Settings.MusicIsOn));
+        m_soundToggle.OnAction = () =>
+            Change("tutorial_pause_sound_toggle", () => GameCore.SetSoundEnabled(Settings.SoundIsOn = !Settings.SoundIsOn));
         m_qualityToggle.OnAction = () => Change("tutorial_pause_quality_toggle", () =>
-            GraphicSettings.CurrentMode = Settings.GraphicsQuality = Settings.GraphicsQuality != 0 ? GraphicSettings.Mode.Low : GraphicSettings.Mode.Medium);
+            GraphicSettings.CurrentMode = Settings.GraphicsQuality = Settings.GraphicsQuality != 0
+                ? GraphicSettings.Mode.Low
+                : GraphicSettings.Mode.Medium);
         m_battleShake?.OnAction = () => Change(null, () => Settings.ShakeStrength = ShakeConfig.GetNextValue(Settings.ShakeStrength));
     }
 

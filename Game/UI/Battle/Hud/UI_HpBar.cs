@@ -107,7 +107,8 @@ public sealed class UI_HpBar : Component
 
     protected override void OnWake()
     {
-        (m_hpbarMaterialInstance, m_chargebarMaterialInstance, m_iconMaterialInstance) = (Own(m_hpbarRenderer), Own(m_chargebarRenderer), Own(m_roleIcon));
+        (m_hpbarMaterialInstance, m_chargebarMaterialInstance, m_iconMaterialInstance) =
+            (Own(m_hpbarRenderer), Own(m_chargebarRenderer), Own(m_roleIcon));
         IsEnemy = IsEnemy;
         SwitchShieldLayer();
 

@@ -16,7 +16,8 @@ public abstract class BossDebriefingWindow : DebriefingWindow
     protected virtual string SpentShipKey => "TitanWindow_ShipNotAvailable";
 
     /// <summary>Health and shield count half each.</summary>
-    public static float HealthLeft(Unit boss) => boss.MaxShield > 0 ? (boss.NormalizedHealth + boss.NormalizedShield) * 0.5f : boss.NormalizedHealth;
+    public static float HealthLeft(Unit boss) =>
+        boss.MaxShield > 0 ? (boss.NormalizedHealth + boss.NormalizedShield) * 0.5f : boss.NormalizedHealth;
 
     protected abstract Unit? FindBoss(BattleInstance battle);
 
@@ -37,7 +38,8 @@ public abstract class BossDebriefingWindow : DebriefingWindow
 
         float left = HealthLeft(boss);
         m_damage.text = TextStorage.GetText("TitanDebriefingWindow_Damage", Figures.Grouped(DamageDoneTo(boss)));
-        m_healthLeftInPercents?.text = TextStorage.GetText("TitanDebriefingWindow_Progress", (left * 100).ToString("0.###", CultureInfo.InvariantCulture));
+        m_healthLeftInPercents?.text =
+            TextStorage.GetText("TitanDebriefingWindow_Progress", (left * 100).ToString("0.###", CultureInfo.InvariantCulture));
         m_progressBar?.SetValue(left);
     }
 }

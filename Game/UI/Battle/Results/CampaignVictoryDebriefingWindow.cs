@@ -49,7 +49,8 @@ public sealed class CampaignVictoryDebriefingWindow : DebriefingWindow
     protected override void Fill()
     {
         ShowStars();
-        ShowGrowth(PlayerData.WorkingCopy?.HeroCollection.GetHeroesForDeck(HeroDeckType.Campaign) ?? [], Campaign.PlayerUnitsBeforeBattle, GROWTH_DELAY);
+        ShowGrowth(PlayerData.WorkingCopy?.HeroCollection.GetHeroesForDeck(HeroDeckType.Campaign) ?? [], Campaign.PlayerUnitsBeforeBattle,
+            GROWTH_DELAY);
         if (m_SecureItems is { Count: > 0 })
             Items = m_SecureItems;
         m_rewards!.Show(Items);
@@ -114,7 +115,8 @@ public sealed class CampaignVictoryDebriefingWindow : DebriefingWindow
                 PlayerData.Current.Inventory.Add(pack);
         }
 
-        Items = m_SecureItems = [.. Items.Select(pack => new SecureItemPack(pack.Id, pack.Id == NEVER_DOUBLED_ITEM ? pack.Count : pack.Count * 2))];
+        Items = m_SecureItems =
+            [.. Items.Select(pack => new SecureItemPack(pack.Id, pack.Id == NEVER_DOUBLED_ITEM ? pack.Count : pack.Count * 2))];
         m_rewards!.Show(Items);
         SoundManager.Instance.PlaySoundOneShot(SoundType.Battle_RewardX2);
     }

@@ -10,7 +10,8 @@ public sealed class ClanWarDebriefingWindow : DebriefingWindow
     [Serialize] private UISlicedProgressBar m_allyProgress = null!;
 
     /// <summary>The server's score, or the one before the battle and this battle's point while the server hasn't counted it.</summary>
-    public static int Score(int fromServer, int beforeBattle, bool scored) => fromServer > beforeBattle ? fromServer : beforeBattle + (scored ? 1 : 0);
+    public static int Score(int fromServer, int beforeBattle, bool scored) =>
+        fromServer > beforeBattle ? fromServer : beforeBattle + (scored ? 1 : 0);
 
     protected override void Fill()
     {

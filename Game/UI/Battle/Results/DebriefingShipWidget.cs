@@ -105,7 +105,8 @@ public class DebriefingShipWidget : Form
     public void PlayCrusadeRegen(bool withDelay)
     {
         StopRoutines();
-        if (m_battleShip is { } unit && CastedShip is { } ship && CrusadeService.Instance?.GetCurrentInstance()?.GetPlayerUnit(ship.Id) is { } saved)
+        if (m_battleShip is { } unit && CastedShip is { } ship
+            && CrusadeService.Instance?.GetCurrentInstance()?.GetPlayerUnit(ship.Id) is { } saved)
             StartRoutine(Regenerate(unit, saved, withDelay ? REGEN_DELAY : 0));
     }
 

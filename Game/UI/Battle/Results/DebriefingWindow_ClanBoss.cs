@@ -41,6 +41,7 @@ public sealed class DebriefingWindow_ClanBoss : BossDebriefingWindow
         m_prevFleetButton.obj.SetActive(m_currentDeckIndex > 0);
         m_nextFleetButton.obj.SetActive(m_currentDeckIndex < fleets.Count - 1);
         m_fleetNumber.text = TextStorage.GetText("ClanBossDebriefingWindow_FleetNumber", m_currentDeckIndex + 1);
-        m_fleetDamage.text = TextStorage.GetText("ClanBossDebriefingWindow_FleetDamage", Figures.Grouped(units.Sum(unit => unit.Stats.TotalDamage)));
+        m_fleetDamage.text =
+            TextStorage.GetText("ClanBossDebriefingWindow_FleetDamage", Figures.Grouped(units.Sum(unit => unit.Stats.TotalDamage)));
     }
 }

@@ -6,5 +6,6 @@ public sealed class DebriefingWindow_Titan : BossDebriefingWindow
     protected override Unit? FindBoss(BattleInstance battle) => battle.Defender.GetUnit(TitanState.TitanBattlePos);
 
     [Sample]
-    private static void Survived(DebriefingWindow_Titan window) => window.BattleResult = SampleBattles.Result(BattleType.Titan, BattleEndType.Defeat);
+    private static void Survived(DebriefingWindow_Titan window) =>
+        window.BattleResult = SampleBattles.Result(BattleType.Titan, BattleEndType.Defeat);
 }

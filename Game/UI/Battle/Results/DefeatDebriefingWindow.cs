@@ -55,7 +55,9 @@ public sealed class DefeatDebriefingWindow : DebriefingWindow
     protected override void Fill()
     {
         BattleType? type = BattleResult?.BattleType;
-        bool backgroundIsNew = LobbyBackgroundWindow.TryAndShow(type == BattleType.ClanWar ? LobbyBackgroundWindow.Mode.ClanWar : LobbyBackgroundWindow.Mode.Normal);
+        bool backgroundIsNew = LobbyBackgroundWindow.TryAndShow(type == BattleType.ClanWar
+            ? LobbyBackgroundWindow.Mode.ClanWar
+            : LobbyBackgroundWindow.Mode.Normal);
         m_eventOnShow = backgroundIsNew ? Event.Show : Event.Custom4;
         m_restartButton.obj.SetActive(type == BattleType.Campaign_Mission);
         m_containersNotification.SetValue(UIHelper.GetContainersNotifCount());
@@ -82,7 +84,8 @@ public sealed class DefeatDebriefingWindow : DebriefingWindow
         window.BattleResult = SampleBattles.Result(BattleType.Campaign_Mission, BattleEndType.Defeat);
 
     [Sample]
-    private static void Arena(DefeatDebriefingWindow window) => window.BattleResult = SampleBattles.Result(BattleType.Arena, BattleEndType.Defeat);
+    private static void Arena(DefeatDebriefingWindow window) =>
+        window.BattleResult = SampleBattles.Result(BattleType.Arena, BattleEndType.Defeat);
 
     private static void DrawRecordingButton()
     {
@@ -104,7 +107,8 @@ public sealed class DefeatDebriefingWindow : DebriefingWindow
     {
         Report("debriefing_defeat_raid");
         MissionData? mission = MissionStorage.Instance.Items
-            .Where(mission => mission.IsMain && PlayerData.Current.GetMissionStats(mission.Id).GetStats(MissionDifficulty.Normal).Stars == BattleResult.MaxStars)
+            .Where(mission => mission.IsMain
+                && PlayerData.Current.GetMissionStats(mission.Id).GetStats(MissionDifficulty.Normal).Stars == BattleResult.MaxStars)
             .MaxBy(mission => mission.GetGlobalMainNumber());
         if (mission is null || UICore.IsPlain<CampaignPanel>())
         {

@@ -73,5 +73,6 @@ public sealed class InfernoVictoryDebriefingWindow : DebriefingWindow
         (m_increaseRewardButton.isEnabled, m_isX20ButtonWasPressed) = (false, true);
     }
 
-    private List<IItemPack> Times(int factor) => [.. RewardItems.Select(pack => new ItemPack(pack.Id, (int)Math.Min(int.MaxValue, (long)pack.Count * factor)))];
+    private List<IItemPack> Times(int factor) =>
+        [.. RewardItems.Select(pack => new ItemPack(pack.Id, (int)Math.Min(int.MaxValue, (long)pack.Count * factor)))];
 }

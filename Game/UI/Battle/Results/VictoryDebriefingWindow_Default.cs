@@ -17,7 +17,8 @@ public sealed class VictoryDebriefingWindow_Default : DebriefingWindow
             return;
         }
 
-        ShowGrowth(player.HeroCollection.GetHeroesForChallengeDeck(Challenge.Instance.LastChallengeId), Challenge.Instance.PlayerUnitsBeforeBattle, GROWTH_DELAY);
+        ShowGrowth(player.HeroCollection.GetHeroesForChallengeDeck(Challenge.Instance.LastChallengeId),
+            Challenge.Instance.PlayerUnitsBeforeBattle, GROWTH_DELAY);
         m_playerProfileWidget?.PlayUpgrade(withDelay: false, Challenge.Instance.LevelBeforeBattle, Challenge.Instance.ExpBeforeBattle);
     }
 

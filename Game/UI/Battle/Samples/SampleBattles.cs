@@ -14,7 +14,8 @@ public static class SampleBattles
         return runner;
     }
 
-    public static BattleResult Result(BattleType type, BattleEndType end = BattleEndType.Victory, int waves = 1, int fleets = 1, bool paid = true)
+    public static BattleResult Result(BattleType type, BattleEndType end =
+        BattleEndType.Victory, int waves = 1, int fleets = 1, bool paid = true)
     {
         BattleResult result = Begin(type, end, waves, fleets).Finish();
         if (paid)
@@ -32,7 +33,8 @@ public static class SampleBattles
     [
         new(CurrencyStorage.Const.SilverId, 356),
         new(CurrencyStorage.Const.GoldId, 25),
-        .. EquipmentStorage.Instance.Items.GroupBy(item => item.Rank).Skip(1).Take(3).Select((rank, i) => new ItemPack(rank.ElementAt(i + 1).Id, 4 - i)),
+        .. EquipmentStorage.Instance.Items.GroupBy(item => item.Rank).Skip(1).Take(3)
+            .Select((rank, i) => new ItemPack(rank.ElementAt(i + 1).Id, 4 - i)),
         new(SampleFleets.Ship(1).HeroData!.BlueprintId, 2),
     ];
 
@@ -40,8 +42,10 @@ public static class SampleBattles
     {
         bool againstBoss = type is BattleType.Titan or BattleType.ClanBoss or BattleType.ImmortalBoss;
         int level = end == BattleEndType.Victory ? STRONG : OVERWHELMING;
-        IEnumerable<ArmyInfo> armies = Enumerable.Range(0, waves).Select(wave => againstBoss ? SampleFleets.Boss(level) : SampleFleets.Army(wave % 3, level));
-        IEnumerable<Player> own = Enumerable.Range(0, fleets).Select(fleet => Fleet(SampleFleets.Deck(fleet * 4, level: end == BattleEndType.Victory ? null : WEAK)));
+        IEnumerable<ArmyInfo> armies =
+            Enumerable.Range(0, waves).Select(wave => againstBoss ? SampleFleets.Boss(level) : SampleFleets.Army(wave % 3, level));
+        IEnumerable<Player> own = Enumerable.Range(0, fleets)
+            .Select(fleet => Fleet(SampleFleets.Deck(fleet * 4, level: end == BattleEndType.Victory ? null : WEAK)));
         SampleModes.Prepare(type);
         return BattleRunner.Start(own, UnitHelper.CreatePlayers([.. armies]), type)!;
     }

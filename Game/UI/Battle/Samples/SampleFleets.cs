@@ -32,7 +32,8 @@ public static class SampleFleets
         ArmyInfo.Create([UnitInfo.Create(MobStorage.Instance.Items.First(mob => mob.TagsEnum.Has(UnitTags.Type.Boss)).Id, level, 4, level, 6)]);
 
     /// <summary>Two of the player's ships, to be shown as lost or banned.</summary>
-    public static List<int> SpentShips() => [.. FleetSorter.ByPower(PlayerData.Current.HeroCollection.Heroes).Skip(1).Take(2).Select(ship => ship.Id)];
+    public static List<int> SpentShips() =>
+        [.. FleetSorter.ByPower(PlayerData.Current.HeroCollection.Heroes).Skip(1).Take(2).Select(ship => ship.Id)];
 
     /// <summary>Those two without health, and two more with a part of it.</summary>
     public static List<UnitInfo> WornShips() =>

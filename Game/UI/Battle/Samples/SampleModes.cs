@@ -63,7 +63,8 @@ public static class SampleModes
         GrandArenaState series = PlayerData.Current.GrandArenaState;
         GrandArenaState.ArenaConfig.Leagues = [new GrandLeagueData { Rank = 100, Type = LeagueType.TRIPLE }];
         GrandArenaStateObserverTask.ArenaInfo = new GrandArenaInfo { State = ServiceState.Active, Rank = 17, LastDelta = 12 };
-        series.SelectedPlayer = new PlayerLeaderboardInfo { Rank = 9, Decks = [SampleFleets.Deck(4), SampleFleets.Deck(8), SampleFleets.Deck(12, count: 3)] };
+        series.SelectedPlayer = new PlayerLeaderboardInfo { Rank =
+            9, Decks = [SampleFleets.Deck(4), SampleFleets.Deck(8), SampleFleets.Deck(12, count: 3)] };
         (series.NumberOfDecks, series.BattleNumber, series.VictoryCount, series.LastRank) = (3, 1, 1, 21);
         return series;
     }

@@ -3,7 +3,8 @@ namespace Game.UI;
 /// <summary>Who dealt, healed and took how much in a finished battle, for both sides and each of their fleets.</summary>
 public sealed class BattleStatisticsWindow : Window
 {
-    private static readonly BattleType[] s_pvpBattleTypes = [BattleType.Arena, BattleType.ClanWar, BattleType.GrandArena, BattleType.ProfileDefense];
+    private static readonly BattleType[] s_pvpBattleTypes =
+        [BattleType.Arena, BattleType.ClanWar, BattleType.GrandArena, BattleType.ProfileDefense];
 
     [Serialize] private PlayerProfileWidget m_playerProfile = null!;
     [Serialize] private PvpEnemyProfileWidget m_pvpEnemyProfile = null!;

@@ -19,7 +19,8 @@ public sealed class ArenaDeck(ArenaState arena) : DeckRules(DeckWindow.Mode.Aren
         EnemySide whole = EnemySide.Of(deck);
         return whole with
         {
-            Ships = [.. whole.Ships.Select((ship, place) => GameplayEvents.HasEventsWithActivity(EventActivity.HideFirstShip + place) ? null : ship)],
+            Ships = [.. whole.Ships.Select((ship, place) =>
+                GameplayEvents.HasEventsWithActivity(EventActivity.HideFirstShip + place) ? null : ship)],
         };
     }
 

@@ -27,5 +27,6 @@ public sealed class ClanWarDefenseDeck(ClanWarState war) : DeckRules(DeckWindow.
     public override bool ChangeDeckAllowed => war.Current == ClanWarState.Phase.Phase1;
     public override LobbyBackgroundWindow.Mode Background => LobbyBackgroundWindow.Mode.ClanWar;
 
-    public override DeckShipWidget.LockType LockOf(HeroInstance ship) => ChangeDeckAllowed ? base.LockOf(ship) : DeckShipWidget.LockType.Default;
+    public override DeckShipWidget.LockType LockOf(HeroInstance ship) =>
+        ChangeDeckAllowed ? base.LockOf(ship) : DeckShipWidget.LockType.Default;
 }

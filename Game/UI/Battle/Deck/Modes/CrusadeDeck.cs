@@ -11,7 +11,8 @@ public sealed class CrusadeDeck(CrusadeBase crusade) : DeckRules(DeckWindow.Mode
 
     public override ShipState StateOf(HeroInstance ship) => ShipState.Of(crusade.GetPlayerUnit(ship.Id));
 
-    public override DeckShipWidget.LockType LockOf(HeroInstance ship) => StateOf(ship).Health01 <= 0 ? DeckShipWidget.LockType.Dead : base.LockOf(ship);
+    public override DeckShipWidget.LockType LockOf(HeroInstance ship) =>
+        StateOf(ship).Health01 <= 0 ? DeckShipWidget.LockType.Dead : base.LockOf(ship);
 
     public override EnemySide GetEnemy(int index) => EnemySide.Of(crusade.Enemy?.Deck);
 

@@ -9,7 +9,8 @@ public sealed class MissionDeck(MissionData mission, MissionDifficulty difficult
     public override int StaminaCost => Description.StaminaCost;
     public override string Note => MissionCaption.Of(mission, difficulty);
     public override string FailureText => "Enter campaing mission battle failed";
-    public override bool MustBeFull => mission.GetGlobalMainNumber() == 1 && !PlayerData.Current.IsMissionComplete(mission, MissionDifficulty.Normal);
+    public override bool MustBeFull =>
+        mission.GetGlobalMainNumber() == 1 && !PlayerData.Current.IsMissionComplete(mission, MissionDifficulty.Normal);
 
     public override LobbyBackgroundWindow.Mode Background =>
         difficulty == MissionDifficulty.Hard ? LobbyBackgroundWindow.Mode.Hard : LobbyBackgroundWindow.Mode.Normal;

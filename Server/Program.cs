@@ -38,28 +38,31 @@ internal static class Program
 
     private static void Run(string[] arguments, string folder, LogFile log)
     {
+        // Engine, ports with database, and the table of operations each take a good part of the start, and none needs another.
+        IPAddress bind = IPAddress.Parse(Switches.Value("bind") ?? "127.0.0.1");
+        (int port, int chatPort) = (Switches.Number("port", 0), Switches.Number("chat-port", 0));
+        Task<ServerSite> opening = Task.Run(() => new ServerSite(folder, bind, port, chatPort));
+        _ = Task.Run(() => Operation.All);
         App.StartHeadless(typeof(GameStart).Assembly);
         Switches.Set(arguments);
         KzLog.Set(KzLog.Type.Error, message => log.Write($"{message}"));
 
         var content = new TaskCompletionSource<RemoteContent>();
         var tables = new TaskCompletionSource();
-        using var server = new GameServer(ReadOptions(folder, content.Task, tables.Task), log);
-        Console.WriteLine($"ready http={server.HttpAddress} chat={server.ChatAddress}");
+        ServerOptions options = ReadOptions(content.Task, tables.Task);
+        using var server = new GameServer(opening.GetAwaiter().GetResult(), options, log);
+        Console.WriteLine($"ready http={server.Site.Http.Address} chat={server.Site.ChatAddress}");
 
         // Assets belong to this thread. The calls that are coming in already wait for what they need.
         content.SetResult(RemoteContent.Load());
         LoadTables(tables, log);
-        Task.WaitAny(Task.Run(() => ReadInput(server.Control)), server.Stopping);
+        Task.WaitAny(Task.Run(() => ReadInput(server.Control)), server.Site.Http.Stopping);
     }
 
-    private static ServerOptions ReadOptions(string folder, Task<RemoteContent> content, Task tables) =>
-        new(folder, VersionNumber.ServerVersionString, content)
+    private static ServerOptions ReadOptions(Task<RemoteContent> content, Task tables) =>
+        new(VersionNumber.ServerVersionString, content)
         {
             Tables = tables,
-            Bind = IPAddress.Parse(Switches.Value("bind") ?? "127.0.0.1"),
-            Port = Switches.Number("port", 0),
-            ChatPort = Switches.Number("chat-port", 0),
             ClockOffset = Switches.Number("clock", 0),
             TraceFile = Switches.Value("trace"),
             IsForDevelopers = Switches.Has("developer"),

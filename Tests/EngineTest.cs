@@ -1,9 +1,14 @@
+using System.Runtime.CompilerServices;
+
 namespace Tests;
 
 /// <summary>Base of tests that touch the engine: each starts on an empty scene without a window, and fails on a logged exception.</summary>
 public abstract class EngineTest
 {
     protected const float FRAME = 1 / 60f;
+
+    /// <summary>Real seconds that only a failing test waits out, however busy the machine is.</summary>
+    protected const float PATIENCE = 60;
 
     /// <summary>What was logged during the test. A test that expects an exception takes it with <see cref="TakeLogged"/>.</summary>
     protected List<(LogKind Kind, string Text)> Logged { get; } = [];
@@ -14,6 +19,7 @@ public abstract class EngineTest
         TypeCatalog.Add(typeof(EngineTest).Assembly);
         App.StartHeadless(typeof(GameStart).Assembly);
         ForgetRealTablesAndTexts();
+        ServerProcess.Patience = ContentConnection.ConnectLimit = ContentConnection.ReceiveLimit = TimeSpan.FromSeconds(PATIENCE);
         Logged.Clear();
         Log.echo = false;
         Log.received += Note;
@@ -39,24 +45,31 @@ public abstract class EngineTest
     protected static void Seconds(float seconds) => Frames((int)MathF.Ceiling(seconds / FRAME));
 
     /// <summary>Steps until the condition holds; gives workers and sockets real time meanwhile.</summary>
-    protected static void Until(Func<bool> condition, float realSeconds = 20, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(condition))] string what = "")
-    {
-        long end = Environment.TickCount64 + (long)(realSeconds * 1000);
-        for (int frame = 0; !condition(); frame++)
-        {
-            if (Environment.TickCount64 > end)
-                Assert.Fail($"Never happened: {what}");
-            Frames();
-            if (frame % 8 == 7)
-                Thread.Sleep(1);
-        }
-    }
+    protected static void Until(Func<bool> condition, float realSeconds = PATIENCE, [CallerArgumentExpression(nameof(condition))] string what = "") =>
+        StepUntil(condition, FRAME, realSeconds, what);
+
+    /// <summary>The same with the game's clock standing, so that no pause or cycle runs out while a slow machine takes its time.</summary>
+    protected static void Await(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") =>
+        StepUntil(condition, 0, PATIENCE, what);
 
     protected List<string> TakeLogged(LogKind kind)
     {
         List<string> texts = [.. Logged.Where(entry => entry.Kind == kind).Select(entry => entry.Text)];
         Logged.RemoveAll(entry => entry.Kind == kind);
         return texts;
+    }
+
+    private static void StepUntil(Func<bool> condition, float step, float realSeconds, string what)
+    {
+        long end = Environment.TickCount64 + (long)(realSeconds * 1000);
+        for (int frame = 0; !condition(); frame++)
+        {
+            if (Environment.TickCount64 > end)
+                Assert.Fail($"Never happened: {what}");
+            App.Step(step);
+            if (frame % 8 == 7)
+                Thread.Sleep(1);
+        }
     }
 
     /// <summary>Left open by one test, they would answer where the next has installed none, and the order of tests would matter.</summary>

@@ -1,4 +1,3 @@
-using Microsoft.AspNetCore.Builder;
 using Server;
 
 namespace Bench;
@@ -57,8 +56,8 @@ public sealed class ContentBench : IBenchmark
         File.WriteAllBytes(served, bytes);
         SideFile.Write(served, SideFile.Compute(served));
 
-        using WebApplication host = ContentHost.Start(new ContentFiles(App.savePath, Path.GetDirectoryName(served)!, 1), port: 0);
-        string url = $"{host.Urls.First()}/assetbundles/{ContentLayout.PathOf(bundle, 1)}";
+        using HttpPort host = ContentHost.Start(new ContentFiles(App.savePath, Path.GetDirectoryName(served)!, 1), port: 0);
+        string url = $"http://{host.Address}/assetbundles/{ContentLayout.PathOf(bundle, 1)}";
         string local = Path.Combine(App.savePath, bundle.Name);
         report.Measure("download 64 MiB in ranges and check its SHA-256", () =>
         {

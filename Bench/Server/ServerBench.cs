@@ -1,8 +1,6 @@
 using System.Diagnostics;
 using System.Net;
-using Microsoft.AspNetCore.Builder;
-using Microsoft.AspNetCore.Hosting;
-using Microsoft.Extensions.Hosting;
+using Server;
 using Tests;
 
 namespace Bench;
@@ -16,6 +14,8 @@ public sealed class ServerBench : IBenchmark
 
     public void Run(Report report)
     {
+        // The echo comes first, so that this side's own first calls don't count as the server's start.
+        string echo = MeasureEcho();
         DirectoryInfo folder = Directory.CreateTempSubdirectory("emberwake-bench-");
         var watch = Stopwatch.StartNew();
         using (var server = new ServerProcess(folder.FullName))
@@ -29,26 +29,24 @@ public sealed class ServerBench : IBenchmark
                 _ = player.Call("DataSyncService/CommitPlayerData", record).As<bool>() ? 0 : throw new InvalidOperationException("Refused")),
                 "10 ms at 99 %");
             report.Row("fetch it", Time(_ => [], _ => player.Call("DataSyncService/GetPlayerData")));
-            MeasureEcho(report, player.Pack(FillerRecord.Make(0, RECORD_KB)).Body.ToArray());
         }
 
+        report.Row("the bytes of that commit to a bare Kestrel echo", echo);
         folder.Delete(recursive: true);
     }
 
-    private static void MeasureEcho(Report report, byte[] body)
+    private static string MeasureEcho()
     {
-        WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
-        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel => kestrel.Listen(IPAddress.Loopback, 0));
-        using WebApplication echo = builder.Build();
-        echo.Run(async http =>
+        using var echo = new HttpPort(new IPEndPoint(IPAddress.Loopback, 0));
+        echo.Serve(async http =>
         {
-            var received = new MemoryStream(body.Length);
-            await http.Request.Body.CopyToAsync(received);
-            await http.Response.Body.WriteAsync(received.GetBuffer().AsMemory(0, (int)received.Length));
+            var received = new byte[http.Request.ContentLength!.Value];
+            await http.Request.Body.ReadExactlyAsync(received);
+            await http.Response.Body.WriteAsync(received);
         });
-        echo.Start();
-        using var client = new BareClient(new Uri(echo.Urls.First()).Authority);
-        report.Row("the bytes of that commit to a bare Kestrel echo", Time(_ => body, bytes => client.Send("", bytes, 0, "")));
+        using var client = new BareClient($"{echo.Address}");
+        byte[] body = client.Pack(FillerRecord.Make(0, RECORD_KB)).Body.ToArray();
+        return Time(_ => body, bytes => client.Send("", bytes, 0, ""));
     }
 
     private static string Time(Func<int, byte[]> prepare, Action<byte[]> call)

@@ -120,7 +120,7 @@ public sealed class FillerRecord
     [Member(900)] public string Ballast { get; set; } = "";
     [Member(1000)] public int Revision { get; set; }
 
-    /// <summary>No byte of the ballast is zero, which is the dearest case on the wire.</summary>
-    public static byte[] Make(int revision, int kilobytes) =>
-        Rududa.Serialize(new FillerRecord { Revision = revision, Ballast = new string('\u2605', kilobytes * 1024 / sizeof(char)) });
+    /// <summary>The dearest case for wire and store: no byte of the ballast is zero, and all of it changes with each revision.</summary>
+    public static byte[] Make(int revision, int kilobytes) => Rududa.Serialize(
+        new FillerRecord { Revision = revision, Ballast = new string(revision % 2 == 0 ? '\u2605' : '\u2606', kilobytes * 1024 / sizeof(char)) });
 }

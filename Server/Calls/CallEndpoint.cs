@@ -18,14 +18,13 @@ public sealed class CallEndpoint(ServerState state, ServerControl control, LogFi
         return new IPEndPoint(address.IsIPv4MappedToIPv6 ? address.MapToIPv4() : address, http.Connection.LocalPort);
     }
 
-    public async Task Serve(HttpContext http)
+    public async Task Serve(HttpContext http, string address)
     {
-        HttpRequest request = http.Request;
-        if (!Operation.All.TryGetValue($"{request.RouteValues["service"]}/{request.RouteValues["operation"]}", out Operation? operation))
+        if (!Operation.All.TryGetValue(address, out Operation? operation))
             http.Response.StatusCode = StatusCodes.Status404NotFound;
-        else if (request.ContentLength is not { } length)
+        else if (http.Request.ContentLength is not { } length)
             http.Response.StatusCode = StatusCodes.Status411LengthRequired;
-        else if (length > GameServer.MAX_BODY_BYTES)
+        else if (length > HttpPort.MAX_BODY_BYTES)
             http.Response.StatusCode = StatusCodes.Status413PayloadTooLarge;
         else
             await Serve(http, operation, (int)length);

@@ -1,7 +1,5 @@
-using Microsoft.AspNetCore.Builder;
+using System.Globalization;
 using Microsoft.AspNetCore.Http;
-using Microsoft.AspNetCore.Routing;
-using Microsoft.AspNetCore.Server.Kestrel.Core;
 
 namespace Server;
 
@@ -21,20 +19,9 @@ public sealed class ContentFiles(string published, string built, int builtVersio
     public static ContentFiles OfThisBuild(Action<string>? log = null) =>
         new(ContentLayout.PublishedFolder, App.bundlePath, VersionNumber.ClientVersion) { Log = log };
 
-    /// <summary>The downloader sends absolute addresses with a host header that has no port, which Kestrel would refuse.</summary>
-    public static void Configure(KestrelServerOptions options) => options.AllowHostHeaderOverride = true;
-
-    public void Map(IEndpointRouteBuilder routes)
+    public async Task Serve(HttpContext context)
     {
-        string[] methods = [HttpMethods.Get, HttpMethods.Head];
-        routes.MapMethods(ROOT + "/{platform}/{version:int}/{name}", methods, context => Serve(context, isPatch: false));
-        routes.MapMethods(ROOT + "/{platform}/{version:int}/patch/{name}", methods, context => Serve(context, isPatch: true));
-    }
-
-    private async Task Serve(HttpContext context, bool isPatch)
-    {
-        RouteValueDictionary address = context.Request.RouteValues;
-        string? file = Find((string)address["platform"]!, int.Parse((string)address["version"]!), isPatch, (string)address["name"]!);
+        string? file = context.Request.Method is "GET" or "HEAD" ? Find(context.Request.Path) : null;
 
         // Opened once: a file that is replaced meanwhile must not give the length of one version and the bytes of another.
         IResult reply = file is null
@@ -44,8 +31,18 @@ public sealed class ContentFiles(string published, string built, int builtVersio
         Log?.Invoke($"{context.Response.StatusCode} {context.Request.Method} {context.Request.Path} {context.Request.Headers.Range}".TrimEnd());
     }
 
-    private string? Find(string platform, int version, bool isPatch, string name)
+    private string? Find(PathString path) => !path.StartsWithSegments(ROOT, out PathString below) ? null : below.Value?.Split('/') switch
     {
+        ["", var platform, var version, var name] => Find(platform, version, isPatch: false, name),
+        ["", var platform, var version, "patch", var name] => Find(platform, version, isPatch: true, name),
+        _ => null,
+    };
+
+    private string? Find(string platform, string versionText, bool isPatch, string name)
+    {
+        if (!int.TryParse(versionText, NumberStyles.None, CultureInfo.InvariantCulture, out int version))
+            return null;
+
         string side = name.EndsWith(SideFile.EXTENSION, StringComparison.Ordinal) ? SideFile.EXTENSION : "";
         BundleManager.BundleData? bundle = BundleManager.GetBundleDataByName(name[..^side.Length]);
         if (platform != ContentLayout.Platform || bundle is null || bundle.Patchable != isPatch)

@@ -1,8 +1,4 @@
 using System.Net;
-using Microsoft.AspNetCore.Builder;
-using Microsoft.AspNetCore.Hosting;
-using Microsoft.Extensions.DependencyInjection;
-using Microsoft.Extensions.Hosting;
 
 namespace Server;
 
@@ -14,26 +10,17 @@ public static class ContentHost
     public static int Run(string[] arguments)
     {
         Switches.Set(arguments);
-        using WebApplication host = Start(ContentFiles.OfThisBuild(Console.WriteLine), Switches.Number("port", USUAL_PORT));
-        Console.WriteLine($"ready http={new Uri(host.Urls.First()).Authority}");
-        host.WaitForShutdown();
+        using HttpPort host = Start(ContentFiles.OfThisBuild(Console.WriteLine), Switches.Number("port", USUAL_PORT));
+        Console.WriteLine($"ready http={host.Address}");
+        host.Stopping.Wait();
         return 0;
     }
 
     /// <summary>Listens on the loopback address; port 0 takes a free one.</summary>
-    public static WebApplication Start(ContentFiles files, int port)
+    public static HttpPort Start(ContentFiles files, int port)
     {
-        WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
-        builder.Services.AddRoutingCore();
-        builder.WebHost.UseKestrelCore().ConfigureKestrel(options =>
-        {
-            ContentFiles.Configure(options);
-            options.Listen(IPAddress.Loopback, port);
-        });
-
-        WebApplication host = builder.Build();
-        files.Map(host);
-        host.Start();
+        var host = new HttpPort(new IPEndPoint(IPAddress.Loopback, port));
+        host.Serve(files.Serve);
         return host;
     }
 }

@@ -1,21 +1,11 @@
-using System.Net;
-
 namespace Server;
 
 /// <summary>How one server is to run.</summary>
 /// <param name="Version">What the trailer of every call must say.</param>
-public sealed record ServerOptions(string DataFolder, string Version, Task<RemoteContent> Content)
+public sealed record ServerOptions(string Version, Task<RemoteContent> Content)
 {
     /// <summary>Ends when the design tables are loaded.</summary>
     public Task Tables { get; init; } = Task.CompletedTask;
-
-    public IPAddress Bind { get; init; } = IPAddress.Loopback;
-
-    /// <summary>0 takes a free one.</summary>
-    public int Port { get; init; }
-
-    /// <inheritdoc cref="Port"/>
-    public int ChatPort { get; init; }
 
     public int ClockOffset { get; init; }
     public string? TraceFile { get; init; }

@@ -1,23 +1,23 @@
 namespace Server;
 
 /// <summary>Everything that services work on.</summary>
-public sealed class ServerState : IDisposable
+public sealed class ServerState
 {
     /// <summary>The id of this game server, in the server list and in every account.</summary>
     public const string ID = "local";
 
     private volatile int m_clockOffset;
 
-    public ServerState(ServerOptions options, LogFile log)
+    public ServerState(ServerSite site, ServerOptions options, LogFile log)
     {
         (Options, Log, m_clockOffset) = (options, log, options.ClockOffset);
-        Database = new Database(options.DataFolder);
+        (Database, ChatPort) = (site.Database, site.ChatAddress.Port);
         Accounts = new AccountStore(Database);
         Records = new RecordStore(Database);
         Inbox = new InboxStore(Database);
         Scores = new ScoreStore(Database);
         Sessions = new SessionTable(() => Now);
-        Crashes = new CrashStore(Path.Combine(options.DataFolder, "crashes"));
+        Crashes = new CrashStore(Path.Combine(site.Folder, "crashes"));
     }
 
     public ServerOptions Options { get; }
@@ -37,9 +37,7 @@ public sealed class ServerState : IDisposable
     public int Now => (int)DateTimeOffset.UtcNow.ToUnixTimeSeconds() + m_clockOffset;
 
     public bool IsInMaintenance { get; set; }
-    public int ChatPort { get; set; }
+    public int ChatPort { get; }
 
     public void MoveClock(int seconds) => m_clockOffset += seconds;
-
-    public void Dispose() => Database.Dispose();
 }

@@ -22,12 +22,19 @@ public sealed class InboxService : Service
         return pack.PrivateEvents.Count + pack.CommonEvents.Count + pack.PlatformEvents.Count > 0 ? pack : NO_DATA;
     }
 
-    /// <summary>Never refuses: the client would post the same again for ever.</summary>
-    public ServerResponseCodes PostEvents(List<EventDataBase>? events) => State.Database.Transaction(() =>
+    /// <summary>
+    /// Takes every post that it can read, once. A kind that it doesn't know arrives as null: the call then ends as corrupt,
+    /// so that the client keeps its posts instead of believing them delivered.
+    /// </summary>
+    public ServerResponseCodes PostEvents(List<EventDataBase?>? events) => State.Database.Transaction(() =>
     {
         foreach (EventDataBase post in events?.OfType<EventDataBase>() ?? [])
             Take(post);
-        return OK;
+        if (events?.Contains(null) != true)
+            return OK;
+
+        State.Log.Write($"Client {Caller.ClientId} has posted an event of an unknown kind");
+        return ServerResponseCodes.DataCorruption;
     });
 
     // Only letters go on to a stream. All else is filed: a purchase, say, would be applied twice if it came back.

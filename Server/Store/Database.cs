@@ -19,7 +19,9 @@ public sealed class Database : IDisposable
         SafeFile.Open(path, FileMode.OpenOrCreate, FileShare.ReadWrite).Dispose();
         m_connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
         m_connection.Open();
-        Execute("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL");
+
+        // A player record fills many pages, and each is a write of its own.
+        Execute("PRAGMA page_size = 32768; PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL");
         Execute("CREATE TABLE IF NOT EXISTS versions (name TEXT PRIMARY KEY, version INTEGER NOT NULL)");
     }
 

@@ -63,7 +63,7 @@ public sealed class ContentDownloadingWindowTests : DownloadTest
 
         Server.Script = (_, reply) => reply;
         file.Download(getInfoOnly: true);
-        Assert.That(SpinWait.SpinUntil(() => !file.Downloading, 5000));
+        Assert.That(SpinWait.SpinUntil(() => !file.Downloading, TimeSpan.FromSeconds(PATIENCE)));
         Frames(2);
         Assert.That(clicks, Is.EqualTo(new[] { "first" }));
         Assert.That(window.DialogWindowActive, Is.False);

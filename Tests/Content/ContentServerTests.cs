@@ -1,6 +1,5 @@
 using System.Net;
 using System.Net.Http.Headers;
-using Microsoft.AspNetCore.Builder;
 using Server;
 
 namespace Tests;
@@ -14,9 +13,9 @@ public sealed class ContentServerTests : EngineTest
     private static readonly BundleManager.BundleData s_tables = BundleManager.GetBundleData(BundleType.GameData)!;
 
     private DirectoryInfo m_published = null!;
-    private WebApplication m_host = null!;
+    private HttpPort m_host = null!;
 
-    private string Root => $"{m_host.Urls.First()}/assetbundles/{ContentLayout.Platform}";
+    private string Root => $"http://{m_host.Address}/assetbundles/{ContentLayout.Platform}";
     private static byte[] BuiltTables => File.ReadAllBytes(Path.Combine(App.bundlePath, s_tables.Name));
 
     [OneTimeSetUp]
@@ -27,9 +26,9 @@ public sealed class ContentServerTests : EngineTest
     }
 
     [OneTimeTearDown]
-    public async Task StopServer()
+    public void StopServer()
     {
-        await m_host.DisposeAsync();
+        m_host.Dispose();
         m_published.Delete(recursive: true);
     }
 
@@ -38,6 +37,7 @@ public sealed class ContentServerTests : EngineTest
     [TestCase("7/ui.zedivo3d", ExpectedResult = HttpStatusCode.OK)]
     [TestCase("7/patch/ui.zedivo3d", ExpectedResult = HttpStatusCode.NotFound)]
     [TestCase("3/patch/game_data.zedivo3d", ExpectedResult = HttpStatusCode.NotFound)]
+    [TestCase("-7/ui.zedivo3d", ExpectedResult = HttpStatusCode.NotFound)]
     [TestCase("7/builtin.bundle", ExpectedResult = HttpStatusCode.NotFound)]
     [TestCase("7/..%2Fbundles.stamp", ExpectedResult = HttpStatusCode.NotFound)]
     public async Task<HttpStatusCode> ServesOnlyWhatWasPublished(string path) => (await s_http.GetAsync($"{Root}/{path}")).StatusCode;
@@ -76,7 +76,7 @@ public sealed class ContentServerTests : EngineTest
     public void TheRealClientStartsFromTheServerAndFindsANewVersionAtItsNextStart()
     {
         string published = Path.Combine(App.cachePath, "published");
-        using WebApplication host = ContentHost.Start(new ContentFiles(published, App.bundlePath, CLIENT), port: 0);
+        using HttpPort host = ContentHost.Start(new ContentFiles(published, App.bundlePath, CLIENT), port: 0);
         Assert.That(Start(), Is.EqualTo((0, "client 1.5.0.7, content 1")));
         Builder.PublishVerb.Publish(App.bundlePath, published, CLIENT, 8);
         Assert.That(Start(), Is.EqualTo((0, "client 1.5.0.7, content 8")));
@@ -84,7 +84,7 @@ public sealed class ContentServerTests : EngineTest
         (int, string) Start()
         {
             (int code, string[] lines) = Programs.Run(
-                "Client", "--http-content", "--server", new Uri(host.Urls.First()).Authority, "--home", App.savePath, "--run", "version");
+                "Client", "--http-content", "--server", $"{host.Address}", "--home", App.savePath, "--run", "version");
             return (code, lines[^1]);
         }
     }
@@ -93,7 +93,7 @@ public sealed class ContentServerTests : EngineTest
     public void ARunningGameReloadsIntoThePublishedVersion()
     {
         Switches.Set("--http-content");
-        NetConfig.Instance.UseLocalServer(new Uri(m_host.Urls.First()).Authority);
+        NetConfig.Instance.UseLocalServer($"{m_host.Address}");
         BundleManager bundles = BundleManager.Instance;
         GameConfig.Current = new GameConfig();
         try
@@ -104,6 +104,11 @@ public sealed class ContentServerTests : EngineTest
                 Builder.PublishVerb.Publish(App.bundlePath, m_published.FullName, CLIENT, version);
                 Assert.That(Reload(), Is.EqualTo(version));
             }
+
+            Assert.That(LoadScene(BundleType.Config), Is.EqualTo((9, false, 0)));
+            Builder.PublishVerb.Publish(App.bundlePath, m_published.FullName, CLIENT, 10);
+            Assert.That(LoadScene(BundleType.UI_RemoteOfferTextures), Is.EqualTo((9, false, 1)), "other bundles wait for a mission");
+            Assert.That(LoadScene(BundleType.Config), Is.EqualTo((10, true, 0)));
             Assert.That(bundles.TryGetAssetBundle(BundleType.UI_RemoteOfferTextures, out Bundle? offers) ? offers.file : "", Does.StartWith(App.savePath));
         }
         finally
@@ -112,6 +117,15 @@ public sealed class ContentServerTests : EngineTest
             bundles.Unload(BundleType.UI_RemoteOfferTextures, true);
             EngineObject.DestroyNow(NetConfig.Instance);
             GameConfig.Current = new GameConfig();
+        }
+
+        (int Version, bool IsAnnounced, int Waiting) LoadScene(BundleType update)
+        {
+            bundles.BundlesToUpdate.Clear();
+            bundles.BundlesToUpdate.Add(update);
+            TaskBase loading = new LoadSceneTask("empty", dontReload: false).Run();
+            Until(() => loading.HasFinished);
+            return (GameConfig.Current.bundleVersion, bundles.NewBundlesAvailable, bundles.BundlesToUpdate.Count);
         }
 
         int Reload()

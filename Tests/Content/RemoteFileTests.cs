@@ -71,14 +71,14 @@ public sealed class RemoteFileTests : DownloadTest
     [Test]
     public void GoesOnWhereADisposedDownloadStopped()
     {
-        using var stuck = new ManualResetEventSlim();
-        Server.Script = (ask, reply) => ask.RangeNumber == 3 && stuck.Wait(5000) ? null : reply;
+        var stuck = new TaskCompletionSource();
+        Server.Script = (ask, reply) => ask.RangeNumber == 3 && stuck.Task.Wait(TimeSpan.FromSeconds(PATIENCE)) ? null : reply;
         using (RemoteFile first = NewFile())
         {
             first.Download(getInfoOnly: false);
             Until(() => Server.Ranges.Length == 4);
         }
-        stuck.Set();
+        stuck.SetResult();
 
         using IRemoteFile second = Finish(NewFile(), getInfoOnly: true);
         Assert.That((second.CurrentState, second.DownloadedSize), Is.EqualTo((State.InfoReceived, Server.Ranges[3].First)));
@@ -117,6 +117,15 @@ public sealed class RemoteFileTests : DownloadTest
 
         Server.Content[7] ^= 1;
         AssertArrived(Finish(NewFile()));
+    }
+
+    [Test]
+    public void AServerThatFallsSilentInABodyIsGivenUp()
+    {
+        ContentConnection.ReceiveLimit = TimeSpan.FromSeconds(0.05);
+        Server.Script = (ask, reply) => ask.First >= 0 ? reply with { Body = reply.Body[..99] } : reply;
+        using IRemoteFile file = Finish(NewFile());
+        Assert.That((file.CurrentState, file.LastError), Is.EqualTo((State.Fail, Error.Timeout)));
     }
 
     [Test]

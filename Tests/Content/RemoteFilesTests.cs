@@ -7,8 +7,8 @@ public sealed class RemoteFilesTests : DownloadTest
     [Test]
     public void WaitsForApprovalAndThenFetchesFourAtATime()
     {
-        using var held = new ManualResetEventSlim();
-        Server.Script = (ask, reply) => ask.First < 0 || held.Wait(5000) ? reply : null;
+        var held = new TaskCompletionSource();
+        Server.Script = (ask, reply) => ask.First < 0 || held.Task.Wait(TimeSpan.FromSeconds(PATIENCE)) ? reply : null;
         (RemoteFiles set, IRemoteFile[] files, Routine running) = Start(6, approveRequired: true);
 
         Until(() => set.CurrentState == State.Approving);
@@ -18,7 +18,7 @@ public sealed class RemoteFilesTests : DownloadTest
         set.Approve();
         Frames(2);
         Assert.That(files.Select(file => file.Downloading), Is.EqualTo(new[] { true, true, true, true, false, false }));
-        held.Set();
+        held.SetResult();
         Until(() => running.done);
         Assert.That((set.CurrentState, set.DownloadedFiles, set.Progress), Is.EqualTo((State.Downloaded, 6, 1f)));
     }

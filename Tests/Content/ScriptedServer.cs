@@ -15,7 +15,8 @@ public sealed class ScriptedServer : IDisposable
     {
         Content = file;
         m_listener.Start();
-        new Thread(Accept) { IsBackground = true }.Start();
+        Socket listening = m_listener.Server;
+        new Thread(() => Accept(listening)) { IsBackground = true }.Start();
     }
 
     public byte[] Content { get; set; }
@@ -36,11 +37,11 @@ public sealed class ScriptedServer : IDisposable
 
     public void Dispose() => m_listener.Dispose();
 
-    private void Accept()
+    private void Accept(Socket listening)
     {
         try
         {
-            while (m_listener.AcceptTcpClient() is var client)
+            while (listening.Accept() is var client)
                 new Thread(() => Serve(client)) { IsBackground = true }.Start();
         }
         catch (Exception error) when (error is SocketException or InvalidOperationException)
@@ -49,18 +50,19 @@ public sealed class ScriptedServer : IDisposable
         }
     }
 
-    private void Serve(TcpClient client)
+    private void Serve(Socket client)
     {
         using (client)
         {
             try
             {
                 client.NoDelay = true;
-                var reader = new StreamReader(client.GetStream());
-                while (Read(reader) is { } request && Script(request, Answer(request)) is { } reply && Send(client.GetStream(), reply))
+                using var stream = new NetworkStream(client);
+                var reader = new StreamReader(stream);
+                while (Read(reader) is { } request && Script(request, Answer(request)) is { } reply && Send(stream, reply))
                     continue;
             }
-            catch (IOException)
+            catch (Exception error) when (error is IOException or SocketException)
             {
                 // The client has hung up, which is its right.
             }

@@ -1,3 +1,4 @@
+using Server;
 using static Game.Net.ServerResponseCodes;
 
 namespace Tests;
@@ -49,12 +50,67 @@ public sealed class LoginTests : ServerTest
     {
         Control($"code {operation} {(int)code}");
         Connection.LogIn();
-        Until(() => m_windows.History != "");
+        Await(() => m_windows.History != "");
 
         m_windows.Click();
 
-        Until(() => Connection.IsComplete);
+        Await(() => Connection.IsComplete);
         Assert.That(m_windows.History, Is.EqualTo($"({message})"));
+    }
+
+    [Test]
+    public void AWrongKeyIsTriedAgainEveryHalfMinuteBehindOneWindow()
+    {
+        int refusals = 0;
+        RemoteWebService.OnAnswered += (_, code) => refusals += code == WrongChallangeResponse ? 1 : 0;
+        string refuse = $"code AuthChallangeResponse {(int)WrongChallangeResponse}";
+        Control(refuse);
+        Connection.LogIn();
+        Await(() => refusals == 1);
+
+        Control(refuse);
+        Seconds(29);
+        Ping();
+        Assert.That(refusals, Is.EqualTo(1));
+        Seconds(2);
+        Await(() => refusals == 2);
+        Assert.That(m_windows.History, Is.EqualTo("error_auth_wrong_key"));
+
+        Seconds(31);
+        Await(() => Connection.IsComplete);
+        Assert.That(m_windows.History, Is.EqualTo("(error_auth_wrong_key)"));
+    }
+
+    [Test]
+    public void TheFrameRateFollowsThePerkOfEachLogin()
+    {
+        FPSCounter counter = new SceneObject("diagnostics").Add<FPSCounter>();
+        LogIn();
+        Assert.That(counter.enabled, Is.False);
+
+        State.Database.Execute("UPDATE accounts SET perks = $1", (int)GameMasterPerks.FpsVisible);
+        LogIn();
+        Seconds(1);
+        Assert.That((counter.enabled, counter.Text.Length > 0), Is.EqualTo((true, true)));
+    }
+
+    [Test]
+    public void ADebugReportBringsLogPictureAndRecordToTheServer()
+    {
+        TestData.Install();
+        PlayerStart.Begin();
+        LogIn();
+        new SceneObject("diagnostics").Add<ErrorReporter>();
+        KzLog.Warning("the mast creaks");
+
+        ErrorReporter.PushLogToRemoteServer();
+
+        Await(() => Logged.Exists(entry => entry.Text.Contains("Debug report: OK")));
+        string report = Directory.GetDirectories(Path.Combine(DataFolder, "crashes")).Single();
+        Assert.That(File.ReadAllText(Path.Combine(report, "log.txt")), Does.Contain("the mast creaks"));
+        Assert.That(File.ReadAllText(Path.Combine(report, "report.txt")), Does.Contain("Client: 1001").And.Contain("JustDebug: True"));
+        Assert.That(Path.Combine(report, "screen.jpg"), Does.Exist);
+        Assert.That(Rududa.Deserialize<PlayerSummary>(File.ReadAllBytes(Path.Combine(report, "player.bin")))!.Level, Is.EqualTo(PlayerData.Current.Level));
     }
 
     [Test]
@@ -65,7 +121,7 @@ public sealed class LoginTests : ServerTest
 
         Connection.LogIn();
 
-        Until(() => m_windows.History == "banned_user_key");
+        Await(() => m_windows.History == "banned_user_key");
         Assert.That((Session.IsValid, Session.ClientConfig?.FriendsEnabled), Is.EqualTo((false, true)));
     }
 
@@ -95,7 +151,7 @@ public sealed class LoginTests : ServerTest
         Assert.That(m_windows.History, Is.EqualTo("restart_window_key"));
 
         m_windows.Click();
-        Until(() => Connection.IsComplete);
+        Await(() => Connection.IsComplete);
         Assert.That(Commit(0), Is.EqualTo((true, OK)));
     }
 
@@ -113,7 +169,7 @@ public sealed class LoginTests : ServerTest
             heard.Add(code);
             throw new InvalidOperationException("a careless caller");
         });
-        Until(() => heard.Count > 0);
+        Await(() => heard.Count > 0);
 
         Assert.That((Commit(1), m_windows.History), Is.EqualTo(((true, OK), "")));
         Assert.That(heard, Is.EqualTo(new[] { DataCorruption }));
@@ -128,8 +184,9 @@ public sealed class LoginTests : ServerTest
         Assert.That((m_windows.History, Connection.State), Is.EqualTo(("error_maintainance", ConnectionState.Offline)));
 
         Control("maintenance off");
+        Seconds(21);
 
-        Until(() => Connection.State == ConnectionState.LoggedIn);
+        Await(() => Connection.State == ConnectionState.LoggedIn);
         Assert.That(m_windows.History, Is.EqualTo("(error_maintainance)"));
     }
 
@@ -146,13 +203,16 @@ public sealed class LoginTests : ServerTest
         Assert.That(new[] { Commit(1).Code, Commit(1).Code, Commit(1).Code, Commit(1).Code }, Is.All.EqualTo(HostUnreachable));
         Assert.That(m_windows.History, Is.EqualTo("error_host_unreachable"));
         server.Revive();
-        Until(() => Connection.State == ConnectionState.LoggedIn);
+        Await(() => server.Running != null);
+        Seconds(6);
+        Await(() => Connection.State == ConnectionState.LoggedIn);
 
         ServerProcess second = server.Running!;
         second.Kill();
-        Until(() => server.Running is { } third && third != second);
+        Seconds(3);
+        Await(() => server.Running is { } third && third != second);
         Commit(1);
-        Until(() => Session.IsValid);
+        Await(() => Session.IsValid);
         Assert.That((Commit(1), server.Address, m_windows.History), Is.EqualTo(((true, OK), address, "(error_host_unreachable)")));
         EngineObject.Destroy(server.obj);
     }
@@ -167,21 +227,29 @@ public sealed class LoginTests : ServerTest
 
         channel.Authorize("admin", "admin");
 
-        Until(() => result != null);
+        Await(() => result != null);
         Assert.That((result, channel.IsAuthorized), Is.EqualTo((LogicError, false)));
     }
 
     private static void LogIn()
     {
         Connection.LogIn();
-        Until(() => Connection.IsComplete && VersionedCacheBase<ArenaConfig>.Instance.CachedDataReady && IntelOffersObserverTask.Data != null);
+        Await(() => Connection.IsComplete && VersionedCacheBase<ArenaConfig>.Instance.CachedDataReady && IntelOffersObserverTask.Data != null);
+    }
+
+    /// <summary>Lets the answers to earlier calls come in.</summary>
+    private static void Ping()
+    {
+        bool answered = false;
+        InfoServiceProxy.RemoteInstance.Ping(_ => answered = true);
+        Await(() => answered);
     }
 
     private static (bool Accepted, ServerResponseCodes Code) Commit(int revision)
     {
         (bool, ServerResponseCodes)? heard = null;
         DataSyncServiceProxy.RemoteInstance.CommitPlayerData(FillerRecord.Make(revision, 1), (accepted, code) => heard = (accepted, code));
-        Until(() => heard != null);
+        Await(() => heard != null);
         return heard!.Value;
     }
 }

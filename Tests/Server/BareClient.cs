@@ -5,7 +5,10 @@ namespace Tests;
 /// <summary>Calls a server without the game's channel, and waits for each answer.</summary>
 public sealed class BareClient(string address) : IDisposable
 {
-    private readonly HttpClient m_http = new(new SocketsHttpHandler { UseProxy = false }) { BaseAddress = new Uri($"http://{address}/") };
+    private readonly HttpClient m_http = new(new SocketsHttpHandler { UseProxy = false, Expect100ContinueTimeout = Timeout.InfiniteTimeSpan })
+    {
+        BaseAddress = new Uri($"http://{address}/"),
+    };
 
     public HttpClient Http => m_http;
     public string Version { get; set; } = VersionNumber.ServerVersionString;

@@ -80,6 +80,7 @@ public sealed class OperationTests : ServerTest
         Assert.That(player.Call("InfoService/Ping", 1).Code, Is.EqualTo(DataCorruption), "a parameter too many");
         Assert.That(player.Call("AuthService/AuthRequest").Code, Is.EqualTo(DataCorruption), "a parameter too few");
         Assert.That(player.Call("InfoService/ToString").Status, Is.EqualTo(HttpStatusCode.NotFound));
+        Assert.That(player.Http.GetAsync("InfoService/Ping").Result.StatusCode, Is.EqualTo(HttpStatusCode.NotFound));
         Assert.That(player.Call("AuthService/Reg", "Empty_", "", "", null).Code, Is.EqualTo(AuthError));
         Assert.That(player.Http.GetAsync("api/gs?version=0.0").Result.StatusCode, Is.EqualTo(HttpStatusCode.HttpVersionNotSupported));
 

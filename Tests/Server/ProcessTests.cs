@@ -24,7 +24,7 @@ public sealed class ProcessTests : EngineTest
                 while (player.Call("DataSyncService/CommitPlayerData", FillerRecord.Make(confirmed, 30)).As<bool>())
                     Interlocked.Increment(ref confirmed);
             });
-            SpinWait.SpinUntil(() => Volatile.Read(ref confirmed) >= 50 || commits.IsCompleted);
+            Await(() => Volatile.Read(ref confirmed) >= 50 || commits.IsCompleted);
             first.Kill();
             Assert.That(commits.Wait, Throws.Exception);
         }

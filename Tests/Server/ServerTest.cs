@@ -1,3 +1,4 @@
+using System.Net;
 using Server;
 
 namespace Tests;
@@ -9,7 +10,7 @@ public abstract class ServerTest : EngineTest
 
     protected GameServer Host { get; private set; } = null!;
     protected ServerState State => Host.State;
-    protected string Address => $"{Host.HttpAddress}";
+    protected string Address => $"{Host.Site.Http.Address}";
 
     protected static string DataFolder => Path.Combine(App.savePath, "host");
 
@@ -17,7 +18,8 @@ public abstract class ServerTest : EngineTest
     public void StartServer()
     {
         m_log = new LogFile(Path.Combine(App.savePath, "host.log"));
-        Host = new GameServer(new ServerOptions(DataFolder, VersionNumber.ServerVersionString, Task.FromResult(RemoteContent.Load())), m_log);
+        var options = new ServerOptions(VersionNumber.ServerVersionString, Task.FromResult(RemoteContent.Load()));
+        Host = new GameServer(new ServerSite(DataFolder, IPAddress.Loopback), options, m_log);
     }
 
     [TearDown]

@@ -60,6 +60,7 @@ public sealed class StoreTests : ServerTest
             new PlayerMessage { Id = "3", ReceiverId = 0, Message = "to everybody" },
             new GenericMessage { Id = "4", ReceiverId = receiver.ClientId },
             new TitanDamageMessage { Id = "5", Damage = 900 },
+            new RemotePurchaseCompletedMessage { Id = "6", ReceiverId = sender.ClientId, SlotId = 12 },
         ];
 
         Control("lose PostEvents");
@@ -72,6 +73,17 @@ public sealed class StoreTests : ServerTest
             Is.EqualTo(new[] { (1, sender.ClientId, "first"), (2, sender.ClientId, "second") }));
         Assert.That(sender.Call("InboxService/GetEvents", 0, 0, 0).Code, Is.EqualTo(NoData));
         Assert.That(State.Inbox.Filed<TitanDamageMessage>().Single().Damage, Is.EqualTo(900));
+        Assert.That(State.Inbox.Filed<RemotePurchaseCompletedMessage>().Single().SlotId, Is.EqualTo(12));
+    }
+
+    [Test]
+    public void APostOfAnUnknownKindIsNotConfirmedAndHoldsUpNoOther()
+    {
+        using BareClient player = Player();
+        List<ForeignEvent> posts = [new UnknownEvent(), new ForeignDamage()];
+
+        Assert.That(player.Call("InboxService/PostEvents", posts).Code, Is.EqualTo(DataCorruption));
+        Assert.That(State.Inbox.Filed<TitanDamageMessage>().Single().Damage, Is.EqualTo(7));
     }
 
     [Test]
@@ -134,6 +146,16 @@ public sealed class StoreTests : ServerTest
         huge.Content = new MultipartFormDataContent { { new ByteArrayContent(new byte[9 << 20]), "upload_file_minidump", "log" } };
         Assert.That(player.Http.Send(huge).StatusCode, Is.EqualTo(HttpStatusCode.RequestEntityTooLarge));
         Assert.That(Lz4Block.Decode(Lz4Block.Encode(new byte[100_000]), 500), Has.Length.EqualTo(500));
+    }
+
+    [As(5, typeof(ForeignDamage)), As(99, typeof(UnknownEvent))]
+    private abstract class ForeignEvent;
+
+    private sealed class UnknownEvent : ForeignEvent;
+
+    private sealed class ForeignDamage : ForeignEvent
+    {
+        [Member(2)] public long Damage { get; set; } = 7;
     }
 
     private sealed class TextBehindRevision

@@ -31,6 +31,11 @@ internal sealed class ContentConnection(Func<bool> cancelled) : IDisposable
     /// <summary>The pause before a request is repeated that met a server error.</summary>
     internal static TimeSpan ServerErrorPause { get; set; } = TimeSpan.FromSeconds(0.5);
 
+    internal static TimeSpan ConnectLimit { get; set; } = TimeSpan.FromMilliseconds(ConnectTimeout);
+
+    /// <summary>For a header, and again for a body.</summary>
+    internal static TimeSpan ReceiveLimit { get; set; } = TimeSpan.FromSeconds(ReceiveDataTimeout);
+
     public void Open(string url, bool getInfoOnly)
     {
         Connect(new Uri(url));
@@ -124,7 +129,7 @@ internal sealed class ContentConnection(Func<bool> cancelled) : IDisposable
         m_socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { SendTimeout = SendTimeout, NoDelay = true };
 
         // Limited, because a retry connects on the main thread.
-        using var limit = new CancellationTokenSource(ConnectTimeout);
+        using var limit = new CancellationTokenSource(ConnectLimit);
         try
         {
             m_socket.ConnectAsync(address.DnsSafeHost, address.Port, limit.Token).AsTask().GetAwaiter().GetResult();
@@ -172,7 +177,7 @@ internal sealed class ContentConnection(Func<bool> cancelled) : IDisposable
         do
         {
             ThrowIfCancelled();
-            if (Stopwatch.GetElapsedTime(started).TotalSeconds > ReceiveDataTimeout)
+            if (Stopwatch.GetElapsedTime(started) > ReceiveLimit)
                 throw new TransferException(Error.Timeout);
         }
         while (!m_socket!.Poll(s_poll, SelectMode.SelectRead));

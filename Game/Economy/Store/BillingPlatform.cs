@@ -2,4 +2,4 @@
 namespace Game.Economy;
 
 /// <summary>The service that has handled a payment. Sent as numbers.</summary>
-public enum BillingPlatform { Gateline = 12 }
+public enum BillingPlatform { Xsolla = 8, Gateline = 12 }

@@ -7,7 +7,6 @@ public sealed class LocalServer : Component
 
     private static readonly string[] s_passedOn = ["trace", "clock", "developer", "published"];
 
-    private ServerProcess? m_process;
     private ServerProcess.Ports m_ports;
     private bool m_isHeld, m_startsNow;
 
@@ -19,11 +18,14 @@ public sealed class LocalServer : Component
     /// <summary>Null while it is starting or down.</summary>
     public ServerProcess? Running { get; private set; }
 
+    /// <summary>The process from its launch on; null during a pause.</summary>
+    internal ServerProcess? Launched { get; private set; }
+
     /// <summary>Ends the server as a crash would, and leaves it down until <see cref="Revive"/>.</summary>
     public void Kill()
     {
         (m_isHeld, Running) = (true, null);
-        m_process?.Kill();
+        Launched?.Kill();
     }
 
     /// <summary>Starts a server that is down, without the pause.</summary>
@@ -43,13 +45,14 @@ public sealed class LocalServer : Component
 
     private void Stop()
     {
-        m_process?.Dispose();
-        (m_process, Running) = (null, null);
+        Launched?.Dispose();
+        (Launched, Running) = (null, null);
     }
 
     private IEnumerator Watch()
     {
-        for (float pause = FIRST_PAUSE; ; pause = Math.Min(2 * pause, LONGEST_PAUSE))
+        float pause = FIRST_PAUSE;
+        while (true)
         {
             double started = Time.real;
             yield return RunOnce();
@@ -65,13 +68,14 @@ public sealed class LocalServer : Component
             if (Time.real - started > LONGEST_PAUSE || m_isHeld)
                 pause = FIRST_PAUSE;
             double end = Time.real + pause;
+            pause = Math.Min(2 * pause, LONGEST_PAUSE);
             yield return Wait.While(() => m_isHeld || (Time.real < end && !m_startsNow));
         }
     }
 
     private IEnumerator RunOnce()
     {
-        if ((m_process = Launch()) is not { } process)
+        if ((Launched = Launch()) is not { } process)
             yield break;
 
         yield return Wait.While(() => !process.Ready.IsCompleted);

@@ -11,7 +11,7 @@ public sealed partial class ServerProcess : IDisposable
     /// <summary>The server's answer to a control line that it has carried out.</summary>
     public const string DONE = "ok";
 
-    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(10), s_farewell = TimeSpan.FromSeconds(2);
+    private static readonly TimeSpan s_farewell = TimeSpan.FromSeconds(2);
 
     private readonly Process m_process;
 
@@ -27,6 +27,9 @@ public sealed partial class ServerProcess : IDisposable
 
     /// <summary>The ports that it listens on; null when it has ended or stayed silent instead.</summary>
     public Task<Ports?> Ready { get; }
+
+    /// <summary>How long the server may take over a line.</summary>
+    internal static TimeSpan Patience { get; set; } = TimeSpan.FromSeconds(10);
 
     public int Id => m_process.Id;
     public bool HasExited => m_process.HasExited;
@@ -83,7 +86,7 @@ public sealed partial class ServerProcess : IDisposable
     private async Task<string?> ReadLine()
     {
         Task<string?> line = Task.Run(m_process.StandardOutput.ReadLine);
-        return await Task.WhenAny(line, Task.Delay(s_patience)) == line ? await line : null;
+        return await Task.WhenAny(line, Task.Delay(Patience)) == line ? await line : null;
     }
 
     /// <summary>0 asks for a free port.</summary>

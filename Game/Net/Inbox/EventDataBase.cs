@@ -5,7 +5,8 @@ namespace Game.Net;
 [As(4, typeof(PurchaseNotificationMessage))]
 [As(5, typeof(TitanDamageMessage)), As(13, typeof(PlayerMessage)), As(25, typeof(GenericMessage)), As(26, typeof(HandleReferralEvent))]
 [As(32, typeof(ClanBossDamageMessage)), As(33, typeof(ClanBossBuffMessage)), As(36, typeof(ClanWarKillMessage))]
-[As(38, typeof(ClanWarAddSupplyMessage)), As(55, typeof(RemotePurchaseReceivedOnClientMessage))]
+[As(38, typeof(ClanWarAddSupplyMessage)), As(50, typeof(RemotePurchaseCompletedMessage))]
+[As(55, typeof(RemotePurchaseReceivedOnClientMessage))]
 public abstract class EventDataBase
 {
     /// <summary>Lets the server tell a repeated post from a new one.</summary>

@@ -1,9 +1,9 @@
-// Shell: the purchase and its saved members.
+// Shell: the context of the purchase.
 namespace Game.Net;
 
 /// <summary>The mail that reports a purchase.</summary>
 public sealed class PurchaseNotificationMessage : MailDataBase
 {
     /// <summary>A plain confirmation is enough for it.</summary>
-    public bool IsSystemMessage { get; set; }
+    [Member(3), Key("system")] public bool IsSystemMessage { get; set; }
 }

@@ -5,7 +5,7 @@ public static class HostUnreachableResponseHandler
 {
     private const float PROBE_SECONDS = 5;
 
-    private static NetWindowTask? s_task;
+    private static PollingWindowTask? s_task;
 
     static HostUnreachableResponseHandler() => App.reset += () => s_task = null;
 
@@ -29,8 +29,8 @@ public static class HostUnreachableResponseHandler
     private static void Retry()
     {
         s_task?.Message.IsWaiting = true;
-        Probe();
+        s_task?.Poll();
     }
 
-    private static void Probe() => InfoServiceProxy.RemoteInstance.GetServerInfo(null);
+    private static void Probe(Action done) => InfoServiceProxy.RemoteInstance.GetServerInfo((_, _) => done());
 }

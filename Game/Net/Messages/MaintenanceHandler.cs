@@ -5,7 +5,7 @@ public static class MaintenanceHandler
 {
     private const float ASK_SECONDS = 20;
 
-    private static NetWindowTask? s_task;
+    private static PollingWindowTask? s_task;
 
     static MaintenanceHandler() => App.reset += () => s_task = null;
 
@@ -21,15 +21,16 @@ public static class MaintenanceHandler
         HostUnreachableResponseHandler.StopHandle();
         RemoteWebServerConfig.ResetBaseUrl();
         RemoteWebServerConfig.ResetRedirects();
-        var message = new NetMessage(NetMessageKind.Maintenance, "error_maintainance") { IsPermanent = true, OnClick = Ask };
+        var message = new NetMessage(NetMessageKind.Maintenance, "error_maintainance") { IsPermanent = true, OnClick = () => s_task?.Poll() };
         s_task = new PollingWindowTask(message, ASK_SECONDS, Ask);
         return s_task.Run();
     }
 
     public static void StopHandle() => s_task?.Stop();
 
-    private static void Ask() => AuthServiceProxy.RemoteInstance.GetServerAddress((address, code) =>
+    private static void Ask(Action done) => AuthServiceProxy.RemoteInstance.GetServerAddress((address, code) =>
     {
+        done();
         if (code != ServerResponseCodes.OK || address == null)
             return;
 

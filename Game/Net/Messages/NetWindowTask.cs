@@ -34,8 +34,21 @@ public class NetWindowTask(NetMessage message) : TaskBase
 }
 
 /// <summary>A message that asks the server at a steady pace, as long as it stands, whether it still applies.</summary>
-public sealed class PollingWindowTask(NetMessage message, float seconds, Action poll) : NetWindowTask(message)
+/// <param name="poll">Asks, and calls its argument when the answer is in.</param>
+public sealed class PollingWindowTask(NetMessage message, float seconds, Action<Action> poll) : NetWindowTask(message)
 {
+    private bool m_isAsking;
+
+    /// <summary>Asks now, unless a question is under way: late failures of several would start the next outage when this one is over.</summary>
+    public void Poll()
+    {
+        if (m_isAsking)
+            return;
+
+        m_isAsking = true;
+        poll(() => m_isAsking = false);
+    }
+
     protected override IEnumerator Routine()
     {
         double next = Time.real + seconds;
@@ -44,7 +57,7 @@ public sealed class PollingWindowTask(NetMessage message, float seconds, Action 
             if (Time.real >= next)
             {
                 next = Time.real + seconds;
-                poll();
+                Poll();
             }
 
             yield return null;

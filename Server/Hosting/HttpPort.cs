@@ -1,0 +1,55 @@
+using System.Net;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.Hosting;
+
+namespace Server;
+
+/// <summary>
+/// A listening port that hands every request to one handler; requests wait until there is one.
+/// It does without the framework's routing, whose tables would hold up the first answer by a fifth of a second.
+/// </summary>
+public sealed class HttpPort : IDisposable
+{
+    public const int MAX_BODY_BYTES = 16 << 20;
+
+    private static readonly TimeSpan s_finishCalls = TimeSpan.FromSeconds(1.5);
+
+    private readonly TaskCompletionSource<RequestDelegate> m_handler = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    private readonly TaskCompletionSource m_stopping = new();
+    private readonly WebApplication m_host;
+
+    /// <param name="address">Port 0 takes a free one.</param>
+    public HttpPort(IPEndPoint address)
+    {
+        WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
+        {
+            // The downloader sends absolute addresses with a host header that has no port, which Kestrel would refuse.
+            kestrel.AllowHostHeaderOverride = true;
+            kestrel.Limits.MaxRequestBodySize = MAX_BODY_BYTES;
+            kestrel.Listen(address);
+        });
+
+        m_host = builder.Build();
+        m_host.Run(async http => await (await m_handler.Task)(http));
+        m_host.Lifetime.ApplicationStopping.Register(() => m_stopping.TrySetResult());
+        m_host.Start();
+        Address = new IPEndPoint(address.Address, new Uri(m_host.Urls.First()).Port);
+    }
+
+    public IPEndPoint Address { get; }
+
+    /// <summary>Ends when the system asks the process to.</summary>
+    public Task Stopping => m_stopping.Task;
+
+    public void Serve(RequestDelegate handler) => m_handler.SetResult(handler);
+
+    /// <summary>Lets the running requests finish first.</summary>
+    public void Dispose()
+    {
+        m_host.StopAsync(s_finishCalls).GetAwaiter().GetResult();
+        ((IDisposable)m_host).Dispose();
+    }
+}

@@ -1,0 +1,57 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace Server;
+
+/// <summary>What a server takes from its machine: the data folder with its database, and two ports. None of it needs the engine.</summary>
+public sealed class ServerSite : IDisposable
+{
+    // A game that is started again at once finds its last server still finishing.
+    private static readonly TimeSpan s_waitForFolder = TimeSpan.FromSeconds(3);
+
+    private readonly FileStream m_folderLock;
+    private readonly TcpListener m_chat;
+
+    /// <summary>A port of 0 takes a free one.</summary>
+    public ServerSite(string folder, IPAddress bind, int port = 0, int chatPort = 0)
+    {
+        Folder = folder;
+        m_folderLock = LockFolder(folder);
+
+        Task<Database> opening = Task.Run(() => new Database(folder));
+        Http = new HttpPort(new IPEndPoint(bind, port));
+        m_chat = new TcpListener(bind, chatPort);
+        m_chat.Start();
+        Database = opening.GetAwaiter().GetResult();
+    }
+
+    public string Folder { get; }
+    public Database Database { get; }
+    public HttpPort Http { get; }
+    public IPEndPoint ChatAddress => (IPEndPoint)m_chat.LocalEndpoint;
+
+    public void Dispose()
+    {
+        Http.Dispose();
+        m_chat.Dispose();
+        Database.Dispose();
+        m_folderLock.Dispose();
+    }
+
+    private static FileStream LockFolder(string folder)
+    {
+        string path = Path.Combine(SafeFile.Folder(folder), "lock");
+        for (DateTime end = DateTime.UtcNow + s_waitForFolder; ; Thread.Sleep(50))
+        {
+            try
+            {
+                return SafeFile.Open(path, FileMode.OpenOrCreate, FileShare.None);
+            }
+            catch (IOException error) when (File.Exists(path))
+            {
+                if (DateTime.UtcNow > end)
+                    throw new IOException($"Another server uses {folder}", error);
+            }
+        }
+    }
+}

@@ -9,7 +9,7 @@ internal sealed class FrameStats : Component
     private static readonly Phase[] s_phases = Enum.GetValues<Phase>();
     private static readonly double[] s_milliseconds = new double[s_phases.Length];
     private static long s_mark, s_allocatedBefore, s_allocated;
-    private static (TimeSpan Compiling, TimeSpan AllCores) s_before;
+    private static (TimeSpan Compiling, TimeSpan AllCores) s_total, s_processor;
     private static StreamWriter? s_file;
 
     private bool m_shown;
@@ -28,6 +28,7 @@ internal sealed class FrameStats : Component
         if (phase != s_phases[^1])
             return;
         s_allocated = GC.GetAllocatedBytesForCurrentThread() - s_allocatedBefore;
+        MeasureProcessor();
         s_file?.WriteLine(string.Join(',', Figures().Select(figure => figure.Value)));
     }
 
@@ -43,25 +44,22 @@ internal sealed class FrameStats : Component
     protected override void OnFrame()
     {
         m_shown ^= Backend.input.Down(Key.F3);
-        if (m_shown)
-            Dev.Text(string.Join("   ", Figures().Select(figure => $"{figure.Name} {figure.Value}")));
+        if (!m_shown)
+            return;
+
+        // One below the other: a line across the window would keep the pointer from the buttons at its top.
+        foreach ((string figure, string value) in Figures())
+            Dev.Text($"{figure} {value}");
     }
 
     private static int CountObjects(IReadOnlyList<Transform> level) => level.Count + level.Sum(transform => CountObjects(transform.children));
 
-    /// <summary>
-    /// Since the last call: how long the main thread stood while the runtime compiled code for it, and the work of all cores together.
-    /// On a busy machine the second is the only figure that can be compared between runs.
-    /// </summary>
-    private static (string Name, string Value)[] ProcessorTimes()
+    /// <summary>How long the main thread stood while the runtime compiled code for it, and the work of all cores together.</summary>
+    private static void MeasureProcessor()
     {
-        var before = s_before;
-        s_before = (JitInfo.GetCompilationTime(currentThread: true), Environment.CpuUsage.TotalTime);
-        return
-        [
-            ("compiling_ms", $"{(s_before.Compiling - before.Compiling).TotalMilliseconds:0.0}"),
-            ("all_cores_ms", $"{(s_before.AllCores - before.AllCores).TotalMilliseconds:0.0}"),
-        ];
+        var before = s_total;
+        s_total = (JitInfo.GetCompilationTime(currentThread: true), Environment.CpuUsage.TotalTime);
+        s_processor = (s_total.Compiling - before.Compiling, s_total.AllCores - before.AllCores);
     }
 
     private static IEnumerable<(string Name, string Value)> Figures() =>
@@ -69,7 +67,8 @@ internal sealed class FrameStats : Component
         ("frame", $"{Time.frame}"),
         ("since_start_s", $"{(DateTime.Now - processStart).TotalSeconds:0.000}"),
         .. s_phases.Select(phase => ($"{phase}_ms".ToLowerInvariant(), $"{s_milliseconds[(int)phase]:0.000}")),
-        .. ProcessorTimes(),
+        ("compiling_ms", $"{s_processor.Compiling.TotalMilliseconds:0.0}"),
+        ("all_cores_ms", $"{s_processor.AllCores.TotalMilliseconds:0.0}"),
         ("draw_calls", $"{Rendering.drawCalls}"),
         ("triangles", $"{Rendering.triangles}"),
         ("allocated", $"{s_allocated}"),

@@ -6,6 +6,9 @@ public sealed partial class ArenaMain
     private const float INTRO_TIME = 3.9f;
     private const float FOV_DELAY = 0.3f;
 
+    /// <summary>The design that is greeted like a titan in a test battle.</summary>
+    private const int TEST_BOSS_ID = 6600;
+
     private static readonly SoundType[] s_preloadedSounds =
         [SoundType.Battle_AbilityPress, SoundType.Battle_AbilityRelease, SoundType.Battle_DebriefingStar, SoundType.Battle_RadarClick];
 
@@ -62,7 +65,9 @@ public sealed partial class ArenaMain
         }
 
         StartTransitionState = StartState.Started;
-        if (type == BattleType.Titan)
+        bool meetsTestBoss = type == BattleType.Unknown
+            && Instance!.Battlefield.GetAliveUnits(BattleSide.Defender).Any(unit => unit.Data.Id == TEST_BOSS_ID);
+        if (type == BattleType.Titan || meetsTestBoss)
             FieldView.PlaySound(BattleSide.Defender, BattlePos.Front, SoundPrefabType.BossCall);
 
         Hud?.BattleInstance = Instance;

@@ -66,7 +66,7 @@ public sealed partial class UseActionSequenceView
     private void OnMissileHit(Unit unit, FxMissile missile)
     {
         if (PassesSide(unit.Side) && !unit.TryDodge() && CanHit)
-            missile.Explode(true, true);
+            missile.ExplodeAtContact();
     }
 
     /// <summary>Blasts of missiles, launchers, gravity and radar hit whatever the hit type says.</summary>

@@ -9,6 +9,15 @@ public sealed class HitCheckTests : RangeTest
     public void ASoundEffectPasses() => Assert.That(Check(Shot("kit_bullet")), Is.EqualTo(("", "")));
 
     [Test]
+    public void ADestroyerTakesTheFieldAndFires()
+    {
+        Open(own: "Longwick");
+        TrialCast.Fire(Own(), Own().AutoAbilities[0]);
+        Await(() => Range.Hits.Count == 3);
+        Assert.That((Own().Instance is DestroyerInstance, Hit), Is.EqualTo((true, "Front Front Front")));
+    }
+
+    [Test]
     public void AnEffectWithoutLifeTimeIsNamedAndStillEnds()
     {
         EngineObject.DestroyNow(Plant("kit_bullet").Get<LifeTime>());

@@ -73,14 +73,15 @@ public sealed class HitRuleTests : RangeTest
         Assert.That(Fire("kit_ball", HitFirst, Twist.Invisible), Is.Empty);
     }
 
-    [Test]
-    public void AVolleyHitsAlikeAtEveryFrameRateAndAtDoubleSpeed()
+    [TestCase("kit_guns", HitAll)]
+    [TestCase("kit_salvo", HitTarget)]
+    public void AVolleyHitsAlikeAtEveryFrameRateAndAtDoubleSpeed(string effect, SequenceHitType hitType)
     {
         List<(Cell Cell, Vector3 Point)> Volley(int fps, float scale)
         {
             Open();
             Time.scale = scale;
-            var view = Begin(Shot("kit_guns", HitAll));
+            var view = Begin(Shot(effect, hitType));
             Await(() => !view.WaitCursorTargets, 1f / fps);
             Time.scale = 1;
             return Range.Hits.ConvertAll(hit => (hit.Cell, hit.Point)).OrderBy(hit => hit.Cell.Position).ToList();

@@ -97,6 +97,13 @@ public class FxMissile : FxWeapon, IFxMissile, IFxCursorAbility, IFxFlight
         explosion.Explode(found => OnBlast(damageEnabled ? found : []));
     }
 
+    /// <summary>While a contact is being reported: bursts where it touched, and not as far behind that as its last step has carried it.</summary>
+    public void ExplodeAtContact()
+    {
+        transform.position = Physics.contactPoint;
+        Explode(true, true);
+    }
+
     protected override void OnAwake()
     {
         base.OnAwake();
@@ -123,7 +130,7 @@ public class FxMissile : FxWeapon, IFxMissile, IFxCursorAbility, IFxFlight
         if (HasExploded)
             m_callbacks.OnExplode?.Invoke(unit, this);
         else
-            Explode(true, true);
+            ExplodeAtContact();
     }
 
     private void ApplySpeed(float speed)

@@ -25,7 +25,7 @@ public sealed partial class GameCore
             {
                 // The first picture doesn't wait for the content.
                 yield return Wait.While(() => Time.frame < 2);
-                Atlas.DecodeAhead("kit", "icons_ships", "avatars_atlas", "icons_abilities", "icons_items");
+                Atlas.DecodeAhead("kit", "icons_ships", "avatars_atlas", "icons_abilities", "icons_items", "characters", "frames_atlas");
             }
 
             yield return GameContent.Start(LocalSettings.Instance.CurrentLanguage);

@@ -92,6 +92,8 @@ public sealed partial class UICore : Component
             GetWindow(type);
         }
 
+        if (!App.headless)
+            UIResourcesContainer.GetContainer()?.LoadAll();
         (UIFormManager, UIWidgetManager) = (new UIFormManager(), new UIWidgetManager());
         Dev.openWindow = WindowGallery.Open;
         Dev.isLocked = target => target.InParents<Window>() is { IsLocked: true };

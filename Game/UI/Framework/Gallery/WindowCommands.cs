@@ -35,17 +35,18 @@ internal static class WindowCommands
         Dictionary<Type, double> milliseconds = [];
         SortedSet<string> staying = [];
         GameState home = GameCore.Instance!.GameState;
-        foreach (WindowTask task in WindowGallery.Entries.Select(WindowGallery.TaskFor))
+        var watch = new Stopwatch();
+        foreach (WindowTask task in WindowGallery.Entries.Select(entry => WindowGallery.TaskFor(entry, watch)))
         {
             WindowStack.DestroyWindowStack();
             UICore.Instance.HideAllWindows();
 
             // On a stack of its own, which shows it within the call, and which a page may pop.
-            long start = Stopwatch.GetTimestamp();
+            watch.Restart();
             WindowStack.SaveWindowStack(GameState.None, [task], withIgnore: false);
             WindowStack.LoadWindowStack(GameState.None);
             task.Window.RefreshPanels();
-            milliseconds.TryAdd(task.WindowType, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            milliseconds.TryAdd(task.WindowType, watch.Elapsed.TotalMilliseconds);
             yield return GoBackFrom(task.Window);
             if (task.Window.IsActive())
                 staying.Add(task.Window.name);

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Reflection;
 
 namespace Game.UI;
@@ -34,8 +35,9 @@ public static class WindowGallery
         return true;
     }
 
-    /// <inheritdoc cref="Open" path="/param"/>
-    public static WindowTask TaskFor(string entry)
+    /// <param name="entry">As for <see cref="Open"/>.</param>
+    /// <param name="watch">Stands still while the sample runs: some fight a whole battle for their figures.</param>
+    public static WindowTask TaskFor(string entry, Stopwatch? watch = null)
     {
         string[] names = entry.Split(':', 2);
         Type type = UICore.FindWindowType(names[0])
@@ -43,7 +45,12 @@ public static class WindowGallery
         MethodInfo[] samples = SamplesOf(type);
         MethodInfo? sample = names.Length == 1 ? samples.FirstOrDefault() : Array.Find(samples, method => method.Name == names[1])
             ?? throw new ArgumentException($"{type.Name} has no sample \"{names[1]}\". It has: {string.Join(", ", samples.Select(method => method.Name))}");
-        return new WindowTask(type, window => sample?.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [window], null));
+        return new WindowTask(type, window =>
+        {
+            watch?.Stop();
+            sample?.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [window], null);
+            watch?.Start();
+        });
     }
 
     private static MethodInfo[] SamplesOf(Type type) => [.. type.GetMethods(STATIC).Where(method => method.IsDefined(typeof(SampleAttribute)))];

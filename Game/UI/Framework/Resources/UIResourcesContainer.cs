@@ -50,6 +50,9 @@ public sealed class UIResourcesContainer : Asset
 
     public static bool TryGetMainAtlasForIcon(string? iconName, [NotNullWhen(true)] out Atlas? atlas) => TryFind(s_mainAtlases, iconName, out atlas);
 
+    /// <summary>For the loading screen: otherwise the first window that searches for an icon waits for each page on the way.</summary>
+    public void LoadAll() => m_atlases.ForEach(setting => _ = setting.ReferenceAsset);
+
     /// <summary>By a listed name, or by the name of its folder.</summary>
     public Atlas? GetAtlasByName(string atlasName) =>
         m_atlases.FindLast(setting => setting.Name == atlasName) is { } listed ? listed.ReferenceAsset : Atlas.Named(atlasName);

@@ -40,7 +40,7 @@ public sealed partial class EveryWindowTests : UITest
             {
                 Backend.window.Resize(width, 1080);
                 Frames(2);
-                Assert.That(window.All<Label>().Where(IsFaulty).Select(label => $"{label.name}: {label.text}"), Is.Empty, $"{language} at {width}");
+                Assert.That(FaultyLabels(window).Select(label => $"{label.name}: {label.text}"), Is.Empty, $"{language} at {width}");
             }
         }
 
@@ -81,15 +81,28 @@ public sealed partial class EveryWindowTests : UITest
         Assert.That(leaves, Is.EqualTo(!s_stayOnBack.Contains(entry) && !s_stayOnBack.Contains(window.name)), $"{entry} leaves");
     }
 
-    private static bool IsFaulty(Label label) =>
-        (!label.fits && label.overflow != Overflow.Clamp) || MissingKey().IsMatch(label.text) || LeavesTheScreen(label);
-
-    private static bool LeavesTheScreen(Label label)
+    private static IEnumerable<Label> FaultyLabels(Window window)
     {
-        Bounds area = Widget.BoundsOf(label.transform, UI.transform, inactive: false);
-        Vector2 reach = UiRoot.canvasSize / 2;
-        return label.text.Length > 0 && !label.InParents<ScrollView>()
-            && (area.min.x < -reach.x || area.max.x > reach.x || area.min.y < -reach.y || area.max.y > reach.y);
+        List<UIButton2> buttons = window.All<UIButton2>().FindAll(IsFixed);
+        return window.All<Label>().Where(label => (!label.fits && label.overflow != Overflow.Clamp) || MissingKey().IsMatch(label.text)
+            || (label.text.Length > 0 && IsFixed(label) && (LeavesTheScreen(label) || buttons.Exists(button => Collide(label, button)))));
+    }
+
+    private static bool IsFixed(Component part) => part.Get<Widget>() && !part.InParents<ScrollView>();
+
+    private static bool LeavesTheScreen(Label label) =>
+        AreaOf(label) is var area && (Vector2.Max(-area.min, area.max) - UiRoot.canvasSize / 2) is { x: > 0 } or { y: > 0 };
+
+    /// <summary>The caption of one control lies under another.</summary>
+    private static bool Collide(Label label, UIButton2 button) =>
+        label.InParents<Collider>() is { } control && control.Get<IEnableable>() is not null
+        && !label.transform.IsChildOf(button.transform) && !button.transform.IsChildOf(control.transform) && AreaOf(label).Overlaps(AreaOf(button));
+
+    private static Rect AreaOf(Component part)
+    {
+        Vector3[] corners = part.Get<Widget>()!.worldCorners;
+        Vector2 low = UI.transform.PointToLocal(corners[0]), high = UI.transform.PointToLocal(corners[2]);
+        return new Rect(low, high - low);
     }
 
     [GeneratedRegex(@"\[(?!Symbol_)[A-Z][A-Za-z]+_\w+\]")]

@@ -18,6 +18,8 @@ public sealed class BuilderProcessTests : IDisposable
         Write("data/game_params.table", "player:\n  levelToExp: (2, 12) (1, 30) (100, 40)\nexpressionParams:\n  keys: atk, atk2");
         Write("texts/en/hints.txt", "hint_1001_name_0\tOne {0}\nhint_1003_name_0\tNobody\nhint_1001_title_0\tNo such field");
         Write("texts/de/hints.txt", "hint_1001_name_0\tEins {1}");
+        Write("ui/windows/Note.xml", "<box>\n<label text=\"[Note_Missing]\"/>\n</box>");
+        Write("effects/shot.xml", "<object>\n<object is=\"ColliderEventListener\"/>\n</object>");
 
         (int code, string[] lines) = Run("build");
         Assert.That(code, Is.EqualTo(1));
@@ -26,6 +28,7 @@ public sealed class BuilderProcessTests : IDisposable
             "Content/data/hint_data/a.table(2)", "Content/data/hint_data/b.table(2)", "Content/data/hint_data/b.table(3)",
             "Content/data/game_params.table(2)", "Content/data/game_params.table(4)",
             "Content/texts/en/hints.txt(2)", "Content/texts/en/hints.txt(3)", "Content/texts/de/hints.txt(1)",
+            "Content/ui/windows/Note.xml(2)", "Content/effects/shot.xml(2)",
         }));
         Assert.That(Run("build").Lines, Is.EqualTo(lines), "an unchanged tree keeps its faults");
         Assert.That(Run("verify").Lines, Has.Some.Match(@"^Hints +3 records"));

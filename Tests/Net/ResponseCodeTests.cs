@@ -89,6 +89,23 @@ public sealed class ResponseCodeTests : EngineTest
         Assert.That(heard, Is.EqualTo((false, InvalidSessionId)));
     }
 
+    [TestCase(ABTestGroup.B, 499, ExpectedResult = ABTestGroup.A)]
+    [TestCase(ABTestGroup.B, 500, ExpectedResult = ABTestGroup.B)]
+    [TestCase(ABTestGroup.B, null, ExpectedResult = ABTestGroup.B)]
+    [TestCase(ABTestGroup.NONE, 500, ExpectedResult = ABTestGroup.A)]
+    public ABTestGroup OlderAccountsStayOutsideATest(ABTestGroup assigned, int? registeredWith)
+    {
+        if (registeredWith is { } version)
+        {
+            TestData.Install();
+            PlayerStart.Begin();
+            PlayerData.Current.RegClientVersion = version;
+        }
+
+        m_channel.Session!.ApplyConfig(new AuthResponse { ABGroup = assigned, NoneBehavior = ABTestGroup.A, ABMinRegisterRevision = 500 });
+        return m_channel.Session.ABGroup;
+    }
+
     [TestCase(new object?[] { 1001 }, "05000000 010102E903")]
     [TestCase(new object?[] { null }, "00000000")]
     [TestCase(new object?[] { }, "")]

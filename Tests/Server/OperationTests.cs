@@ -91,6 +91,18 @@ public sealed class OperationTests : ServerTest
     }
 
     [Test]
+    public void AServerWithABackupNamesItsVersionToAClientOfAnother()
+    {
+        using var server = new GameServer(new ServerSite(DataFolder + "2", IPAddress.Loopback), State.Options with { HasBackup = true }, State.Log);
+        using var client = new BareClient($"{server.Site.Http.Address}") { Version = "0.0" };
+        using var call = new ReadOnlyMemoryContent(client.Pack().Body) { Headers = { { "x-dl", "0" } } };
+
+        using HttpResponseMessage answer = client.Http.PostAsync("InfoService/Ping", call).Result;
+
+        Assert.That(answer.Headers.GetValues("x-src").Concat(answer.Headers.GetValues("x-sv")), Is.EqualTo(new[] { "14", State.Options.Version }));
+    }
+
+    [Test]
     public void AChallengeIsGoodOnceAndForAMinute()
     {
         using BareClient player = Player();

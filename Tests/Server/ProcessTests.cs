@@ -87,7 +87,7 @@ public sealed class ProcessTests : EngineTest
         (int code, string[] lines) = Programs.Run("Client", [.. switches, "login"]);
 
         Assert.That(first[..4].Select(call => call[2]), Is.EqualTo(new[] { "GetServerTime", "Reg", "AuthRequest", "AuthChallangeResponse" }));
-        Assert.That(first[4..].Select(call => call[3]), Is.All.EqualTo("signed"));
+        Assert.That(first[4..].Where(call => call[1] != "InfoService").Select(call => call[3]), Is.All.EqualTo("signed"));
         Assert.That((code, lines[^1]), Is.EqualTo((0, "Logged in as client 1001")));
         Assert.That(lines, Has.Some.Contains("ValidateGeneralDataRevision: OK").And.None.Contains("GetGeneralData:"));
 

@@ -23,10 +23,9 @@ public static partial class UIHelper
     public static void UpdateRestartBattleButton(
         BattleResult? battleResult, MissionData? mission, MissionDifficulty diff, UIButton2 restartButton, UILabel staminaLabel)
     {
-        int held = PlayerData.WorkingCopy?.Inventory.GetResource(CurrencyType.Stamina) ?? 0;
         int cost = mission?.GetDescription(diff).StaminaCost ?? 0;
         restartButton.obj.SetActive(battleResult?.BattleType == BattleType.Campaign_Mission && mission?.IsMain == true
             && TutorialLogic.Current.IsCompleted(TutorialType.AddExp));
-        staminaLabel.text = $"{NumberFormatHelper.BaseFormat(held)}/{NumberFormatHelper.BaseFormat(cost)}[Symbol_Stamina]";
+        staminaLabel.text = $"[Symbol_Stamina]{NumberFormatHelper.BaseFormat(cost)}";
     }
 }

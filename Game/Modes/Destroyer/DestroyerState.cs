@@ -27,4 +27,28 @@ public sealed class DestroyerState
 
     /// <summary>The abilities that fire by themselves follow the plain ones.</summary>
     public bool IsActivePassive(int index) => index >= ActiveAbilities.Count;
+
+    /// <summary>The place that shows a battle ability, or -1. Places may be empty, while the abilities are counted without gaps.</summary>
+    public int GetAbilityIndexForUI(int abilityIndex)
+    {
+        for (int place = 0; place < CachedAbilitiesMask.Count; place++)
+        {
+            if (CachedAbilitiesMask[place] is not null && abilityIndex-- == 0)
+                return place;
+        }
+
+        return -1;
+    }
+
+    /// <summary>The battle ability that a place shows, or -1.</summary>
+    public int GetAbilityIndexAt(int place)
+    {
+        for (int index = 0; index <= place; index++)
+        {
+            if (GetAbilityIndexForUI(index) == place)
+                return index;
+        }
+
+        return -1;
+    }
 }

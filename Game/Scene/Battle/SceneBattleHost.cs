@@ -32,6 +32,10 @@ public sealed partial class SceneBattleHost : BattleHost
     public override bool IsArenaShuffled(BattleSide side) =>
         GameplayEvents.IsActive(side == BattleSide.Agressor ? EventActivity.ArenaShufflePlayer : EventActivity.ArenaShuffleEnemy);
 
+    public override int GetAbilityIndexForUI(int abilityIndex) => PlayerData.Current.Destroyer.GetAbilityIndexForUI(abilityIndex);
+
+    public override bool IsActivePassive(int abilityIndex) => PlayerData.Current.Destroyer.IsActivePassive(abilityIndex);
+
     public override void SendEnterToBattle(BattleType type, int waveCount) => EventManager.SendEnterToBattle(type, waveCount);
 
     public override void SendFinishWave(BattleInstance battle, long startTimeMs) => EventManager.SendFinishWave(battle, startTimeMs);

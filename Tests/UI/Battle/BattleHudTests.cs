@@ -22,6 +22,73 @@ public sealed class BattleHudTests : BattleWindowTest
     }
 
     [Test]
+    public void MinimisingPausesAShotInFlightUntilThePlayerContinues()
+    {
+        WebGLReceiver.Listen();
+        Stage("Plumbline,Sleetfox,Windlass", "Windlass@40");
+        Dev.Play("run battle set attacks on");
+        List<FxBullet> shots = [];
+        Until(() =>
+        {
+            SceneObject.FindAll(shots);
+            return shots.Exists(shot => !shot.IsStopped);
+        });
+
+        var window = (NullWindow)Backend.window;
+        window.minimised = true;
+        Frames(2);
+        FxBullet flying = shots.First(shot => !shot.IsStopped);
+        Vector3 place = flying.transform.position;
+        window.minimised = false;
+        Seconds(1);
+        Assert.That((IsOpen<BattleMenuWindow>(), flying.transform.position), Is.EqualTo((true, place)));
+
+        Dev.Play("click BattleMenuWindow.m_continueButton");
+        Until(() => flying.transform.position != place, realSeconds: 5);
+    }
+
+    [Test]
+    public void ASecondAbilityHasAButtonOfItsOwnInBothLayouts()
+    {
+        const string SECOND = "BattleHud.AbilityPanel.m_secondAbilities[0]";
+        Stage("Squallheron@1,Plumbline", "Windlass@40,Tollgate@40");
+        (Unit ship, Unit aimedAt) = (Fight.Agressor.Units[0], Fight.Defender.Units[1]);
+        string drag = $"press {SECOND}\nmove enemy:1\nsleep 0.2\nrelease";
+        foreach ((string layout, string gesture) in new[] { ("new", $"click {SECOND}"), ("old", drag) })
+        {
+            Play($"run hud {layout}");
+            Until(() => ship.CanUseActiveAbility(0) && Part<AbilityWidget>(SECOND).IsActive);
+            long dealt = ship.Stats.TotalDamage;
+            Dev.Play(gesture);
+            Until(() => ship.Stats.TotalDamage > dealt, realSeconds: 5);
+            Assert.That((ship.CanUseActiveAbility(0), ship.CanUseActiveAbility(1)), Is.EqualTo((true, false)), layout);
+            Assert.That(IsShown("BattleHud.AbilityPanel.m_secondAbilities[1]"), Is.False, "a ship with one ability");
+        }
+
+        Assert.That(aimedAt.Stats.TotalDamageReceived, Is.Positive);
+    }
+
+    [Test]
+    public void AimingOnANarrowScreenKeepsTheCasterInThePicture()
+    {
+        Backend.window.Resize(1440, 1080);
+        Stage("Plumbline,Plumbline,Plumbline,Plumbline", "Windlass@40,Tollgate@40,Capstan@40,Windlass@40");
+        BattleCamera rig = CameraManager.Instance.BattleCamera!;
+        List<float> leans = [];
+        foreach ((int place, Unit caster) in Fight.Agressor.Units.Index())
+        {
+            string button = $"BattleHud.AbilityPanel.m_abilities[{place}]";
+            Until(() => Part<AbilityWidget>(button).IsActive);
+            Dev.Play($"press {button}\nmove enemy:3\nsleep 1.5");
+            leans.Add(rig.transform.position.z);
+            Assert.That(rig.Main.WorldToViewport(((Ship)caster).GetCollider()!.bounds.min).x, Is.GreaterThan(0.01), button);
+            Play($"move {button}\nrelease");
+        }
+
+        Assert.That(leans[0], Is.GreaterThan(1), "the front ship leaves room to lean");
+    }
+
+    [Test]
     public void ALostShipStaysInTheNewLayoutGoesInTheOldAndIsBackAfterARestart()
     {
         const string SECOND = "BattleHud.AbilityPanel.m_abilities[1]";

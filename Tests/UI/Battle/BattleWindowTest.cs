@@ -38,13 +38,13 @@ public abstract class BattleWindowTest : UITest
         ?? UI.ActiveWindows.OfType<DialogWindow>().FirstOrDefault()?.MessageKey;
 
     /// <summary>A running battle in the real scene, in which nobody does anything unasked.</summary>
-    protected static void Stage(string own, string enemies)
+    protected static void Stage(string own, string enemies, BattleType type = BattleType.Custom)
     {
         var teams = BattleSetup.Parse(own, enemies);
         (ArenaMain.AutoAttackEnabled, ArenaMain.DefenderAiEnabled, ArenaMain.PassiveAttackEnabled) = (false, false, false);
-        LocalSettings.Instance.GetSettings(BattleType.Custom).FastBattle = true;
-        LocalSettings.Instance.GetSettings(BattleType.Custom).AutoBattle = false;
-        BattleCore.Enter(teams.Aggressors, teams.Defenders, BattleType.Custom);
+        LocalSettings.Instance.GetSettings(type).FastBattle = true;
+        LocalSettings.Instance.GetSettings(type).AutoBattle = false;
+        BattleCore.Enter(teams.Aggressors, teams.Defenders, type);
         EnterBattle();
         BattleCore.ArenaMain!.FastBattleEnabled = false;
     }

@@ -14,7 +14,7 @@ public sealed class DeckModeTests : BattleWindowTest
     [TestCase("Pirates", 0, LockType.NotLocked, false, 4, "#", "Battle", FAILED)]
     [TestCase("Crusade", 0, LockType.Dead, true, 4, "#", "Battle", FAILED)]
     [TestCase("Arena", 0, LockType.NotLocked, false, 3, "#", "Battle", FAILED)]
-    [TestCase("Challenge", 0, LockType.Default, false, 3, "#", "Battle", FAILED)]
+    [TestCase("Challenge", 0, LockType.Default, false, 3, "#", "Battle", "battle")]
     [TestCase("Titan", 0, LockType.Default, false, 0, "100M", "Battle", FAILED)]
     [TestCase("Dreadnought", 0, LockType.NotLocked, false, 4, "#", "Battle", FAILED)]
     [TestCase("GrandArena_Attack", 3, LockType.NotLocked, false, 4, "#", "Next", "next deck")]

@@ -42,13 +42,12 @@ public sealed class AbilityPanel : Form
         if (m_battleInstance is not { } battle)
             return;
 
-        int filledSlots = 0;
         for (int place = 0; place < m_abilities.Count; place++)
         {
             Unit? unit = IsDestroyerBattle ? null : battle.Agressor.GetUnit((BattlePos)place);
             m_secondAbilities[place].UpdateContent(unit, battle);
-            if (IsDestroyerBattle && PlayerData.WorkingCopy?.Destroyer.CachedAbilitiesMask[place] is not null)
-                m_abilities[place].UpdateContent(battle.Agressor.GetDestroyerUnit(), battle, AbilityType.Active, filledSlots++);
+            if (IsDestroyerBattle && IndexAt((BattlePos)place, 0) is >= 0 and var index)
+                m_abilities[place].UpdateContent(battle.Agressor.GetDestroyerUnit(), battle, AbilityType.Active, index);
             else
                 m_abilities[place].UpdateContent(unit, battle);
         }
@@ -60,7 +59,7 @@ public sealed class AbilityPanel : Form
             return;
 
         EventManager.SendNewPlayerAction($"ability_click_{position}");
-        if (side.CanUseAbility(position, abilityIndex) && !IsTutorialBlockUseAbility(position, forClick: true))
+        if (CanUse(side, position, abilityIndex) && !IsTutorialBlockUseAbility(position, forClick: true))
             Use(side, position, abilityIndex, Player.AbilityUseMode.Click);
     }
 
@@ -71,7 +70,7 @@ public sealed class AbilityPanel : Form
 
         EventManager.SendNewPlayerAction($"ability_drag_{position}");
         m_isDragging = true;
-        if (!side.CanUseAbility(position, abilityIndex) || IsTutorialBlockUseAbility(position, forDragBegin: true))
+        if (!CanUse(side, position, abilityIndex) || IsTutorialBlockUseAbility(position, forDragBegin: true))
             return;
 
         GetAbilityWidget(position, abilityIndex).IsAiming = true;
@@ -111,18 +110,6 @@ public sealed class AbilityPanel : Form
 
     private static bool StandsAt(Unit? unit, BattleSide side, BattlePos position) => unit?.Side == side && unit.Cell?.Position == position;
 
-    private static void Use(Player side, BattlePos position, int abilityIndex, Player.AbilityUseMode mode)
-    {
-        if (abilityIndex > 0)
-        {
-            side.UseAbility(position, withPrepare: true, abilityIndex);
-            return;
-        }
-
-        side.UseAbility(position, mode);
-        OnUseAbility();
-    }
-
     private static void CancelPreparation(Unit? unit, int abilityIndex)
     {
         if (unit?.GetCharge(AbilityType.Active, abilityIndex) is not { } charge)
@@ -132,6 +119,21 @@ public sealed class AbilityPanel : Form
             charge.State = AbilityChargeState.Available;
         if (charge.State == AbilityChargeState.Available)
             unit.StopAbilityPreparation();
+    }
+
+    private bool CanUse(Player side, BattlePos position, int abilityIndex) =>
+        IndexAt(position, abilityIndex) >= 0 && side.CanUseAbility(CastPosition(position), abilityIndex);
+
+    private void Use(Player side, BattlePos position, int abilityIndex, Player.AbilityUseMode mode)
+    {
+        if (abilityIndex > 0)
+        {
+            side.UseAbility(position, withPrepare: true, abilityIndex);
+            return;
+        }
+
+        side.UseAbility(CastPosition(position), mode);
+        OnUseAbility();
     }
 
     private void Bind(BattlePos position, int abilityIndex)
@@ -156,7 +158,7 @@ public sealed class AbilityPanel : Form
 
         // In a lesson the asked target may lie under the button.
         bool meant = !IsUnderPointer(button) || (BattleHud.IsTutorial && TutorialLogic.Current.Special.predefinedAbility is not null);
-        if (mayUse && meant && side.CanUseAbility(position, abilityIndex) && !IsTutorialBlockUseAbility(position, forDragEnd: true))
+        if (mayUse && meant && CanUse(side, position, abilityIndex) && !IsTutorialBlockUseAbility(position, forDragEnd: true))
         {
             Use(side, position, abilityIndex, Player.AbilityUseMode.Swipe);
             SoundManager.Instance.PlaySoundOneShot(SoundType.Battle_AbilityRelease);
@@ -176,8 +178,12 @@ public sealed class AbilityPanel : Form
         return m_underPointer.Exists(hit => hit.obj == button.obj);
     }
 
-    // All buttons of a destroyer belong to the one ship, and their places count its abilities.
+    // All buttons of a destroyer belong to the one ship.
     private Unit? UnitAt(Player side, BattlePos position) => IsDestroyerBattle ? side.GetDestroyerUnit() : side.GetUnit(position);
 
-    private int IndexAt(BattlePos position, int abilityIndex) => IsDestroyerBattle ? (int)position : abilityIndex;
+    private int IndexAt(BattlePos position, int abilityIndex) =>
+        IsDestroyerBattle ? PlayerData.Current.Destroyer.GetAbilityIndexAt((int)position) : abilityIndex;
+
+    // The rules take a destroyer's ability index for the position, which is not the button's place when one before it is empty.
+    private BattlePos CastPosition(BattlePos position) => IsDestroyerBattle ? (BattlePos)IndexAt(position, 0) : position;
 }

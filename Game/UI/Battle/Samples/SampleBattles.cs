@@ -44,10 +44,17 @@ public static class SampleBattles
         int level = end == BattleEndType.Victory ? STRONG : OVERWHELMING;
         IEnumerable<ArmyInfo> armies =
             Enumerable.Range(0, waves).Select(wave => againstBoss ? SampleFleets.Boss(level) : SampleFleets.Army(wave % 3, level));
-        IEnumerable<Player> own = Enumerable.Range(0, fleets)
+        IEnumerable<Player> own = type == BattleType.Destroyer ? [Destroyer()] : Enumerable.Range(0, fleets)
             .Select(fleet => Fleet(SampleFleets.Deck(fleet * 4, level: end == BattleEndType.Victory ? null : WEAK)));
         SampleModes.Prepare(type);
         return BattleRunner.Start(own, UnitHelper.CreatePlayers([.. armies]), type)!;
+    }
+
+    private static Player Destroyer()
+    {
+        var side = new Player("Sample", BattleSide.Agressor);
+        side.AddUnit(SampleModes.Destroyer(), BattlePos.Front);
+        return side;
     }
 
     private static Player Fleet(HeroInstanceDeck deck)

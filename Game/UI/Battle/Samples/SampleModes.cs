@@ -3,6 +3,8 @@ namespace Game.UI;
 /// <summary>Puts the game modes into states worth looking at, as their servers would. None of it is saved.</summary>
 public static class SampleModes
 {
+    private const int CHALLENGE_ID = 9001;
+
     /// <summary>The first of those with the most waves.</summary>
     public static MissionData Mission =>
         MissionStorage.Instance.Items.MaxBy(mission => mission.GetDescription(MissionDifficulty.Normal).Armies.Count)!;
@@ -88,13 +90,34 @@ public static class SampleModes
         EnemyScore = 9,
     };
 
-    /// <summary>One for gunships and tanks only.</summary>
-    public static ChallengeData Challenge() => new()
+    /// <summary>One for gunships and tanks only, open at any level. It joins the configured ones, since no other can be started.</summary>
+    public static ChallengeData Challenge()
     {
-        Id = 1,
-        ShipRoles = [1, 2],
-        Enemy = ChallengeEnemy.Mission,
-        ArmyOrMissionId = Mission.Id,
-        Descriptions = [new ChallengeDescription { EnemyPower = 900 }],
-    };
+        var challenge = new ChallengeData
+        {
+            Id = CHALLENGE_ID,
+            ShipRoles = [1, 2],
+            Enemy = ChallengeEnemy.Mission,
+            ArmyOrMissionId = Mission.Id,
+            Descriptions = [new ChallengeDescription { EnemyPower = 900 }],
+        };
+        List<ChallengeData> configured = GeneralData.Current.ChallengeStorage.List;
+        configured.RemoveAll(known => known.Id == CHALLENGE_ID);
+        configured.Add(challenge);
+        return challenge;
+    }
+
+    /// <summary>A run with two picks to aim and, behind an empty place, one that fires by itself.</summary>
+    public static DestroyerInstance Destroyer()
+    {
+        DestroyerInstance destroyer = PlayerData.Current.DestroyerCollection.Default!;
+        List<AbilityModifiersHandle> picks =
+            [.. destroyer.BaseData!.ActiveAbilities.Select(id => new AbilityModifiersHandle { AbilityData = AbilityData.Get(id) })];
+        DestroyerState run = PlayerData.Current.Destroyer;
+        run.ResetAbilities();
+        run.ActiveAbilities.AddRange([picks[0], picks[2]]);
+        run.ActivePassiveAbilities.Add(picks[1]);
+        (run.CachedAbilitiesMask[0], run.CachedAbilitiesMask[1], run.CachedAbilitiesMask[3]) = (picks[0], picks[2], picks[1]);
+        return destroyer;
+    }
 }

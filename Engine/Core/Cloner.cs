@@ -15,22 +15,30 @@ internal sealed class Cloner
 {
     private const string SUFFIX = "(Clone)";
 
+    /// <summary>Its tables have grown already; a cloner at work is not here, so that a clone may be made during another.</summary>
+    [ThreadStatic] private static Cloner? s_idle;
+
     private readonly Dictionary<EngineObject, EngineObject> m_copies = [];
     private readonly List<(Component Original, Component Copy)> m_components = [];
 
     public static EngineObject Clone(EngineObject original, Transform? parent)
     {
-        var cloner = new Cloner();
         if ((original as SceneObject ?? (original as Component)?.obj) is not { } source)
-            return cloner.CopyAsset(original);
+            return new Cloner().CopyAsset(original);
 
         parent = parent.Alive();
+        (Cloner cloner, s_idle) = (s_idle ?? new Cloner(), null);
         SceneObject copy = cloner.CopySubtree(source);
+        EngineObject twin = cloner.m_copies[original];
+        cloner.m_copies.Clear();
+        cloner.m_components.Clear();
+        s_idle = cloner;
+
         copy.name += SUFFIX;
         copy.LeaveWorkshop(parent);
         copy.RefreshActive();
         parent?.obj.Notify(Callbacks.ChildrenChanged);
-        return cloner.m_copies[original];
+        return twin;
     }
 
     /// <summary>The copy is a template, so nothing in it wakes yet.</summary>
@@ -40,7 +48,9 @@ internal sealed class Cloner
         foreach ((Component original, Component twin) in m_components)
         {
             CopyFields(original, twin);
-            foreach (MethodBinding binding in original.bindings ?? [])
+            if (original.bindings is null)
+                continue;
+            foreach (MethodBinding binding in original.bindings)
                 (binding with { Target = (Component)m_copies.GetValueOrDefault(binding.Target, binding.Target) }).Bind(twin);
         }
 
@@ -66,8 +76,9 @@ internal sealed class Cloner
         copy.transform.ShowPose(source.transform.localPosition, source.transform.localRotation);
         copy.transform.localScale = source.transform.localScale;
         m_copies[source] = copy;
-        foreach (Component component in source.components)
+        for (int i = 0; i < source.components.Count; i++)
         {
+            Component component = source.components[i];
             Component twin = copy.Add(component.GetType());
             m_copies[component] = twin;
             m_components.Add((component, twin));

@@ -3,10 +3,14 @@ namespace Engine;
 /// <summary>A band along the way its object went. Colour and width run from the object to the oldest point.</summary>
 public sealed class TrailRenderer : StripRenderer
 {
+    private const int USUAL_MARKS = 64;
+
     private static readonly List<TrailRenderer> s_live = [];
 
-    /// <summary>Oldest first.</summary>
-    private readonly List<(Vector3 Position, double Time)> m_marks = [];
+    /// <summary>The lists of trails that have ended, so that a new shot need not grow one while it flies.</summary>
+    private static readonly Stack<List<(Vector3, double)>> s_spareMarks = [];
+
+    private List<(Vector3 Position, double Time)>? m_marks;
 
     /// <summary>Seconds that a point lasts.</summary>
     [Serialize] public float time { get; set; } = 1;
@@ -16,13 +20,16 @@ public sealed class TrailRenderer : StripRenderer
     /// <summary>The least distance between two points.</summary>
     [Serialize] public float step { get; set; } = 0.1f;
 
-    private protected override int pointCount => m_marks.Count + 1;
+    private protected override int pointCount => (m_marks?.Count ?? 0) + 1;
+
+    /// <summary>Oldest first.</summary>
+    private List<(Vector3 Position, double Time)> marks => m_marks ??= s_spareMarks.TryPop(out var spare) ? spare : new(USUAL_MARKS);
 
     /// <summary>Forgets the way so far, as after a jump.</summary>
-    public void Clear() => m_marks.Clear();
+    public void Clear() => m_marks?.Clear();
 
     /// <summary>Makes the present place a point of the way, which a fast object would have left before the next frame.</summary>
-    public void Mark() => m_marks.Add((transform.position, Time.now));
+    public void Mark() => marks.Add((transform.position, Time.now));
 
     internal static void FollowAll()
     {
@@ -40,11 +47,14 @@ public sealed class TrailRenderer : StripRenderer
     {
         s_live.RemoveAll(trail => ReferenceEquals(trail, this));
         Clear();
+        if (m_marks is not null)
+            s_spareMarks.Push(m_marks);
+        m_marks = null;
     }
 
     private protected override Point PointAt(int index)
     {
-        var (position, age) = index == 0 ? (transform.position, 0) : (m_marks[^index].Position, Age(m_marks[^index].Time));
+        var (position, age) = index == 0 ? (transform.position, 0) : (marks[^index].Position, Age(marks[^index].Time));
         if (age <= 1)
             return new Point(position, age, width);
 
@@ -59,11 +69,11 @@ public sealed class TrailRenderer : StripRenderer
     private void Follow()
     {
         var position = transform.position;
-        if (m_marks.Count == 0 || Vector3.Distance(m_marks[^1].Position, position) >= step)
-            m_marks.Add((position, Time.now));
-        while (m_marks.Count > 1 && Age(m_marks[1].Time) > 1)
-            m_marks.RemoveAt(0);
-        if (m_marks.Count == 1 && Age(m_marks[0].Time) > 1)
-            m_marks[0] = (position, Time.now);
+        if (marks.Count == 0 || Vector3.Distance(marks[^1].Position, position) >= step)
+            marks.Add((position, Time.now));
+        while (marks.Count > 1 && Age(marks[1].Time) > 1)
+            marks.RemoveAt(0);
+        if (marks.Count == 1 && Age(marks[0].Time) > 1)
+            marks[0] = (position, Time.now);
     }
 }

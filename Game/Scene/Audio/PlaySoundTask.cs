@@ -45,7 +45,7 @@ public sealed class PlaySoundTask(AudioSource source, Sound sound, int position,
     /// <summary>One step of a fade; false once it is over.</summary>
     private bool Fade(float from, float to, double start, PlaybackFlags kind, float duration)
     {
-        float share = flags.HasFlag(kind) && duration > 0 ? (float)(Time.real - start) / duration : 1;
+        float share = (flags & kind) != 0 && duration > 0 ? (float)(Time.real - start) / duration : 1;
         source.volume = Mathf.Lerp(from, to, share);
         return share < 1;
     }

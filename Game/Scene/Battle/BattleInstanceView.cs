@@ -10,6 +10,7 @@ public sealed class BattleInstanceView(BattleInstance logic) : TimedView<BattleI
     private Routine? m_preload;
     private bool m_animationStarted;
     private bool m_musicStarted;
+    private float? m_musicDelay;
 
     private bool IsDestroyer => logic.Type == BattleType.Destroyer;
 
@@ -96,7 +97,8 @@ public sealed class BattleInstanceView(BattleInstance logic) : TimedView<BattleI
     private bool OnBattleEnd(float deltaTime)
     {
         var endType = logic.Result!.EndType;
-        if (!m_musicStarted && GetBattleEndMusicDelay(endType) is > 0 and var delay && delay <= StateTime + deltaTime)
+        m_musicDelay ??= GetBattleEndMusicDelay(endType);
+        if (!m_musicStarted && m_musicDelay > 0 && m_musicDelay <= StateTime + deltaTime)
         {
             m_musicStarted = true;
             bool keepsBossMusic = endType == BattleEndType.Victory && logic.Type is BattleType.Titan or BattleType.ClanBoss;

@@ -7,6 +7,8 @@ public sealed partial class ConditionManagerView
     private const float FLICKER_DELAY = 0.4f, FLICKER_STEP = 0.05f;
     private const int FLICKER_PASSES = 4;
 
+    private static readonly Wait[] s_flickerPauses = [.. Enumerable.Range(0, FLICKER_PASSES).Select(pass => Wait.Seconds(pass * FLICKER_STEP))];
+
     private FxLink? m_capture;
     private Routine? m_flicker;
     private bool m_isFreezingShowing;
@@ -75,10 +77,11 @@ public sealed partial class ConditionManagerView
         for (int step = 0; step < FLICKER_PASSES * 3; step++)
         {
             if (step % 3 > 0)
-                yield return Wait.Seconds(step / 3 * FLICKER_STEP);
+                yield return s_flickerPauses[step / 3];
 
             bool shown = step % 3 == 1 == endsHidden;
-            parts.ForEach(part => part.Alive()?.enabled = shown);
+            foreach (var part in parts)
+                part.Alive()?.enabled = shown;
             foreach (var capacitor in ship.Root.Capacitors)
                 Fx.SetActive(capacitor, shown);
         }

@@ -21,6 +21,14 @@ public sealed class TimerTests : PlayerTest
         Assert.That((TimersInfo.TimerExists("once"), TimersInfo.SecondsLeftOnTimer("cycle")), Is.EqualTo((false, 3)));
     }
 
+    [Test]
+    public void ChecksThatFindNothingLeaveNoGarbage()
+    {
+        TimerManager.AddOrUpdateSimpleTimer(Source.Loot, HOUR);
+
+        Assert.That(Allocation.Of(() => Seconds(1.1f)), Is.Zero);
+    }
+
     [TestCase(60, ExpectedResult = 30)]
     [TestCase(20, ExpectedResult = 20)]
     public int ANewLengthKeepsTheTimeLeftIfItFits(int length)

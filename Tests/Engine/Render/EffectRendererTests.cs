@@ -117,6 +117,31 @@ public sealed class EffectRendererTests : EngineTest
         Assert.That(trail.bounds.size.x, Is.LessThan(0.1));
     }
 
+    [Test]
+    public void TrailsThatFollowAnEndedOneKeepTheirOwnWaysAndGrowWithoutGarbage()
+    {
+        var ended = new SceneObject("spent").Add<TrailRenderer>();
+        Fly(ended, 5);
+        ended.obj.SetActive(false);
+        var (flying, resting) = (new SceneObject("flying").Add<TrailRenderer>(), new SceneObject("resting").Add<TrailRenderer>());
+        (flying.width, resting.width) = (0, 0);
+        Frames();
+
+        // Each run doubles the way, which would outgrow a list that began small.
+        int marks = 4;
+        Assert.That(Allocation.Of(() => Fly(flying, marks *= 2)), Is.Zero);
+        Assert.That((flying.bounds.size.x, resting.bounds.size.x), Is.EqualTo((56f, 0f)).Within(0.01f));
+
+        static void Fly(TrailRenderer trail, int steps)
+        {
+            for (var i = 0; i < steps; i++)
+            {
+                trail.transform.position += Vector3.right;
+                trail.Mark();
+            }
+        }
+    }
+
     private static ParticleSystem Particles(int burst = 0, float rate = 0, float life = 1)
     {
         var system = new SceneObject("particles").Add<ParticleSystem>();

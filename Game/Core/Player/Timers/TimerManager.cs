@@ -82,10 +82,10 @@ public sealed class TimerManager : Component
     /// <summary>Reports what has run out, most overdue first, without waiting for the next check.</summary>
     public static void ForceNotifications()
     {
-        if (PlayerData.WorkingCopy == null)
+        if (PlayerData.WorkingCopy == null || !HasNews())
             return;
 
-        foreach ((string id, Timer timer) in Timers.Where(entry => entry.Value.Completed || entry.Value.legacyCycles > 0).ToList())
+        foreach ((string id, Timer timer) in Timers.Where(entry => IsDue(entry.Value)).ToList())
             QueueCompletion(id, timer);
         foreach (string id in Notifications.OrderBy(entry => entry.Value.data.timeLeft).Select(entry => entry.Key).ToList())
             Deliver(id);
@@ -97,13 +97,29 @@ public sealed class TimerManager : Component
             return;
 
         m_lastCheck = Time.real;
-        foreach (string id in Timers.Keys.ToList())
+        using var ids = new Borrowed<string>();
+        ids.list.AddRange(Timers.Keys);
+        foreach (string id in ids.list)
         {
             if (Timers.TryGetValue(id, out Timer? timer))
                 Handlers.TickHandlers.GetValueOrDefault(timer.source)?.Invoke(id);
         }
 
         ForceNotifications();
+    }
+
+    private static bool IsDue(Timer timer) => timer.Completed || timer.legacyCycles > 0;
+
+    /// <summary>Nearly every check finds nothing, and then it must leave no garbage: it also runs during a battle.</summary>
+    private static bool HasNews()
+    {
+        foreach (Timer timer in Timers.Values)
+        {
+            if (IsDue(timer))
+                return true;
+        }
+
+        return Notifications.Count > 0;
     }
 
     private static bool AddOrUpdate(Source src, int length, Perk mask, string id) =>

@@ -66,8 +66,13 @@ public sealed class BitmapFont : Component
         GetBitmapChar(line[index]).XAdvance + (index + 1 < line.Length ? GetKerning(line[index], line[index + 1]) : 0);
 
     /// <param name="renderSize">How wide and high the font's <see cref="Size"/> is shown.</param>
-    public Vector2 CalculateSize(string line, Vector2 renderSize) =>
-        new(Enumerable.Range(0, line.Length).Sum(index => AdvanceAt(line, index)) * renderSize.x / Size, renderSize.y);
+    public Vector2 CalculateSize(string line, Vector2 renderSize)
+    {
+        double width = 0;
+        for (int i = 0; i < line.Length; i++)
+            width += AdvanceAt(line, i);
+        return new Vector2((float)width * renderSize.x / Size, renderSize.y);
+    }
 
     public Vector2 CalculateSize(IReadOnlyList<string> lines, Vector2 renderSize) =>
         new(lines.Select(line => CalculateSize(line, renderSize).x).DefaultIfEmpty().Max(), renderSize.y * lines.Count);

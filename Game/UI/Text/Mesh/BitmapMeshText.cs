@@ -37,7 +37,7 @@ public sealed class BitmapMeshText : Component
     public Vector3 normalizedSize => Font?.CalculateSize(BitmapFont.SplitIntoLines(Text), m_renderSize) ?? Vector2.zero;
 
     /// <summary>Where the upper left corner of the text lies.</summary>
-    public Vector3 offset => Vector2.Scale(normalizedSize, new Vector2(-AnchorShare.x, AnchorShare.y));
+    public Vector3 offset => UpperLeft(normalizedSize);
 
     /// <summary>In the space of its parent.</summary>
     public Bounds bounds => new(
@@ -66,7 +66,7 @@ public sealed class BitmapMeshText : Component
 
         Text = font.RemoveDiacritics ? RemoveDiacritics(Text) : Text;
         Text = font.Capitalize ? string.Join('\n', BitmapFont.SplitIntoLines(Text)).ToUpperInvariant() : Text;
-        GenerateLineMesh(offset, normalizedSize.x, BitmapFont.SplitIntoLines(Text), m_renderSize);
+        GenerateLineMesh(BitmapFont.SplitIntoLines(Text), m_renderSize);
         if (!ReferenceEquals(m_built.Font, font))
         {
             CachedRenderer.sharedMaterial = font.GetPageMaterial();
@@ -135,15 +135,26 @@ public sealed class BitmapMeshText : Component
         }
     }
 
-    private void GenerateLineMesh(Vector2 corner, float width, string[] lines, Vector2 renderSize)
+    private static int[] QuadTriangles(int quads)
+    {
+        int[] indices = new int[quads * s_quadTriangles.Length];
+        for (int i = 0; i < indices.Length; i++)
+            indices[i] = i / s_quadTriangles.Length * s_corners.Length + s_quadTriangles[i % s_quadTriangles.Length];
+        return indices;
+    }
+
+    private Vector2 UpperLeft(Vector2 size) => Vector2.Scale(size, new Vector2(-AnchorShare.x, AnchorShare.y));
+
+    private void GenerateLineMesh(string[] lines, Vector2 renderSize)
     {
         (BitmapFont font, Vector2 scale) = (Font!, renderSize / BitmapFont.Size);
+        Vector2 size = font.CalculateSize(lines, renderSize), corner = UpperLeft(size);
         s_vertices.Clear();
         s_uvs.Clear();
         s_gradientUvs.Clear();
         foreach ((int row, string line) in lines.Index())
         {
-            Vector2 pen = corner + new Vector2((width - font.CalculateSize(line, renderSize).x) * AnchorShare.x, -row * renderSize.y);
+            Vector2 pen = corner + new Vector2((size.x - font.CalculateSize(line, renderSize).x) * AnchorShare.x, -row * renderSize.y);
             for (int i = 0; i < line.Length; pen.x += font.AdvanceAt(line, i++) * scale.x)
                 AddGlyph(font, font.GetBitmapChar(line[i]), pen, scale);
         }
@@ -151,6 +162,6 @@ public sealed class BitmapMeshText : Component
         Mesh mesh = CachedRenderer.sharedMesh = m_mesh ??= new Mesh { name = name, dynamic = true };
         mesh.Clear();
         (mesh.vertices, mesh.uvs, mesh.uvs2) = ([.. s_vertices], [.. s_uvs], [.. s_gradientUvs]);
-        mesh.SetTriangles([.. Enumerable.Range(0, s_vertices.Count / 4).SelectMany(quad => s_quadTriangles.Select(index => 4 * quad + index))], 0);
+        mesh.SetTriangles(QuadTriangles(s_vertices.Count / s_corners.Length), 0);
     }
 }

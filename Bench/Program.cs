@@ -20,7 +20,7 @@ internal static class Program
 
         if (names.Length == 0 && App.projectPath is { } project)
         {
-            string head = $"# Benchmarks\n\nWritten by `dotnet run -c Release --project Bench` on {Environment.ProcessorCount} cores. "
+            string head = $"# Benchmarks\n\nWritten by `Tools/bench` on {Environment.ProcessorCount} cores. "
                 + "Times are medians, bytes are allocated per call; a row without a budget is a peer or a detail.\n";
             File.WriteAllText(Path.Combine(project, "Bench", "RESULTS.md"), head + report);
         }

@@ -53,7 +53,7 @@ build_content() { (cd "$root" && dotnet "$(program Builder)" "${1:-build}"); }
 ensure_display() {
   has_display && return
   local number
-  exec 7< <(exec Xvfb -displayfd 1 -screen 0 2560x1440x24 -nolisten tcp -noreset 2>/dev/null)
+  exec 7< <(exec Xvfb -displayfd 1 -screen 0 2560x1440x24 -noreset -nolisten tcp -noreset 2>/dev/null)
   # shellcheck disable=SC2064
   trap "kill $! 2>/dev/null" EXIT
   read -r -t 30 number <&7 || fail "The virtual display did not start."

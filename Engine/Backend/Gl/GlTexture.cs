@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Engine;
 
 /// <summary>A flat texture or the six faces of a cube.</summary>
@@ -46,9 +48,29 @@ internal unsafe class GlTexture : GlResource
                 }
             }
         }
-        if (m_mipmaps)
+        if (m_mipmaps && kind == GL.TEXTURE_2D && rows == height)
+            SendMipmaps(MemoryMarshal.Cast<byte, uint>(data));
+        else if (m_mipmaps)
             GL.GenerateMipmap(kind);
     }
 
     public override void Dispose() => GL.Free(GL.DeleteTextures, name);
+
+    /// <summary>
+    /// Asked to make them, the software driver draws them, and from then on takes the texture for one that is still being drawn into:
+    /// every draw that reads it waits for all pixels before it.
+    /// </summary>
+    private void SendMipmaps(ReadOnlySpan<uint> pixels)
+    {
+        var room = Mipmaps.Half(width) * Mipmaps.Half(height);
+        var smaller = (uint*)NativeMemory.Alloc((nuint)room, sizeof(uint));
+        for (int level = 1, across = width, down = height; across > 1 || down > 1; level++)
+        {
+            Mipmaps.Halve(pixels, across, down, new Span<uint>(smaller, room));
+            (across, down) = (Mipmaps.Half(across), Mipmaps.Half(down));
+            pixels = new ReadOnlySpan<uint>(smaller, room);
+            GL.TexImage2D(kind, level, GL.RGBA8, across, down, 0, GL.RGBA, GL.UNSIGNED_BYTE, smaller);
+        }
+        NativeMemory.Free(smaller);
+    }
 }

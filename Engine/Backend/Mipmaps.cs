@@ -1,0 +1,36 @@
+using System.Runtime.CompilerServices;
+
+namespace Engine;
+
+/// <summary>The smaller copies of a texture, made by the processor.</summary>
+internal static class Mipmaps
+{
+    private const uint EVEN_BYTES = 0x00FF00FF, HALF_STEPS = 0x00020002;
+
+    public static int Half(int side) => Math.Max(1, side / 2);
+
+    /// <summary>Each pixel becomes the mean of the four nearest to its middle. <paramref name="into"/> may be the source itself.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    public static void Halve(ReadOnlySpan<uint> pixels, int width, int height, Span<uint> into)
+    {
+        int halfWidth = Half(width), halfHeight = Half(height);
+        for (var y = 0; y < halfHeight; y++)
+        {
+            var row = First(y, height);
+            var low = pixels.Slice(row * width, width);
+            var high = pixels.Slice(Math.Min(row + 1, height - 1) * width, width);
+            for (var x = 0; x < halfWidth; x++)
+            {
+                int left = First(x, width), right = Math.Min(left + 1, width - 1);
+                uint a = low[left], b = low[right], c = high[left], d = high[right];
+                into[y * halfWidth + x] = MeanOfEven(a, b, c, d) | MeanOfEven(a >> 8, b >> 8, c >> 8, d >> 8) << 8;
+            }
+        }
+    }
+
+    /// <summary>An odd side loses its middle pixel, which shifts the picture least.</summary>
+    private static int First(int index, int side) => index * 2 + (index * 4 >= side - 1 && side > 1 ? side & 1 : 0);
+
+    private static uint MeanOfEven(uint a, uint b, uint c, uint d) =>
+        (a & EVEN_BYTES) + (b & EVEN_BYTES) + (c & EVEN_BYTES) + (d & EVEN_BYTES) + HALF_STEPS >> 2 & EVEN_BYTES;
+}

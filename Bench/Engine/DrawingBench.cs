@@ -7,7 +7,7 @@ namespace Bench;
 /// <summary>Eight hulls and 3,000 particles at 1280 × 720, by the engine and by the bare graphics library.</summary>
 public sealed class DrawingBench : IBenchmark
 {
-    private const int WIDTH = 1280, HEIGHT = 720, HULLS = 8, SYSTEMS = 30, PARTICLES = 3000;
+    private const int HULLS = 8, SYSTEMS = 30, PARTICLES = 3000;
     private const float FIELD_OF_VIEW = 30, DISTANCE = 34, PARTICLE_SIZE = 0.3f, STEP = 1 / 60f;
 
     public string Name => "Drawing";
@@ -19,54 +19,46 @@ public sealed class DrawingBench : IBenchmark
     {
         App.StartHeadless(typeof(GameStart).Assembly);
         GameContent.Load();
-        InWindow(report, () => Ours(report, Hull, Glow));
-    }
-
-    /// <summary>Measures the bare library as a peer, and then something of ours in a fresh window.</summary>
-    internal static void InWindow(Report report, Action ours)
-    {
-        try
-        {
-            Backend.Open(nameof(Bench), WIDTH, HEIGHT);
-        }
-        catch (GpuException error)
-        {
-            report.Row("not measured", error.Message);
+        if (!Peer(report))
             return;
-        }
 
-        // The library goes first: it expects the card in the state in which it left it.
-        Bare(report, Hull, Glow);
-        Backend.Close();
-        Backend.Open(nameof(Bench), WIDTH, HEIGHT);
-        ours();
-        Backend.Close();
+        var (camera, ships) = Stage(Hull, Glow);
+        FrameTimer.InWindow(report, drawingThread: false, () => Ours(report, camera, ships, ", with the driver on the main thread", "", ""));
+        FrameTimer.InWindow(report, drawingThread: true, () => Ours(report, camera, ships, ", as the game draws", "15 ms, 4 ms", "33 ms, 4 ms"));
     }
+
+    /// <summary>The bare library, in a window of its own: it expects the card in the state in which it left it.</summary>
+    internal static bool Peer(Report report) => FrameTimer.InWindow(report, drawingThread: false, () => Bare(report, Hull, Glow));
 
     private static Vector3 Place(int index, int of) => Quaternion.Euler(0, 0, 360f * index / of) * Vector3.up * 6;
 
-    private static void Ours(Report report, Mesh hull, Texture glow)
+    private static (Camera Camera, List<MeshRenderer> Ships) Stage(Mesh hull, Texture glow)
     {
         var camera = new SceneObject("camera").Add<Camera>();
         (camera.fieldOfView, camera.transform.position) = (FIELD_OF_VIEW, Vector3.back * DISTANCE);
         var ships = Enumerable.Range(0, HULLS).Select(_ => new SceneObject("hull").Add<MeshRenderer>()).ToList();
-        var unlit = new Material(Shader.Find("Engine/Flat")!) { state = new RenderState(BlendMode.None, CullMode.Back, DepthMode.Write) };
         foreach (var (i, ship) in ships.Index())
-            (ship.sharedMesh, ship.sharedMaterial, ship.transform.position) = (hull, unlit, Place(i, HULLS));
+            (ship.sharedMesh, ship.transform.position) = (hull, Place(i, HULLS));
         for (var i = 0; i < SYSTEMS; i++)
         {
             var system = new SceneObject("particles").Add<ParticleSystem>();
             (system.rate, system.speed, system.size, system.texture) = (PARTICLES / SYSTEMS, 2, PARTICLE_SIZE, glow);
             system.transform.position = Place(i, SYSTEMS);
         }
+        return (camera, ships);
+    }
 
-        Screen.antiAliasing = 1;
-        FrameTimer.Measure(report, "the same by the engine", DrawFrame, "15 ms, 4 ms");
+    private static void Ours(Report report, Camera camera, List<MeshRenderer> ships, string how, string budget, string fullBudget)
+    {
+        var unlit = new Material(Shader.Find("Engine/Flat")!) { state = new RenderState(BlendMode.None, CullMode.Back, DepthMode.Write) };
+        ships.ForEach(ship => ship.sharedMaterial = unlit);
+        (Screen.antiAliasing, camera.glow) = (1, 0);
+        FrameTimer.Measure(report, "the same by the engine" + how, DrawFrame, budget);
         var lit = Assets.Find<Material>("hull");
         ships.ForEach(ship => ship.sharedMaterial = lit);
-        FrameTimer.Measure(report, "with the hull shader", DrawFrame, "15 ms, 4 ms");
+        FrameTimer.Measure(report, "with the hull shader", DrawFrame, budget);
         (Screen.antiAliasing, camera.glow) = (4, 0.65f);
-        FrameTimer.Measure(report, "with four samples and glow too", DrawFrame, "33 ms");
+        FrameTimer.Measure(report, "with four samples and glow too", DrawFrame, fullBudget);
     }
 
     private static void DrawFrame()

@@ -5,9 +5,29 @@ namespace Bench;
 /// <summary>Times frames in a real window.</summary>
 public static class FrameTimer
 {
+    public const int WIDTH = 1280, HEIGHT = 720;
+
     private const int WARM_FRAMES = 90, FRAMES = 150;
 
-    /// <summary>A software renderer fills the pixels on other threads, and the frame waits for them when it is shown.</summary>
+    /// <summary>Opens a window for a measurement and closes it again; false where there is no display.</summary>
+    public static bool InWindow(Report report, bool drawingThread, Action measure)
+    {
+        try
+        {
+            Backend.Open(nameof(Bench), WIDTH, HEIGHT, drawingThread);
+        }
+        catch (GpuException error)
+        {
+            report.Row("frames not measured", error.Message);
+            return false;
+        }
+
+        measure();
+        Backend.Close();
+        return true;
+    }
+
+    /// <summary>"Issuing" is the main thread's part; the rest of a frame it waits for the picture to be shown.</summary>
     public static void Measure(Report report, string what, Action draw, string budget = "")
     {
         var times = new (double Whole, double Issuing)[FRAMES];

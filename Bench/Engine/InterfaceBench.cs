@@ -6,7 +6,6 @@ namespace Bench;
 /// <summary>A full page with 40 cards: what it costs the main thread, and its frame beside the same quads by the bare graphics library.</summary>
 public sealed class InterfaceBench : IBenchmark
 {
-    private const int WIDTH = 1280, HEIGHT = 720;
     private const float STEP = 1 / 60f;
 
     public string Name => "Interface";
@@ -64,28 +63,19 @@ public sealed class InterfaceBench : IBenchmark
 
     private static void InWindow(Report report, SceneObject page)
     {
-        try
-        {
-            Backend.Open("Interface", WIDTH, HEIGHT);
-        }
-        catch (GpuException error)
-        {
-            report.Row("frames not measured", error.Message);
-            return;
-        }
-
-        // The library goes first: it expects the card in the state in which it left it.
         UiFrame.Refresh();
-        Bare(report, page);
-        Backend.Close();
-        Backend.Open("Interface", WIDTH, HEIGHT);
-        FrameTimer.Measure(report, "the same by the engine, with clipping and fading edges", () =>
+        if (!FrameTimer.InWindow(report, drawingThread: false, () => Bare(report, page)))
+            return;
+
+        Ours(drawingThread: false, "the same by the engine, with clipping and fading edges, the driver on the main thread");
+        Ours(drawingThread: true, "as the game draws");
+        report.Row("draw calls", $"{Rendering.drawCalls}", "150");
+
+        void Ours(bool drawingThread, string what) => FrameTimer.InWindow(report, drawingThread, () => FrameTimer.Measure(report, what, () =>
         {
             UiFrame.Refresh();
             Rendering.Frame();
-        }, "1.5 times the library");
-        report.Row("draw calls", $"{Rendering.drawCalls}", "150");
-        Backend.Close();
+        }, "1.5 times the library, 3 ms"));
     }
 
     private static void Bare(Report report, SceneObject page)
@@ -126,7 +116,7 @@ public sealed class InterfaceBench : IBenchmark
         {
             Native.Rlgl.Color4ub(corner.color.r, corner.color.g, corner.color.b, corner.color.a);
             Native.Rlgl.TexCoord2f(corner.uv.x, 1 - corner.uv.y);
-            Native.Rlgl.Vertex2f(corner.position.x, HEIGHT - corner.position.y);
+            Native.Rlgl.Vertex2f(corner.position.x, FrameTimer.HEIGHT - corner.position.y);
         }
         Native.Rlgl.End();
     }

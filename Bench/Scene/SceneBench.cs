@@ -24,7 +24,10 @@ public sealed class SceneBench : IBenchmark
         Enter();
         report.Row("a frame without drawing", Play(), "6 ms");
         report.Measure("a ship put on the field and taken off", SwapShip, "3 ms");
-        DrawingBench.InWindow(report, () =>
+        if (!DrawingBench.Peer(report))
+            return;
+
+        FrameTimer.InWindow(report, drawingThread: true, () =>
         {
             Enter();
             report.Row("a whole frame at 1280 × 720, four samples and glow", $"{Play()}, {Rendering.drawCalls} draw calls", "33 ms, 250 draw calls");

@@ -67,6 +67,7 @@ internal sealed class FrameStats : Component
         ("frame", $"{Time.frame}"),
         ("since_start_s", $"{(DateTime.Now - processStart).TotalSeconds:0.000}"),
         .. s_phases.Select(phase => ($"{phase}_ms".ToLowerInvariant(), $"{s_milliseconds[(int)phase]:0.000}")),
+        ("drawing_thread_ms", $"{Backend.gpu.backgroundMilliseconds:0.000}"),
         ("compiling_ms", $"{s_processor.Compiling.TotalMilliseconds:0.0}"),
         ("all_cores_ms", $"{s_processor.AllCores.TotalMilliseconds:0.0}"),
         ("draw_calls", $"{Rendering.drawCalls}"),

@@ -58,7 +58,7 @@ public static class Rendering
 
     public static void Present()
     {
-        Backend.window.Present();
+        Backend.Present();
         s_drawnFrame = -1;
     }
 

@@ -16,10 +16,12 @@ internal sealed class NativePointer : IDisposable
     private readonly Queue<(int Button, bool Held, Vector2 Place)> m_changes = [];
     private readonly bool[] m_held = new bool[BUTTONS];
     private readonly X11Buttons? m_x11;
+    private readonly Lock m_lock = new();
     private Vector2 m_reported;
     private float m_notches;
+    private bool m_heardLately;
 
-    public NativePointer() => m_x11 = X11Buttons.Listen(Note, notches => m_notches += notches);
+    public NativePointer() => m_x11 = X11Buttons.Listen(Hear, HearWheel);
 
     /// <summary>A locked pointer has a place of its own, of which the desktop's events know nothing.</summary>
     public bool locked { get; set; }
@@ -32,13 +34,18 @@ internal sealed class NativePointer : IDisposable
     /// </summary>
     public void Prepare()
     {
+        lock (m_lock)
+            m_heardLately = false;
         for (var button = 0; m_x11 is null && button < BUTTONS; button++)
             Pretend(button, !m_held[button]);
     }
 
     public void Poll(InputState into, int windowHeight)
     {
-        for (var button = 0; button < BUTTONS; button++)
+        using var alone = m_lock.EnterScope();
+
+        // Of what was heard since Prepare, the library may know nothing yet.
+        for (var button = 0; button < BUTTONS && !m_heardLately; button++)
             AskLibrary(button);
 
         var changed = m_changes.TryDequeue(out var change);
@@ -74,6 +81,21 @@ internal sealed class NativePointer : IDisposable
             // A window that loses the focus in mid-press may never hear of the release.
             Note(button, false, place);
         }
+    }
+
+    private void Hear(int button, bool held, Vector2 where)
+    {
+        lock (m_lock)
+        {
+            m_heardLately = true;
+            Note(button, held, where);
+        }
+    }
+
+    private void HearWheel(float notches)
+    {
+        lock (m_lock)
+            m_notches += notches;
     }
 
     private void Note(int button, bool held, Vector2 where)

@@ -2,7 +2,10 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Hears every press and release as it arrives from an X server, in order and with its place, and passes it on unchanged.</summary>
+/// <summary>
+/// Hears every press and release as it arrives from an X server, in order and with its place, and passes it on unchanged.
+/// That happens on whichever thread talks to the server just then, the drawing thread too.
+/// </summary>
 internal sealed unsafe class X11Buttons : IDisposable
 {
     private const int PRESS = 4, RELEASE = 5;
@@ -25,9 +28,7 @@ internal sealed unsafe class X11Buttons : IDisposable
     /// <summary>Null where the window is not one of an X server.</summary>
     /// <param name="changed">Gets the button (left, right, middle from 0), whether it is held now, and pixels from the top left.</param>
     public static X11Buttons? Listen(Action<int, bool, Vector2> changed, Action<float> wheeled) =>
-        OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libGL.so.1", out _) && glXGetCurrentDisplay() is not 0 and var display
-            ? new X11Buttons(display, changed, wheeled)
-            : null;
+        GlxContext.current is { } context ? new X11Buttons(context.display, changed, wheeled) : null;
 
     public void Dispose()
     {
@@ -35,9 +36,6 @@ internal sealed unsafe class X11Buttons : IDisposable
         XESetWireToEvent(m_display, RELEASE, m_translateRelease);
         s_listener = null;
     }
-
-    [DllImport("libGL.so.1")]
-    private static extern nint glXGetCurrentDisplay();
 
     [DllImport("libX11.so.6")]
     private static extern delegate* unmanaged<nint, ButtonEvent*, void*, int> XESetWireToEvent(

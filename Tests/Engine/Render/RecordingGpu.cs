@@ -13,6 +13,7 @@ public sealed class RecordingGpu : IGpu
 
     public List<(int Offset, int Length)> Updates { get; } = [];
     public int Alive => m_things.Count;
+    public GpuKind? Refuses { get; init; }
 
     public static RecordingGpu Install()
     {
@@ -31,6 +32,8 @@ public sealed class RecordingGpu : IGpu
 
     public int Create(GpuKind kind, in GpuDesc desc, ReadOnlySpan<byte> data)
     {
+        if (kind == Refuses)
+            throw new GpuException("refused");
         m_things[++m_lastHandle] = (desc, data.ToArray());
         return m_lastHandle;
     }

@@ -15,6 +15,9 @@ public static partial class Dev
     /// <summary>While this answers true the game is still starting, and switches and scripts wait.</summary>
     public static Func<bool>? starting { get; set; }
 
+    /// <summary>The game's own columns of <c>--stats</c>; it names them before the first frame.</summary>
+    public static IReadOnlyList<FrameMeter> meters { get; set; } = [];
+
     /// <summary>A switch opens one thing alone, so the game should not go on to its first screen.</summary>
     public static bool opensOneThing => DevCommands.GivenSwitches().Any();
 

@@ -1,40 +1,28 @@
+using System.Diagnostics;
+
 namespace Engine;
 
-/// <summary>Measures the frame rate between <see cref="Begin"/> and <see cref="End"/>.</summary>
-public sealed class FrameMeter
+/// <summary>The time and garbage of one part of the game in each frame. One in <see cref="Dev.meters"/> is shown among a frame's figures.</summary>
+public sealed class FrameMeter(string name)
 {
-    private readonly List<float> m_seconds = [];
+    private int m_frame;
+    private (double Milliseconds, long Allocated) m_sum;
 
-    public bool measuring { get; private set; }
+    public string name { get; } = name;
 
-    public void Begin()
+    /// <summary>Of the present frame so far.</summary>
+    public (double Milliseconds, long Allocated) sum => m_frame == Time.frame ? m_sum : default;
+
+    /// <summary>Counts what is done until the answer is disposed.</summary>
+    public Span Measure() => new(this);
+
+    /// <summary>One stretch of measured work.</summary>
+    public readonly ref struct Span(FrameMeter meter)
     {
-        Reset();
-        measuring = true;
-        Frame.ended += Note;
-    }
+        private readonly long m_allocated = GC.GetAllocatedBytesForCurrentThread(), m_start = Stopwatch.GetTimestamp();
 
-    /// <summary>Frames per second: the last frame, the average, the worst 1 % and the worst 0.1 %.</summary>
-    public Vector4 End()
-    {
-        Frame.ended -= Note;
-        measuring = false;
-        if (m_seconds.Count == 0)
-            return Vector4.zero;
-        return new Vector4(1 / m_seconds[^1], Worst(1), Worst(0.01f), Worst(0.001f));
-
-        float Worst(float share) => 1 / m_seconds.OrderDescending().Take(Math.Max(1, (int)(m_seconds.Count * share))).Average();
-    }
-
-    public void Reset()
-    {
-        End();
-        m_seconds.Clear();
-    }
-
-    private void Note()
-    {
-        if (Time.unscaledDelta > 0)
-            m_seconds.Add(Time.unscaledDelta);
+        public void Dispose() => (meter.m_sum, meter.m_frame) = ((
+            meter.sum.Milliseconds + Stopwatch.GetElapsedTime(m_start).TotalMilliseconds,
+            meter.sum.Allocated + GC.GetAllocatedBytesForCurrentThread() - m_allocated), Time.frame);
     }
 }

@@ -32,7 +32,7 @@ internal sealed class FrameStats : Component
         s_file?.WriteLine(string.Join(',', Figures().Select(figure => figure.Value)));
     }
 
-    protected override void OnWake()
+    protected override void OnStart()
     {
         if (Switches.Value("stats") is not { } file)
             return;
@@ -75,5 +75,7 @@ internal sealed class FrameStats : Component
         ("allocated", $"{s_allocated}"),
         ("objects", $"{CountObjects(World.roots)}"),
         ("memory_mb", $"{Environment.WorkingSet >> 20}"),
+        .. Dev.meters.Select(meter => ($"{meter.name}_ms", $"{meter.sum.Milliseconds:0.0000}")),
+        .. Dev.meters.Select(meter => ($"{meter.name}_allocated", $"{meter.sum.Allocated}")),
     ];
 }

@@ -14,6 +14,7 @@ public static class GameStart
 
         WebGLReceiver.Listen();
         Dev.findMore = BattleUiCommands.FindShip;
+        Dev.meters = [BattleHud.Meter];
         TaskBase start = new GameCore.InitGameTask(GameCore.Create()).Run();
         Dev.starting = () => !start.HasFinished;
     }

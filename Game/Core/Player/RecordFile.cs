@@ -12,6 +12,9 @@ public sealed class RecordFile<T>(string path, Func<T> createNew) where T : clas
     public bool HasWorkingCopy => WorkingCopy != null;
     public string FullDataPath => path;
 
+    /// <summary>The working copy holds what was made up, and must not reach the file any more.</summary>
+    public bool IsDetached { get; private set; }
+
     private string BackupPath => path + ".bak";
 
     public void LocalLoad() => WorkingCopy ??= Read(path) ?? Read(BackupPath) ?? createNew();
@@ -19,12 +22,19 @@ public sealed class RecordFile<T>(string path, Func<T> createNew) where T : clas
     /// <summary>Writes the working copy unless the file holds just that already.</summary>
     public void LocalSave()
     {
-        if (WorkingCopy == null)
+        if (WorkingCopy == null || IsDetached)
             return;
 
         byte[] bytes = Rududa.Serialize(WorkingCopy);
         if (!bytes.AsSpan().SequenceEqual(m_saved) && TryWrite(path, bytes))
             m_saved = bytes;
+    }
+
+    /// <summary>Saves for the last time in this run.</summary>
+    public void Detach()
+    {
+        LocalSave();
+        IsDetached = true;
     }
 
     /// <summary>Replaces the working copy, as a resynchronisation does; revision and time stamp stay.</summary>

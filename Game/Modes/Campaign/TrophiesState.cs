@@ -78,6 +78,14 @@ public sealed partial class TrophiesState
         return next;
     }
 
+    /// <summary>Grants the gifts of a first victory alone, and answers them with equal items stacked.</summary>
+    public List<SecureItemPack> GrantFirstTimeRewards()
+    {
+        var gifts = new Holder { FirstTime = FirstTimeNotRadarReward };
+        FirstTimeNotRadarReward = [];
+        return Grant(gifts);
+    }
+
     /// <summary>Grants the loot whose energy the player has just paid.</summary>
     public List<SecureItemPack> ClaimUnpaid() => Grant(m_unpaid);
 

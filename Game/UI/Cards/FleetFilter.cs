@@ -14,11 +14,13 @@ public sealed class FleetFilter : Component
     [Serialize] private List<FleetSorter> m_fleetSortersShortButtons = [];
 
     private Action? m_onAfterClick;
-    private bool m_isShown = true;
+    private bool m_showsOrder = true;
 
     public IReadOnlyList<DeckFilter> RoleFilters => m_roleFilters;
     public DeckFilter? AvailableShipsFilter => m_availableShipsFilter;
     public DeckFilter? LockedShipsFilter => m_lockedShipsFilter;
+    public IReadOnlyList<FleetSorter> FleetSorters => m_fleetSorters;
+    public IReadOnlyList<FleetSorter> FleetSortersShortButtons => m_fleetSortersShortButtons;
     public SortMode CurrentSortMode { get; private set; } = DefaultSortMode;
     public bool IsAnyRoleChosen => m_roleFilters.Exists(filter => filter.IsEnabled);
 
@@ -47,9 +49,10 @@ public sealed class FleetFilter : Component
     }
 
     /// <summary>Shows or hides the bar. Roles stay chosen; a hidden bar falls back to the usual order.</summary>
-    public void SetAllFiltersActive(bool isActive)
+    /// <param name="canSort">False for a list with a fixed order, where that button would do nothing.</param>
+    public void SetAllFiltersActive(bool isActive, bool canSort = true)
     {
-        m_isShown = isActive;
+        m_showsOrder = isActive && canSort;
         foreach (DeckFilter filter in m_roleFilters.Concat(Availabilities))
             filter.obj.SetActive(isActive);
         m_resetFiltersButton?.obj.SetActive(isActive);
@@ -77,7 +80,7 @@ public sealed class FleetFilter : Component
     private void ShowSorters(bool expanded)
     {
         foreach (FleetSorter sorter in m_fleetSortersShortButtons)
-            sorter.obj.SetActive(m_isShown && sorter.SortMode == CurrentSortMode);
+            sorter.obj.SetActive(m_showsOrder && sorter.SortMode == CurrentSortMode);
         foreach (FleetSorter sorter in m_fleetSorters)
             sorter.obj.SetActive(expanded);
     }

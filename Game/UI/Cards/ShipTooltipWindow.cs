@@ -42,8 +42,11 @@ public sealed class ShipTooltipWindow : Window
         m_roleName.text = design.Role is { Icon.Length: > 0 } role ? UIHelper.GetRoleName(role) : "";
 
         ActiveAbility? active = ShipInBattle is null ? ship.GetActiveAbility() : ShipInBattle.ActiveAbility;
-        int damage = (int)(ShipInBattle is { } unit ? UIHelper.EvaluateAbility(unit, active) : UIHelper.EvaluateAbility(ship, active));
-        m_damage.text = TextStorage.GetText("ShipTooltipWindow_Damage", Figures.Grouped(damage));
+        float strength = ShipInBattle is { } unit ? UIHelper.EvaluateAbility(unit, active) : UIHelper.EvaluateAbility(ship, active);
+
+        // Rounded and written as in the description below it, which names the same number.
+        int damage = (int)MathF.Ceiling(strength);
+        m_damage.text = TextStorage.GetText("ShipTooltipWindow_Damage", Figures.Plain(damage));
         m_damage.obj.SetActive(damage > 0);
         ShowAbility(ship, active, ModuleType.Active, m_module, m_moduleDesc);
         ShowAbility(ship, ship.GetPassiveAbilities(true).FirstOrDefault(), ModuleType.Passive, m_passiveModule, m_passiveModuleDesc);

@@ -8,4 +8,8 @@ public sealed class ShipCollectedWindow : PlainWindow
     public static bool TestSceneMode { get; set; }
 
     public HeroInstance? HeroInstance { get; set; }
+
+    public static void StartObservingShipCollection(bool autoRun) { }
+
+    public static void StopObservingShipCollection() { }
 }

@@ -24,8 +24,9 @@ public static partial class UIHelper
         BattleResult? battleResult, MissionData? mission, MissionDifficulty diff, UIButton2 restartButton, UILabel staminaLabel)
     {
         int cost = mission?.GetDescription(diff).StaminaCost ?? 0;
+        int held = PlayerData.WorkingCopy?.Inventory.GetResource(CurrencyType.Stamina) ?? 0;
         restartButton.obj.SetActive(battleResult?.BattleType == BattleType.Campaign_Mission && mission?.IsMain == true
             && TutorialLogic.Current.IsCompleted(TutorialType.AddExp));
-        staminaLabel.text = $"[Symbol_Stamina]{NumberFormatHelper.BaseFormat(cost)}";
+        staminaLabel.text = $"{NumberFormatHelper.BaseFormat(held)}/{NumberFormatHelper.BaseFormat(cost)}[Symbol_Stamina]";
     }
 }

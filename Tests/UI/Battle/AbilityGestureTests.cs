@@ -35,6 +35,7 @@ public sealed class AbilityGestureTests : BattleWindowTest
         [
             ($"press {BUTTON}\nmove enemy:1\nmove {BUTTON}\nrelease", null, "kept"),
             ($"hold {BUTTON} 0.6", null, "tooltip"),
+            ($"hold {BUTTON} 0.6", new() { click = false, drag = false }, "tooltip"),
             ($"click {BUTTON}", new() { click = false }, "kept"),
             ($"click {BUTTON}", new() { casterPos = BattlePos.Back }, "kept"),
             (drag, new() { drag = false, targetPos = BattlePos.Left }, "kept"),
@@ -48,6 +49,9 @@ public sealed class AbilityGestureTests : BattleWindowTest
             Me.Tutorial.Special.predefinedAbility = asked;
             Assert.That(Outcome(() => Dev.Play(script)), Is.EqualTo(expected), script);
         }
+
+        // The spotlight of a lesson covers the button, and passes the tap on.
+        Assert.That(Outcome(() => Part<AbilityWidget>(BUTTON).obj.Send("OnClick")), Is.EqualTo("Click"));
 
         // A hand that shakes off the button's upper edge.
         Vector2 edge = UiCamera.ToPixel(Part<Widget>(BUTTON).obj, Part<Widget>(BUTTON).worldCorners[1]) + new Vector2(70, -5);

@@ -69,23 +69,23 @@ public sealed class BattleHudTests : BattleWindowTest
     }
 
     [Test]
-    public void AimingOnANarrowScreenKeepsTheCasterInThePicture()
+    public void AimingOnANarrowScreenKeepsTheFleetInThePicture()
     {
         Backend.window.Resize(1440, 1080);
         Stage("Plumbline,Plumbline,Plumbline,Plumbline", "Windlass@40,Tollgate@40,Capstan@40,Windlass@40");
         BattleCamera rig = CameraManager.Instance.BattleCamera!;
         List<float> leans = [];
-        foreach ((int place, Unit caster) in Fight.Agressor.Units.Index())
+        for (int place = 0; place < Player.MAX_UNITS; place++)
         {
             string button = $"BattleHud.AbilityPanel.m_abilities[{place}]";
             Until(() => Part<AbilityWidget>(button).IsActive);
             Dev.Play($"press {button}\nmove enemy:3\nsleep 1.5");
             leans.Add(rig.transform.position.z);
-            Assert.That(rig.Main.WorldToViewport(((Ship)caster).GetCollider()!.bounds.min).x, Is.GreaterThan(0.01), button);
+            Assert.That(Fight.Agressor.Units.Min(ship => rig.Main.WorldToViewport(ship.GetCollider()!.bounds.min).x), Is.GreaterThan(0.01), button);
             Play($"move {button}\nrelease");
         }
 
-        Assert.That(leans[0], Is.GreaterThan(1), "the front ship leaves room to lean");
+        Assert.That(leans, Is.All.Positive, "the camera takes what room there is");
     }
 
     [Test]
@@ -105,6 +105,37 @@ public sealed class BattleHudTests : BattleWindowTest
         WaitForRound();
         Assert.That((IsShown(SECOND), IsShown($"{SECOND}.m_deadLabel")), Is.EqualTo((true, false)));
         Assert.That(TextAt("BattleHud.m_header.m_waveLabel"), Is.EqualTo("Wave 1 of 2"));
+    }
+
+    [Test]
+    public void ThePauseMenuSaysWhyItRefusesARestart()
+    {
+        const string REFUSAL = "BattleMenuWindow.m_refusal";
+        BattleCore.Modes[BattleType.Titan] = new UnpaidMode();
+        Stage("Windlass", "Snag/Fray", BattleType.Titan);
+        Play("key Space");
+        Assert.That((CanPress(), TextAt(REFUSAL)), Is.EqualTo(((false, true), TextStorage.GetText("BattleMenuWindow_NoRestart"))));
+
+        Play("key Space");
+        BattleEndCommands.SinkWave(Fight, BattleSide.Defender);
+        Until(() => Fight.Round.State != RoundState.Run);
+        Play("key Space");
+        Assert.That((CanPress(), TextAt(REFUSAL)), Is.EqualTo(((false, false), TextStorage.GetText("BattleMenuWindow_NotFighting"))));
+
+        static (bool, bool) CanPress() =>
+            (Part<UIButton2>("BattleMenuWindow.m_restartButton").isEnabled, Part<UIButton2>("BattleMenuWindow.m_quitButton").isEnabled);
+    }
+
+    [Test]
+    public void EverySampleOpensOnABattleThatIsStillBeingFought()
+    {
+        foreach (string sample in WindowGallery.Entries.Where(entry => entry.StartsWith("BattleHud:", StringComparison.Ordinal)))
+        {
+            var hud = (BattleHud)Open(sample);
+            Assert.That((hud.Player!.HasAliveUnits(), hud.BattleInstance!.Result), Is.EqualTo((true, (BattleResult?)null)), sample);
+            WindowStack.Instance!.Pop();
+            Until(hud.IsIdle);
+        }
     }
 
     [Test]

@@ -51,4 +51,19 @@ public sealed class DeckModeTests : BattleWindowTest
             : window.CurrentMode == DeckWindow.Mode.None ? "closed"
             : window.GetSelectedDeck() != first ? "next deck" : "nothing"), Is.EqualTo(outcome));
     }
+
+    [Test]
+    public void TheChallengeIsFoughtWithTheAdmittedShipsAndItsVictoryCostsATry()
+    {
+        var window = (DeckWindow)Open("DeckWindow:Challenge");
+        foreach (DeckShipWidget card in window.ShipWidgets.Where(card => !card.IsSelected && !card.HasLock).ToList())
+            window.OnFleetShipClick(card);
+        Dev.Play(BATTLE);
+        WaitForRound();
+        Assert.That(Fight.Agressor.Units.Select(unit => unit.Data.Role!.Id), Has.Exactly(4).Items.And.All.AnyOf(1, 2));
+
+        Dev.Play("run battle win");
+        Until(UI.GetWindow<VictoryDebriefingWindow_Default>().IsActive);
+        Assert.That(Me.Challenge.GetProgress(Me.Challenge.LastChallengeId)!.Retries, Is.EqualTo(Challenge.Storage.MaxRetries - 1));
+    }
 }

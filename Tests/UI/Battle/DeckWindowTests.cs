@@ -49,9 +49,9 @@ public sealed class DeckWindowTests : BattleWindowTest
     }
 
     [Test]
-    public void TheFilterShowsOneRoleAndTheOrderCanBeTurnedRound()
+    public void TheFilterShowsOneRoleAndAChallengesOrderCanBeTurnedRound()
     {
-        Open("DeckWindow:Campaign_Mission");
+        Open("DeckWindow:Challenge");
         Play("click DeckWindow.m_fleetFilter.m_roleFilters[1]/filter-tab");
         List<HeroInstance> tanks = [.. Page.ShipWidgets.Select(card => card.Ship).OfType<HeroInstance>()];
         Assert.That(tanks, Is.EquivalentTo(Ships.Heroes.Where(ship => ship.BaseData!.Role!.Name == "Tank")));

@@ -15,12 +15,16 @@ public sealed class DestroyerPanelTests : BattleWindowTest
     }
 
     [Test]
-    public void TheLastPickFiresByItselfHalfASecondAfterItIsChargedAndTheOthersWait()
+    public void TheLastPickFiresAtItsMarkHalfASecondAfterItIsChargedAndTheOthersWait()
     {
         Begin();
         Assert.That(Enumerable.Range(0, 4).Select(place => IsShown(Button(place))), Is.EqualTo(new[] { true, true, false, true }));
         Assert.That((IsShown($"{Button(0)}.m_activePassiveIcon"), IsShown($"{Button(3)}.m_activePassiveIcon")), Is.EqualTo((false, true)));
+        Assert.That(Player.Positions.Where(place => IsShown($"{Button(3)}.m_activePassiveTarget.m_activePassiveTargetIcons[{(int)place}]")),
+            Is.EqualTo(new[] { BattlePos.Left }));
 
+        Until(() => Destroyer.CanUseActiveAbility(0) && Destroyer.CanUseActiveAbility(1));
+        Assert.That(Fight.Defender.Units.Select(enemy => enemy.Stats.TotalDamageReceived > 0), Is.EqualTo(new[] { false, true }));
         foreach (bool isAutomatic in new[] { false, true })
         {
             BattleCore.ArenaMain!.AgressorAiEnabled = isAutomatic;
@@ -37,9 +41,10 @@ public sealed class DestroyerPanelTests : BattleWindowTest
     public void AButtonBehindAnEmptyPlaceUsesTheAbilityThatItShows()
     {
         List<AbilityModifiersHandle?> places = Me.Destroyer.CachedAbilitiesMask;
-        (places[0], places[1], places[2]) = (null, places[0], places[1]);
+        (places[0], places[1], places[2], places[3]) = (null, places[3], places[1], null);
+        Me.Destroyer.ActiveAbilities[0] = places[1]!;
         Me.Destroyer.ActivePassiveAbilities.Clear();
-        places[3] = null;
+        places[1]!.Modifiers = null;
         Begin();
         Until(() => Destroyer.CanUseActiveAbility(0) && Destroyer.CanUseActiveAbility(1));
 
@@ -55,11 +60,4 @@ public sealed class DestroyerPanelTests : BattleWindowTest
     private static string Button(int place) => $"BattleHud.AbilityPanel.m_abilities[{place}]";
 
     private static void Begin() => Stage("Longwick", "Windlass@70,Tollgate@70", BattleType.Destroyer);
-
-    private sealed class UnpaidMode : IBattleMode
-    {
-        public BattleReward? GetReward(BattleResult result) => null;
-
-        public void ProcessResult(BattleResult result) { }
-    }
 }

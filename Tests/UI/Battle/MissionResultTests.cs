@@ -42,6 +42,7 @@ public sealed class MissionResultTests : BattleWindowTest
     {
         (MissionData mission, ArenaMain scene, int stamina, int level) =
             (Campaign.LastActiveMission!, BattleCore.ArenaMain!, Stamina, Me.Level);
+        Assert.That(Part<Label>($"{VICTORY}.m_stamina").text, Does.Contain($"{NumberFormatHelper.BaseFormat(stamina)}/6"));
         Play($"click {VICTORY}.m_restartButton");
         WaitForRound();
         Assert.That((Campaign.ActiveMission, BattleCore.ArenaMain, IsOpen<DebriefingWindow>()), Is.EqualTo((mission, scene, false)));

@@ -31,7 +31,7 @@ public sealed class ModeResultTests : BattleWindowTest
         poll.FinishRequest(RequestTaskResult.Success);
         Frames(3);
         Assert.That(new[] { "m_rank.m_position", "m_rank.m_positionGain", "m_basicPoints", "m_bonusPointsLabel" }
-            .Select(part => TextAt("ArenaDebriefingWindow." + part)), Is.EqualTo(new[] { "42", "+7", "+20", "+6" }));
+            .Select(part => TextAt("ArenaDebriefingWindow." + part)), Is.EqualTo(new[] { "42", "7", "+20", "+6" }));
     }
 
     [Test]
@@ -80,8 +80,11 @@ public sealed class ModeResultTests : BattleWindowTest
         int others = OtherItems();
         Until(() => radar.LastRayedIndex == 18);
         radar.TriggerInput(Window.InputEvent.Next);
+        Frames(2);
+        Quaternion beam = Part<Transform>("TrophyWindow.m_rotatingTransform").localRotation;
         Until(() => IsShown("TrophyWindow.m_okButton") && !IsOpen<ColliderWindow>());
 
+        Assert.That(Part<Transform>("TrophyWindow.m_rotatingTransform").localRotation, Is.EqualTo(beam));
         Assert.That(radar.GrabbedDots, Is.EqualTo(new[] { 18, 19, 0, 1, 2 }));
         Assert.That(expected.Keys.Select(Me.Inventory.GetCount), Is.EqualTo(expected.Values));
         Assert.That((OtherItems(), Me.Trophies.ItemCount, radar.All<ItemWidget>().Count), Is.EqualTo((others, 0, 5)));
@@ -89,6 +92,48 @@ public sealed class ModeResultTests : BattleWindowTest
         Assert.That(IsOpen<TrophyWindow>(), Is.False);
 
         int OtherItems() => Me.Inventory.GetItems().Except(expected.Keys).Sum(Me.Inventory.GetCount);
+    }
+
+    [Test]
+    public void TheGiftsOfAFirstVictoryArePaidOnceAndPresentedAfterTheRadar()
+    {
+        int gold = CurrencyStorage.Const.GoldId, before = Me.Inventory.GetCount(gold);
+        Me.Trophies.Hold(Enumerable.Repeat(new ItemPack(CurrencyStorage.Const.SilverId, 1), 3));
+        Me.Trophies.FirstTimeNotRadarReward.AddRange([new(gold, 2), new(gold, 3)]);
+        var radar = Open<TrophyWindow>(_ => { });
+        Dev.Play("click TrophyWindow.m_stopButton\nwait NewItemWindow 10");
+
+        Assert.That(UI.GetWindow<NewItemWindow>().Items.Select(pack => (pack.Id, pack.Count)), Is.EqualTo(new[] { (gold, 5) }));
+        Assert.That((Me.Inventory.GetCount(gold) - before, Me.Trophies.IsEmpty(), radar.All<ItemWidget>().Count), Is.EqualTo((5, true, 3)));
+        Play("sleep 0.5\nkey Escape\nsleep 0.5\nclick TrophyWindow.m_okButton");
+        Assert.That(IsOpen<TrophyWindow>(), Is.False);
+    }
+
+    [Test]
+    public void WhatASamplePaysNeverReachesTheProfile()
+    {
+        Me.Inventory.AddResource(CurrencyType.Silver, 7);
+        int earned = Silver;
+        Open("InfernoVictoryDebriefingWindow");
+        Play("click InfernoVictoryDebriefingWindow.m_increaseRewardButton");
+        DataSync.CommitAll();
+
+        Inventory saved = Rududa.Deserialize<PlayerData>(File.ReadAllBytes(DataSync.PlayerData!.FullDataPath))!.Inventory;
+        Assert.That((Silver > earned, saved.GetResource(CurrencyType.Silver), saved.GetResource(CurrencyType.InfernoKey)),
+            Is.EqualTo((true, earned, 0)));
+    }
+
+    [Test]
+    public void OnlyTheShipThatACrusadeHasLostIsMarked()
+    {
+        BattleResult result = SampleBattles.Result(BattleType.Crusade);
+        IReadOnlyList<Unit> fleet = result.BattleInstance!.Agressor.Units;
+        SampleModes.RegenerateCrusade(fleet);
+        CrusadeService.Instance!.GetCurrentInstance()!.GetPlayerUnit(fleet[2].Instance.Id)!.Health01 = 0;
+        Open<CrusadeDebriefingWindow>(window => window.BattleResult = result);
+
+        Assert.That(Enumerable.Range(0, 4).Select(i => IsShown($"CrusadeDebriefingWindow.m_ships[{i}].m_deadLabel")),
+            Is.EqualTo(fleet.Select((ship, i) => i == 2 || ship.IsDead)).And.Some.False);
     }
 
     [Test]

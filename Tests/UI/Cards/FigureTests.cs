@@ -38,6 +38,18 @@ public sealed class FigureTests : EngineTest
     [TestCase(300, 90, ExpectedResult = 20, TestName = "a far neighbour is never in the way")]
     public float DotsKeepTwoRadiiApart(float neighbour, float angle) => MathF.Round(new RadarDots(20, 310, 120).GetMinOffset(neighbour, angle));
 
+    [Test]
+    public void GoldenAndPlainDotsTakeTurnsInShortRuns()
+    {
+        var random = new System.Random(1);
+        for (int round = 0; round < 50; round++)
+        {
+            string dots = string.Concat(RadarDots.Golden(20, random.NextDouble).Select(golden => golden ? 'G' : '.'));
+            Assert.That(dots[1..^1], Does.Not.Contain("GGG").And.Not.Contain("..."));
+            Assert.That(dots[^2..] + dots[..2], Is.Not.AnyOf("GGGG", "...."), "where the circle closes");
+        }
+    }
+
     [TestCase(14, 14, true, ExpectedResult = 15, TestName = "a point that the server has not counted yet")]
     [TestCase(17, 14, true, ExpectedResult = 17)]
     [TestCase(0, 9, false, ExpectedResult = 9)]

@@ -35,6 +35,9 @@ public abstract class DeckRules(DeckWindow.Mode mode, HeroDeckType deckType = He
     /// <summary>Whether a fleet with room in it is refused rather than asked about.</summary>
     public virtual bool MustBeFull => false;
 
+    /// <summary>Whether the player chooses the strip's order; elsewhere the strongest ships come first.</summary>
+    public virtual bool CanSort => false;
+
     public virtual int StaminaCost => 0;
     public virtual string Note => TextStorage.GetText($"DeckWindow_Mode_{Mode}");
     public virtual string LastButtonKey => IsDefense ? "Button_Ok" : "DeckWindow_battle";
@@ -92,13 +95,13 @@ public abstract class DeckRules(DeckWindow.Mode mode, HeroDeckType deckType = He
         return (LockOf(ship), 0);
     }
 
-    /// <summary>The strip: favourites by power, then the ships that may fight in the chosen order, then those left out.</summary>
+    /// <summary>The strip: favourites by power, then the ships that may fight, then those left out.</summary>
     public List<HeroInstance> Order(SortMode sortMode)
     {
         List<HeroInstance> favourites = [.. PlayerData.Current.FavouriteShips.Distinct().Select(Collection.TryGet).OfType<HeroInstance>()];
         ILookup<bool, HeroInstance> leftOut = Collection.Heroes.Except(favourites).ToLookup(IsLeftOut);
-        return [.. FleetSorter.ByPower(favourites), .. FleetSorter.ShipsComparerBySortMode[sortMode](leftOut[false]),
-            .. OrderLeftOut(leftOut[true])];
+        var sort = FleetSorter.ShipsComparerBySortMode[CanSort ? sortMode : FleetFilter.DefaultSortMode];
+        return [.. FleetSorter.ByPower(favourites), .. sort(leftOut[false]), .. OrderLeftOut(leftOut[true])];
     }
 
     public virtual EnemySide GetEnemy(int index) => EnemySide.None;

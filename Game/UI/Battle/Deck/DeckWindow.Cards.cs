@@ -33,6 +33,7 @@ public sealed partial class DeckWindow
     public IReadOnlyList<HeroInstance> AllShips => m_allShips;
 
     public IReadOnlyList<DeckShipWidget> ShipWidgets => m_fleetShips;
+    public List<Form> DeckShipsList => [.. m_fleetShips];
     public bool ChangeDeckAllowed => m_rules?.ChangeDeckAllowed == true;
 
     public HeroDeck GetSelectedDeck() => Rules.GetDeck(m_selectedDeckIndex);
@@ -275,11 +276,18 @@ public sealed partial class DeckWindow
             else
                 AddToDeck(card, place);
         }
-        else if (card.IsDeckWidget && target.IsChildOf(m_strip))
+        else if (target.IsChildOf(m_strip))
         {
-            EventManager.SendNewPlayerAction("deck_window_ship_drop");
-            OnDeckShipClick(card);
-            LocalSettings.Instance.DeckSortingEnabled[CurrentMode] = GetSelectedDeck().IsEmpty();
+            if (!target.InParents<DeckShipWidget>())
+                EventManager.SendNewPlayerAction("deck_window_ship_drop");
+            if (card.IsDeckWidget)
+                ThrowBack(card);
         }
+    }
+
+    private void ThrowBack(DeckShipWidget card)
+    {
+        OnDeckShipClick(card);
+        LocalSettings.Instance.DeckSortingEnabled[CurrentMode] = GetSelectedDeck().IsEmpty();
     }
 }

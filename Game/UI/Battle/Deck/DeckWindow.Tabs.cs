@@ -18,11 +18,7 @@ public sealed partial class DeckWindow
     {
         foreach ((int index, NumberedCheckbox tab) in m_selectDeck.Index())
         {
-            tab.Setup(index, clicked =>
-            {
-                EventManager.SendNewPlayerAction("deck_window_deck_selected");
-                SelectDeck(clicked);
-            });
+            tab.Setup(index, SelectDeck);
             tab.CanSetChecked = () =>
             {
                 if (index >= Rules.DeckCount)
@@ -50,6 +46,7 @@ public sealed partial class DeckWindow
 
     private void SelectDeck(int index)
     {
+        EventManager.SendNewPlayerAction("deck_window_deck_selected");
         m_selectedDeckIndex = index;
         UpdateContent();
     }

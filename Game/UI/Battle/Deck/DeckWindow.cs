@@ -117,7 +117,7 @@ public sealed partial class DeckWindow : Window
             TutorialLogic.Current.IsStarted(TutorialType.ArenaMode) || TutorialLogic.Current.IsStarted(TutorialType.GrandArenaMode);
         m_closeButton.obj.SetActive(!inArenaLesson);
         m_fleet.obj.SetActive(!inArenaLesson && !UICore.IsPlain<FleetWindow>());
-        m_fleetFilter.SetAllFiltersActive(!TutorialLogic.Current.IsAnyInProgress());
+        m_fleetFilter.SetAllFiltersActive(!TutorialLogic.Current.IsAnyInProgress(), Rules.CanSort);
         (m_eventOnShow, m_eventOnHide) = (LobbyBackgroundWindow.TryAndShow(Rules.Background) ? Event.Show : Event.Custom4, Event.Hide);
         (m_enemyArmyIndex, m_isStarting) = (0, false);
         m_fxShipLocked.obj.SetActive(false);
@@ -230,6 +230,8 @@ public sealed partial class DeckWindow : Window
 
         if (!IsLastDeck)
             SelectDeck(m_selectedDeckIndex + 1);
+        else if (CurrentMode == Mode.ClanWar_Def)
+            OnBack();
         else if (Rules.IsDefense)
             OnBackPressed();
         else if (Rules is not MissionDeck mission || UIHelper.CheckCampaignMissionConditions(mission.Mission, mission.Difficulty))

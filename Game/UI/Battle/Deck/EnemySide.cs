@@ -33,5 +33,5 @@ public sealed record EnemySide(IReadOnlyList<IUnitInstance?> Ships, long? Power,
 
     /// <summary>A boss whose strength the server decides, as a ship to look at.</summary>
     public static EnemySide OfTitan(int mobId) =>
-        OfBoss(MobData.Exist(mobId) ? MobInstance.Create(mobId, 1, 1, 1, null, null) : null, POWER_100M);
+        OfBoss(MobInstance.Create(mobId, 1, 1, 1, new ProtectionModule(MobStorage.Const.ProtectionModuleId, null), null), POWER_100M);
 }

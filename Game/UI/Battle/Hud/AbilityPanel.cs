@@ -117,7 +117,8 @@ public sealed class AbilityPanel : Form
 
         if (charge.State == AbilityChargeState.Preparing)
             charge.State = AbilityChargeState.Available;
-        if (charge.State == AbilityChargeState.Available)
+        if (charge.State == AbilityChargeState.Available
+            || unit is Ship { View.State: ShipViewState.PrepareAbility or ShipViewState.ReadyToCastAbility })
             unit.StopAbilityPreparation();
     }
 

@@ -22,6 +22,9 @@ public sealed partial class AbilityWidget
 
     private bool HasLeftPress => (UICore.GetMousePosition() - m_pressPos).length > DRAG_DISTANCE;
 
+    /// <summary>A press that ends just beyond the button's edge never becomes a click, but was meant as one.</summary>
+    private bool HasSlippedOff => UiCamera.touch is { dragging: true } touch && touch.pressed == obj && touch.current != obj && !HasLeftPress;
+
     public void Tap()
     {
         if (!IsActive || !obj.active)
@@ -40,23 +43,34 @@ public sealed partial class AbilityWidget
     protected override void OnDisabled()
     {
         m_hold.Forget();
+        if (UiCamera.touch is { } touch && touch.pressed == obj)
+            touch.click = ClickMode.None;
         if (m_drag)
             OnCancelDrag?.Invoke();
         m_drag = false;
     }
 
-    // The tap is told here rather than by the click, which a press that slips off the button's edge never becomes.
+    private void OnClick() => Tap();
+
     private void OnPress(bool pressed)
     {
         (bool wasPressed, bool wasDragged) = (m_hold.IsPressed, m_drag);
         m_hold.Press(pressed);
         m_drag = false;
         if (pressed)
-            m_pressPos = UICore.GetMousePosition();
+            Press();
         else if (wasDragged)
             OnEndDrag?.Invoke();
-        else if (wasPressed && (!HasLeftPress || UiCamera.touch?.current == obj))
+        else if (wasPressed && HasSlippedOff)
             Tap();
+    }
+
+    private void Press()
+    {
+        m_pressPos = UICore.GetMousePosition();
+
+        // The button has its own, longer way to a drag.
+        UiCamera.touch?.click = ClickMode.Always;
     }
 
     private void OnDrag(Vector2 delta)
@@ -66,6 +80,7 @@ public sealed partial class AbilityWidget
 
         m_hold.Forget();
         m_drag = true;
+        UiCamera.touch?.click = ClickMode.None;
         if (!IsActive)
             return;
 

@@ -5,6 +5,7 @@ public sealed partial class AbilityWidget : Form
 {
     private const float ACTIVE_PASSIVE_DELAY = 0.5f;
 
+    private static readonly Color s_chargingTint = new(150 / 255f, 150 / 255f, 150 / 255f);
     private static readonly Event s_abilityCharged = Event.Custom1;
     private static readonly Event s_abilityUsed = Event.Custom2;
     private static readonly Event s_activePassiveAbilityUsed = Event.Custom3;
@@ -88,6 +89,7 @@ public sealed partial class AbilityWidget : Form
             && PlayerData.WorkingCopy?.Destroyer.IsActivePassive(abilityIndex) == true;
         ShowAbility(unit, type, abilityIndex, battle, isActivePassive);
         m_healthBarGroup?.SetActive(false);
+        Color = IsActive ? Color.white : s_chargingTint;
         if (isActivePassive && IsActive)
             m_activePassiveUse ??= StartRoutine(UseActivePassive(unit, abilityIndex, battle));
     }

@@ -51,6 +51,7 @@ public sealed class BattleHeader : Form
         m_timerBackground.SetActive(m_bossUnit is null);
         m_boss.SetActive(m_bossUnit is not null);
         m_bossName.text = m_bossUnit?.Data.Name ?? "";
+        m_bossHpBar.obj.SetActive(battle.Type != BattleType.ImmortalBoss);
         m_destroyerHp.SetActive(battle.Type == BattleType.Destroyer);
         m_arenaTimerLabel.obj.SetActive(battle.Type == BattleType.Arena);
         m_ownSide.ShowPlayer();
@@ -77,7 +78,8 @@ public sealed class BattleHeader : Form
     private Wave CurrentWave() => m_battle.Type switch
     {
         // The crusade has moved on to its next stage by the time the last ship falls.
-        BattleType.Crusade when m_shownWave is { } shown => shown,
+        BattleType.Crusade when m_shownWave is { } shown
+            && m_battle.State is BattleInstanceState.RoundEnd or BattleInstanceState.BattleEnd or BattleInstanceState.IdleEnd => shown,
         BattleType.Crusade => new Wave(Text: m_crusade?.LabelWave ?? ""),
         BattleType.Arena when ArenaStateObserverTask.ArenaInfo is { } info && ArenaState.Instance is { } arena =>
             new Wave("AbilityPanel_WaveArena", info.StreakLength + 1, arena.GetMaxStreak()),

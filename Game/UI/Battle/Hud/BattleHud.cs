@@ -6,6 +6,9 @@ public sealed partial class BattleHud : Window
     public static readonly Event EVT_ACTIVATE = Event.Get("checkbox_activate");
     public static readonly Event EVT_DEACTIVATE = Event.Get("checkbox_deactivate");
 
+    /// <summary>What its refresh costs in each frame.</summary>
+    public static readonly FrameMeter Meter = new("hud");
+
     private static readonly TutorialType[] s_battleLessons =
         [TutorialType.FirstMission, TutorialType.SecondMission, TutorialType.DragAbility, TutorialType.DragAbility2];
 
@@ -21,6 +24,7 @@ public sealed partial class BattleHud : Window
     [Serialize] private SceneObject m_recordIndicator = null!;
 
     private AbilityPanel? m_abilityPanel;
+    private bool m_autoBattleState, m_fastBattleState;
     private bool m_pausePending;
 
     public BattleInstance? BattleInstance { get; set; }
@@ -59,10 +63,11 @@ public sealed partial class BattleHud : Window
     }
 
     /// <summary>Lights the two switches as the scene's driver has them.</summary>
-    public void UpdateButtons()
+    /// <param name="initial">They are lit or dark at once, rather than seen to change.</param>
+    public void UpdateButtons(bool initial)
     {
-        Light(m_autoBattleSwitch, BattleCore.ArenaMain?.AgressorAiEnabled == true);
-        Light(m_fastBattleSwitch, BattleCore.ArenaMain?.FastBattleEnabled == true);
+        Light(m_autoBattleSwitch, ref m_autoBattleState, BattleCore.ArenaMain?.AgressorAiEnabled == true, initial);
+        Light(m_fastBattleSwitch, ref m_fastBattleState, BattleCore.ArenaMain?.FastBattleEnabled == true, initial);
     }
 
     public void HandlePauseEventFromWeb()
@@ -79,7 +84,10 @@ public sealed partial class BattleHud : Window
         m_pauseButton.OnAction = Pause;
         BindInputEvent(InputEvent.ButtonBack, Pause);
         m_autoBattleSwitch.OnAction = () =>
-            Flip("battle_hud_auto_battle", driver => driver.AgressorAiEnabled, (driver, on) => driver.AgressorAiEnabled = on);
+        {
+            if (Type != BattleType.GrandArena)
+                Flip("battle_hud_auto_battle", driver => driver.AgressorAiEnabled, (driver, on) => driver.AgressorAiEnabled = on);
+        };
         m_fastBattleSwitch.OnAction = () =>
             Flip("battle_hud_fast_battle", driver => driver.FastBattleEnabled, (driver, on) => driver.FastBattleEnabled = on);
         m_recordButton.OnAction = () =>
@@ -100,7 +108,7 @@ public sealed partial class BattleHud : Window
         if (Type == BattleType.ImmortalBoss)
             m_immortalBossBattlePanel.OnShow(BattleInstance!);
         UpdateContent();
-        UpdateButtons();
+        UpdateButtons(initial: true);
         UpdateRecorder();
         WebGLReceiver.OnPauseRequired += HandlePauseEventFromWeb;
     }
@@ -117,6 +125,7 @@ public sealed partial class BattleHud : Window
         if (CWindowState is not (WindowState.ShowAnimation or WindowState.Active))
             return;
 
+        using FrameMeter.Span measured = Meter.Measure();
         UpdateContent();
         UpdateRecorder();
         if (IsActive() && UICore.Instance.TopWindow == this)
@@ -145,7 +154,14 @@ public sealed partial class BattleHud : Window
 
     protected override void OnAfterHide() => m_autoBattleSwitch.obj.SetActive(true);
 
-    private static void Light(Form button, bool on) => button.SampleAnimation(on ? EVT_ACTIVATE : EVT_DEACTIVATE, SampleMethod.LastFrame);
+    private static void Light(Form button, ref bool isLit, bool on, bool atOnce)
+    {
+        if (atOnce)
+            button.SampleAnimation(on ? EVT_ACTIVATE : EVT_DEACTIVATE, SampleMethod.LastFrame);
+        else if (on != isLit)
+            button.PlayAnimation(on ? EVT_ACTIVATE : EVT_DEACTIVATE);
+        isLit = on;
+    }
 
     private AbilityPanel UsePanel(bool isNew)
     {
@@ -183,7 +199,7 @@ public sealed partial class BattleHud : Window
             write(driver, !read(driver));
         else
             DelegateTask.Run(UIHelper.WhileTimeStands(new WindowTask<MessageWindow>(message => message.MessageKey = "NeedToCompleteMission4")));
-        UpdateButtons();
+        UpdateButtons(initial: false);
     }
 
     private void UpdateRecorder()

@@ -50,7 +50,7 @@ public class TutorialBattleMenuWindow : Window
         m_qualityToggle.OnAction = () => Change("tutorial_pause_quality_toggle", () =>
             GraphicSettings.CurrentMode = Settings.GraphicsQuality = Settings.GraphicsQuality != 0
                 ? GraphicSettings.Mode.Low
-                : GraphicSettings.Mode.Medium);
+                : GraphicSettings.Mode.Medium, isFelt: false);
         m_battleShake?.OnAction = () => Change(null, () => Settings.ShakeStrength = ShakeConfig.GetNextValue(Settings.ShakeStrength));
     }
 
@@ -74,13 +74,14 @@ public class TutorialBattleMenuWindow : Window
         Settings.Save();
     }
 
-    private void Change(string? action, Action change)
+    private void Change(string? action, Action change, bool isFelt = true)
     {
         if (action is not null)
             EventManager.SendNewPlayerAction(action);
         change();
         Settings.Save();
         UpdateContent();
-        HapticFeedback.Core.Instance.Select();
+        if (isFelt)
+            HapticFeedback.Core.Instance.Select();
     }
 }

@@ -13,6 +13,28 @@ public sealed record RadarDots(float MinOffset, float MaxOffset, float SlotRadiu
     public static IEnumerable<int> Grabbed(int lastPassed, int count, int dotCount) =>
         Enumerable.Range(lastPassed, Math.Min(count, dotCount)).Select(dot => dot % dotCount);
 
+    /// <summary>Which dots are golden: runs of one or two take turns with plain ones, also where the circle closes.</summary>
+    public static bool[] Golden(int count, Func<double> random)
+    {
+        var golden = new bool[count];
+        bool value = random() < 0.5;
+        for (int i = 0; i < count; value = !value)
+        {
+            for (int run = random() < 0.5 ? 2 : 1; run > 0 && i < count; run--)
+                golden[i++] = value;
+        }
+
+        if (golden is [var first, var second, .., var beforeLast, var last] && first == last)
+        {
+            if (first == second)
+                golden[0] = !first;
+            else if (last == beforeLast)
+                golden[^1] = !last;
+        }
+
+        return golden;
+    }
+
     /// <summary>The least distance from the centre at which a dot stays two radii away from another, that angle aside.</summary>
     public float GetMinOffset(float nextOffset, float angle)
     {

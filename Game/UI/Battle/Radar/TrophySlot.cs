@@ -4,12 +4,24 @@ namespace Game.UI;
 public sealed class TrophySlot : Form
 {
     [Serialize] private Widget m_lightningFx = null!;
+    [Serialize] private SceneObject m_slot = null!;
+    [Serialize] private SceneObject m_goldSlot = null!;
 
     public float Angle { get; private set; }
 
+    public bool Golden
+    {
+        get => m_goldSlot.activeSelf;
+        set
+        {
+            m_goldSlot.SetActive(value);
+            m_slot.SetActive(!value);
+        }
+    }
+
     public void Place(float angle, float offset)
     {
-        Angle = angle;
+        (Angle, Golden) = (angle, false);
         transform.localPosition = Quaternion.Euler(0, 0, angle) * Vector3.up * offset;
         SampleAnimation(Event.Custom3, SampleMethod.LastFrame);
     }

@@ -4,6 +4,7 @@ namespace Game.UI;
 public sealed class TrophyWindow : Window
 {
     private const int LEAST_TROPHIES = 3, MOST_TROPHIES = 5;
+    private const float FLIGHT_SECONDS = 0.3f, GIFT_DELAY = 0.5f;
 
     [Serialize] private List<ItemWidget> m_items = [];
     [Serialize] private UILabel m_attempts = null!;
@@ -18,7 +19,7 @@ public sealed class TrophyWindow : Window
     [Serialize] private List<TrophySlot> m_allSlots = [];
     [Serialize] private float m_slotMinOffset = 20, m_slotMaxOffset = 310, m_slotRadius = 120;
     [Serialize] private int m_dotsCount = 20;
-    [Serialize] private float m_fxDelay = 0.5f, m_fxDelayBetweenSlots = 0.4f;
+    [Serialize] private float m_fxDelay = 0.5f, m_fxDelayBetweenSlots = 0.4f, m_fxDelayBeforeGold = 0.4f;
 
     private readonly List<SecureItemPack> m_rewards = [];
     private float? m_lastRotatingAngle;
@@ -31,6 +32,18 @@ public sealed class TrophyWindow : Window
     public override UILocation AttachedLocation => UILocation.Trophies;
 
     private static TrophiesState Trophies => TrophiesState.Instance;
+    private static bool IsInBattle => GameCore.Instance?.GameState == GameState.Battle;
+
+    /// <summary>Presents the gifts of a first victory, which come beside the radar's trophies; null without any.</summary>
+    public static WindowTask? TryGetNotRadarItemWindowTask(List<SecureItemPack> gifts) => gifts.Count == 0
+        ? null
+        : new WindowTask<NewItemWindow>(window => (window.TitleLocalizationKey, window.Items, window.CanWatchAds) = ("NewItemWindow_Title", gifts, false));
+
+    public void SetGoldenSlots()
+    {
+        foreach ((TrophySlot dot, bool golden) in m_allSlots.Zip(RadarDots.Golden(m_dotsCount, RandomStatic.NextDouble)))
+            dot.Golden = golden;
+    }
 
     protected override void OnInit()
     {
@@ -62,8 +75,12 @@ public sealed class TrophyWindow : Window
         m_hint.obj.SetActive(true);
         m_rewards.Clear();
         UpdateAttempts();
-        m_radarAnimator.enabled = true;
+        SampleAnimation(Event.Custom4, SampleMethod.FirstFrame);
+        m_radarAnimator.Trigger("Stop", on: false);
         m_radarAnimator.Play("ui_radar_appear");
+        ShipCollectedWindow.StartObservingShipCollection(autoRun: true);
+        if (IsInBattle)
+            UICore.Instance.ShowWindow<StatusPanel>();
     }
 
     protected override void OnWindowUpdate()
@@ -76,12 +93,33 @@ public sealed class TrophyWindow : Window
     protected override void OnHide()
     {
         StopRoutines();
+        ShipCollectedWindow.StopObservingShipCollection();
         if (Trophies.ItemCount == 0)
             WindowStack.Instance?.RemoveAll(task => task.WindowType == typeof(TrophyWindow));
     }
 
     [Sample]
     private static void FiveTrophies(TrophyWindow window) => Trophies.Hold(SampleBattles.Rewards().Take(MOST_TROPHIES));
+
+    [Sample]
+    private static void GoldenDots(TrophyWindow window)
+    {
+        Trophies.Hold(SampleBattles.Rewards().Take(LEAST_TROPHIES));
+        App.Post(window.SetGoldenSlots);
+    }
+
+    /// <summary>Money flies from its card to the status panel.</summary>
+    private static Action<Form, int, float>? FlightOf(IItemPack trophy) =>
+        trophy.Id == CurrencyStorage.Const.GoldId ? UICore.Instance.GetWindow<StatusPanel>().PlayGoldFx
+        : trophy.Id == CurrencyStorage.Const.SilverId ? UICore.Instance.GetWindow<StatusPanel>().PlaySilverFx
+        : null;
+
+    private static IEnumerator Present(WindowTask gifts)
+    {
+        // The blocker lies over pop-ups too, and this one must be closed by hand.
+        UICore.Instance.HideWindow<ColliderWindow>();
+        yield return gifts.Run();
+    }
 
     private void CheckRadarAngle()
     {
@@ -120,7 +158,7 @@ public sealed class TrophyWindow : Window
             SoundManager.Instance.PlaySoundOneShot(SoundType.Battle_RadarClick);
             StartRoutine(GrabItems());
         }
-        else if (GameCore.Instance?.GameState == GameState.Battle)
+        else if (IsInBattle)
         {
             GameStateTransitionTask.Start(GameState.Context_PreviousState);
         }
@@ -136,7 +174,8 @@ public sealed class TrophyWindow : Window
         m_hint.obj.SetActive(false);
         UpdateAttempts();
         yield return Wait.While(() => LastRayedIndex < 0);
-        m_radarAnimator.enabled = false;
+        m_radarAnimator.Trigger("Stop");
+        CheckRadarAngle();
         GrabbedDots = [.. RadarDots.Grabbed(LastRayedIndex, Trophies.ItemCount, m_dotsCount)];
         UICore.Instance.ShowWindow<ColliderWindow>();
         try
@@ -144,17 +183,15 @@ public sealed class TrophyWindow : Window
             foreach (int dot in GrabbedDots)
                 m_allSlots[dot].OnGrab();
             yield return Wait.RealSeconds(m_fxDelay);
-            foreach (int dot in GrabbedDots)
-            {
-                GrantThrough(m_allSlots[dot]);
-                yield return Wait.RealSeconds(m_fxDelayBetweenSlots);
-            }
-
-            // What waits beside the rolled trophies: the gifts of a first victory.
-            List<SecureItemPack> gifts = Trophies.AddAllItemsToInventory();
+            List<SecureItemPack> gifts = Trophies.GrantFirstTimeRewards();
             EventManager.SendRadarRewardReceived(gifts);
-            m_rewards.AddRange(gifts);
-            UpdateAttempts();
+            PlayAnimation(Event.Custom4);
+            foreach (int dot in GrabbedDots)
+                yield return OnSlotClick(m_allSlots[dot]);
+
+            yield return Wait.RealSeconds(GIFT_DELAY);
+            if (TryGetNotRadarItemWindowTask(gifts) is { } presentation)
+                yield return Present(presentation);
         }
         finally
         {
@@ -164,10 +201,10 @@ public sealed class TrophyWindow : Window
         }
     }
 
-    private void GrantThrough(TrophySlot dot)
+    private IEnumerator OnSlotClick(TrophySlot dot)
     {
         if (Trophies.GrantNextItem() is not { } trophy)
-            return;
+            yield break;
 
         m_rewards.Add(trophy);
         UpdateAttempts();
@@ -178,6 +215,13 @@ public sealed class TrophyWindow : Window
         dot.SendTo(card.transform);
         SoundManager.Instance.PlaySoundOneShot(SoundType.Battle_RadarLootSpawn);
         HapticFeedback.Core.Instance.Impact(ImpactType.Medium);
+        if (FlightOf(trophy) is { } fly)
+        {
+            fly(card, trophy.Count, m_fxDelayBeforeGold + FLIGHT_SECONDS);
+            yield return Wait.RealSeconds(m_fxDelayBeforeGold);
+        }
+
+        yield return Wait.RealSeconds(m_fxDelayBetweenSlots);
     }
 
     private void OnAdvertisement(AdsShowResult result)
@@ -188,7 +232,7 @@ public sealed class TrophyWindow : Window
         for (int i = 0; i < m_rewards.Count; i++)
         {
             m_items[i].SetContent(m_rewards[i].Id, m_rewards[i].Count * 2);
-            m_items[i].PlayAnimation(Event.Custom20);
+            m_items[i].PlayAnimation(Event.Custom1);
         }
 
         SoundManager.Instance.PlaySoundOneShot(SoundType.Battle_RewardX2);

@@ -29,6 +29,7 @@ public class DebriefingShipWidget : Form
     private int m_shownLevel;
 
     public HeroInstance? CastedShip => m_shipWidget.Ship as HeroInstance;
+    public HeroInstance? Ship { get; set; }
     public HeroInstance? ShipBeforeBattle { get; set; }
     [Serialize] public bool ShowExp { get; set; }
     public bool ShowStats { get; private set; }
@@ -45,7 +46,7 @@ public class DebriefingShipWidget : Form
 
     public void SetContent(HeroInstance ship)
     {
-        (m_shipWidget.Ship, ShowStats) = (ship, false);
+        (Ship, m_shipWidget.Ship, ShowStats) = (ship, ship, false);
         UpdateContent();
     }
 
@@ -60,7 +61,7 @@ public class DebriefingShipWidget : Form
     public void SetContent_Crusade(Unit unit, float health01, float shield01, float charge01)
     {
         (m_battleShip, m_shipWidget.Ship, ShowStats) = (unit, DebriefingWindow.OwnShipOf(unit) ?? unit.Instance, true);
-        (Health01, Shield01, Charge01) = (health01, shield01, charge01);
+        (ShipBeforeBattle, Health01, Shield01, Charge01) = (CastedShip, health01, shield01, charge01);
         UpdateContent();
     }
 
@@ -110,7 +111,7 @@ public class DebriefingShipWidget : Form
             StartRoutine(Regenerate(unit, saved, withDelay ? REGEN_DELAY : 0));
     }
 
-    protected void OnClick()
+    protected virtual void OnClick()
     {
         EventManager.SendNewPlayerAction("debriefing_ship_click");
         if (m_deadLabel is { active: true })

@@ -36,6 +36,7 @@ public abstract class DebriefingWindow : Window
     protected virtual string? ContinueAction => null;
     protected virtual string? StatisticsAction => null;
     protected virtual bool ContinuesOnBack => true;
+    protected virtual bool OffersRecording => true;
 
     /// <summary>The ship as the player owns it. In battle it may have taken another form, or be a phantom of itself.</summary>
     public static HeroInstance? OwnShipOf(Unit unit) => (unit.Instance.DeadOriginalUnit ?? unit).Instance switch
@@ -75,7 +76,7 @@ public abstract class DebriefingWindow : Window
         m_heading.Show(Title, Note, IsCelebrated);
         m_playerProfileWidget?.UpdateContent();
         Fill();
-        if (m_playRecordingButton is not null)
+        if (OffersRecording && m_playRecordingButton is not null)
             StartRoutine(UIHelper.ReplaykitRecordingViewRoutine(m_playRecordingButton));
     }
 

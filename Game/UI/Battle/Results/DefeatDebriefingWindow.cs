@@ -107,7 +107,7 @@ public sealed class DefeatDebriefingWindow : DebriefingWindow
     {
         Report("debriefing_defeat_raid");
         MissionData? mission = MissionStorage.Instance.Items
-            .Where(mission => mission.IsMain
+            .Where(mission => mission is { IsMain: true, Episode: not null }
                 && PlayerData.Current.GetMissionStats(mission.Id).GetStats(MissionDifficulty.Normal).Stars == BattleResult.MaxStars)
             .MaxBy(mission => mission.GetGlobalMainNumber());
         if (mission is null || UICore.IsPlain<CampaignPanel>())
@@ -117,6 +117,7 @@ public sealed class DefeatDebriefingWindow : DebriefingWindow
         }
 
         EpisodeMap.TeleportToMission(mission, () => EpisodeMap.Instance?.EmulateClick(mission));
+        Hide();
     }
 
     private void OpenOffer() =>

@@ -9,6 +9,7 @@ public sealed class DestroyerDebriefingWindow : DebriefingWindow
 
     protected override string Title => IsVictory ? base.Title : TextStorage.GetText("Debriefing_BattleOver");
     protected override bool IsCelebrated => WavesCompleted > 0;
+    protected override bool OffersRecording => false;
 
     protected override void Fill()
     {
@@ -17,6 +18,9 @@ public sealed class DestroyerDebriefingWindow : DebriefingWindow
     }
 
     [Sample]
-    private static void SevenWaves(DestroyerDebriefingWindow window) =>
-        (window.BattleResult, window.WavesCompleted) = (SampleBattles.Result(BattleType.Destroyer, BattleEndType.Defeat), 7);
+    private static void Lost(DestroyerDebriefingWindow window)
+    {
+        window.BattleResult = SampleBattles.Result(BattleType.Destroyer, BattleEndType.Defeat, waves: 10);
+        window.WavesCompleted = window.BattleResult.BattleInstance!.DefenderIndex;
+    }
 }

@@ -17,6 +17,7 @@ public sealed class InfernoVictoryDebriefingWindow : DebriefingWindow
     public override UILocation AttachedLocation => UILocation.DebriefVictory;
     protected override string ContinueAction => "harlender_debriefing_win_continue";
     protected override string StatisticsAction => "harlender_debriefing_win_statistics";
+    protected override bool OffersRecording => false;
 
     private static int Keys => PlayerData.WorkingCopy?.Inventory.GetResource(CurrencyType.InfernoKey) ?? 0;
 

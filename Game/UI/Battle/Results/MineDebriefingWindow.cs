@@ -5,6 +5,7 @@ public sealed class MineDebriefingWindow : DebriefingWindow
 {
     public override UILocation AttachedLocation => UILocation.DebriefVictory;
     protected override bool ContinuesOnBack => false;
+    protected override bool OffersRecording => false;
 
     protected override void Fill() => ShowDeck(HeroDeckType.Campaign);
 

@@ -4,6 +4,7 @@ namespace Game.UI;
 public sealed class RankLine : Form
 {
     [Serialize] private UILabel m_position = null!;
+    [Serialize] private SceneObject m_gain = null!;
     [Serialize] private UILabel m_positionGain = null!;
     [Serialize] private UILabel m_positionDrop = null!;
 
@@ -17,8 +18,8 @@ public sealed class RankLine : Form
         int gain = rankBefore - rank;
         obj.SetActive(true);
         m_position.text = Figures.Grouped(rank + 1);
-        m_positionGain.text = m_positionDrop.text = Figures.Signed(gain);
-        m_positionGain.obj.SetActive(gain > 0);
+        m_positionGain.text = m_positionDrop.text = Figures.Grouped(gain);
+        m_gain.SetActive(gain > 0);
         m_positionDrop.obj.SetActive(gain < 0);
     }
 }

@@ -41,7 +41,7 @@ public static class SampleBattles
     private static BattleRunner Begin(BattleType type, BattleEndType end, int waves, int fleets)
     {
         bool againstBoss = type is BattleType.Titan or BattleType.ClanBoss or BattleType.ImmortalBoss;
-        int level = end == BattleEndType.Victory ? STRONG : OVERWHELMING;
+        int level = type == BattleType.Destroyer ? WEAK : end == BattleEndType.Victory ? STRONG : OVERWHELMING;
         IEnumerable<ArmyInfo> armies =
             Enumerable.Range(0, waves).Select(wave => againstBoss ? SampleFleets.Boss(level) : SampleFleets.Army(wave % 3, level));
         IEnumerable<Player> own = type == BattleType.Destroyer ? [Destroyer()] : Enumerable.Range(0, fleets)

@@ -107,7 +107,7 @@ public static class SampleModes
         return challenge;
     }
 
-    /// <summary>A run with two picks to aim and, behind an empty place, one that fires by itself.</summary>
+    /// <summary>A run with two picks to aim and, behind an empty place, one that fires at the left enemy by itself.</summary>
     public static DestroyerInstance Destroyer()
     {
         DestroyerInstance destroyer = PlayerData.Current.DestroyerCollection.Default!;
@@ -115,9 +115,10 @@ public static class SampleModes
             [.. destroyer.BaseData!.ActiveAbilities.Select(id => new AbilityModifiersHandle { AbilityData = AbilityData.Get(id) })];
         DestroyerState run = PlayerData.Current.Destroyer;
         run.ResetAbilities();
-        run.ActiveAbilities.AddRange([picks[0], picks[2]]);
-        run.ActivePassiveAbilities.Add(picks[1]);
-        (run.CachedAbilitiesMask[0], run.CachedAbilitiesMask[1], run.CachedAbilitiesMask[3]) = (picks[0], picks[2], picks[1]);
+        picks[0].Modifiers = new AbilityModifiers { Modifiers = { new(AbilityModifierStorage.Const.SequenceTargetModifierLeftCell!) } };
+        run.ActiveAbilities.AddRange([picks[1], picks[2]]);
+        run.ActivePassiveAbilities.Add(picks[0]);
+        (run.CachedAbilitiesMask[0], run.CachedAbilitiesMask[1], run.CachedAbilitiesMask[3]) = (picks[1], picks[2], picks[0]);
         return destroyer;
     }
 }

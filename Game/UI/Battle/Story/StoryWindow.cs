@@ -26,6 +26,8 @@ public sealed class StoryWindow : Window
         {
             field = value;
             FadeWindow fade = UICore.Instance.GetWindow<FadeWindow>();
+            if (value == BlackoutMode.Default)
+                fade.SetAlpha(0);
             if (value == BlackoutMode.Off)
                 fade.FadeOut(FADE_SECONDS, null, canBreak: true);
             else if (value == BlackoutMode.Full)

@@ -48,9 +48,17 @@ public static class WindowGallery
         return new WindowTask(type, window =>
         {
             watch?.Stop();
-            sample?.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [window], null);
+            if (sample is not null)
+                Fill(window, sample);
             watch?.Start();
         });
+    }
+
+    private static void Fill(Window window, MethodInfo sample)
+    {
+        // Samples hand out items and set up modes, and their windows pay rewards: none of that may stay in a profile.
+        DataSync.PlayerData?.Detach();
+        sample.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [window], null);
     }
 
     private static MethodInfo[] SamplesOf(Type type) => [.. type.GetMethods(STATIC).Where(method => method.IsDefined(typeof(SampleAttribute)))];

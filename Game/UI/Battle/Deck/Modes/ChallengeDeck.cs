@@ -3,6 +3,7 @@ namespace Game.UI;
 /// <summary>A challenge has a deck of its own, and admits only some ships.</summary>
 public sealed class ChallengeDeck(ChallengeData challenge, ChallengeDifficulty difficulty) : DeckRules(DeckWindow.Mode.Challenge)
 {
+    public override bool CanSort => true;
     public override string FailureText => "Start challenge battle failed";
 
     public override LobbyBackgroundWindow.Mode Background =>

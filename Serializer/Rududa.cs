@@ -1,3 +1,5 @@
+using System.Buffers;
+
 namespace Serializer;
 
 /// <summary>The binary format of saves, server calls and cached configuration. Every operation is safe on any thread.</summary>
@@ -28,12 +30,19 @@ public static partial class Rududa
         if (instance is null)
             return [];
 
-        var handler = TypeHelper.Get(instance.GetType());
-        using var writer = Writer.Rent();
-        writer.Begin(handler.GetRootSize(instance, writer));
-        handler.WriteRoot(instance, writer);
-        var data = writer.Finish();
+        var data = Write(instance, static size => GC.AllocateUninitializedArray<byte>(size)).Array!;
         return LZ4Compression ? LZ4Encode(data) : data;
+    }
+
+    /// <summary>Appends the bytes of <see cref="Serialize"/> to a stream, without leaving an array of them behind.</summary>
+    public static void SerializeTo(Stream output, object? instance)
+    {
+        if (instance is null)
+            return;
+
+        var data = Write(instance, static size => ArrayPool<byte>.Shared.Rent(size));
+        output.Write(LZ4Compression && LZ4EncodeFunc is not null ? LZ4Encode(data.ToArray()) : data.AsSpan());
+        ArrayPool<byte>.Shared.Return(data.Array!);
     }
 
     /// <summary>
@@ -63,14 +72,43 @@ public static partial class Rududa
     public static object? Deserialize(byte[] data, Type type)
     {
         ArgumentNullException.ThrowIfNull(data);
-        if (data.Length == 0)
+        return ReadObject(data, type);
+    }
+
+    /// <summary>Reads a value that stands among other bytes, without leaving a copy of them behind.</summary>
+    public static object? DeserializeFrom(ReadOnlySpan<byte> data, Type type)
+    {
+        var aligned = ArrayPool<byte>.Shared.Rent(data.Length);
+        try
+        {
+            data.CopyTo(aligned);
+            return ReadObject(new ArraySegment<byte>(aligned, 0, data.Length), type);
+        }
+        finally
+        {
+            ArrayPool<byte>.Shared.Return(aligned);
+        }
+    }
+
+    private static ArraySegment<byte> Write(object instance, Func<int, byte[]> allocate)
+    {
+        var handler = TypeHelper.Get(instance.GetType());
+        using var writer = Writer.Rent();
+        writer.Begin(handler.GetRootSize(instance, writer), allocate);
+        handler.WriteRoot(instance, writer);
+        return writer.Finish();
+    }
+
+    private static object? ReadObject(ArraySegment<byte> data, Type type)
+    {
+        if (data.Count == 0)
             return type.IsValueType ? Activator.CreateInstance(type) : null;
 
         return Read<object?>(data, type, null, static (reader, declared, _) => TypeHelper.Get(declared).ReadRootObject(reader));
     }
 
     /// <summary>Runs one read behind the header and tells its failure where it happened.</summary>
-    private static T Read<T>(byte[] data, Type type, T target, Func<Reader, Type, T, T> read)
+    private static T Read<T>(ArraySegment<byte> data, Type type, T target, Func<Reader, Type, T, T> read)
     {
         using var reader = Reader.Rent();
         try

@@ -31,15 +31,18 @@ public static partial class Rududa
         public static ArgumentException InvalidCount(int count) => new($"Rududa.Read - Invalid data size = {count}");
 
         /// <summary>Checks the header, opens the envelope and stops at the top-level value.</summary>
-        public void Open(byte[] data)
+        /// <param name="data">Starts where its array starts.</param>
+        public void Open(ArraySegment<byte> data)
         {
             if (data[0] != Version)
                 throw new ArgumentException($"Invalid version {data[0]}");
-            if (data.Length < HeaderSize)
+            if (data.Count < HeaderSize)
                 throw OutOfRange();
 
-            m_data = (data[1] & (byte)FormatFlags.LZ4Compression) != 0 ? LZ4Decode(data) : data;
-            m_unclaimedBytes = m_end = m_data.Length;
+            if ((data[1] & (byte)FormatFlags.LZ4Compression) != 0 && LZ4DecodeFunc is not null)
+                data = LZ4Decode(data.ToArray());
+            m_data = data.Array!;
+            m_unclaimedBytes = m_end = data.Count;
             Position = HeaderSize;
         }
 

@@ -13,7 +13,7 @@ public static partial class Rududa
         private readonly QueueWithIndexer<object?> m_references = new();
         private readonly QueueWithIndexer<UInt128> m_scalars = new(); // wide enough for every value kind
         private byte[] m_data = [];
-        private int m_position;
+        private int m_position, m_end;
 
         /// <summary>The totals of objects and collections, outer before inner.</summary>
         public QueueWithIndexer<int> Sizes { get; } = new();
@@ -48,17 +48,17 @@ public static partial class Rududa
             return Unsafe.As<UInt128, T>(ref slot);
         }
 
-        /// <summary>Ends the size pass: allocates the output and writes its header.</summary>
-        public void Begin(long size)
+        /// <summary>Ends the size pass: obtains the output, which may be longer than asked for, and writes its header.</summary>
+        public void Begin(long size, Func<int, byte[]> allocate)
         {
             if (HeaderSize + size > Array.MaxLength)
                 throw SizeCalculator.TooLarge(size);
 
-            m_data = GC.AllocateUninitializedArray<byte>(HeaderSize + (int)size);
+            m_data = allocate(m_end = HeaderSize + (int)size);
             WriteHeader(m_data, ref m_position);
         }
 
-        public byte[] Finish() => m_position == m_data.Length ? m_data : throw ValueChanged();
+        public ArraySegment<byte> Finish() => m_position == m_end ? new(m_data, 0, m_end) : throw ValueChanged();
 
         public void WriteByte(byte value) => m_data[m_position++] = value;
 
@@ -67,7 +67,7 @@ public static partial class Rududa
         /// <summary>The next bytes of the output, for the caller to fill.</summary>
         public Span<byte> Reserve(int count)
         {
-            if (count > m_data.Length - m_position)
+            if (count > m_end - m_position)
                 throw ValueChanged();
             m_position += count;
             return m_data.AsSpan(m_position - count, count);

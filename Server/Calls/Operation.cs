@@ -31,7 +31,7 @@ public sealed class Operation(MethodInfo method)
 
             try
             {
-                arguments[i] = Rududa.Deserialize(block.Slice(sizeof(int), length).ToArray(), Parameters[i]);
+                arguments[i] = Rududa.DeserializeFrom(block.Slice(sizeof(int), length), Parameters[i]);
             }
             catch (Exception)
             {

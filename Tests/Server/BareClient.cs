@@ -28,16 +28,12 @@ public sealed class BareClient(string address) : IDisposable
 
     public Answer Call(string operation, params object?[] parameters)
     {
-        (ArraySegment<byte> body, int parameterBytes) = Pack(parameters);
+        using BinaryWriter writer = RequestBody.Frame(parameters);
+        (ArraySegment<byte> body, int parameterBytes) = Close(writer);
         return Send(operation, body, parameterBytes, Sign(body));
     }
 
-    public (ArraySegment<byte> Body, int ParameterBytes) Pack(params object?[] parameters)
-    {
-        BinaryWriter writer = RequestBody.Frame(parameters);
-        int parameterBytes = (int)writer.BaseStream.Length;
-        return (RequestBody.Close(writer, Session?.IdString ?? "", ClientId, Version), parameterBytes);
-    }
+    public (ArraySegment<byte> Body, int ParameterBytes) Pack(params object?[] parameters) => Close(RequestBody.Frame(parameters));
 
     public string Sign(ReadOnlySpan<byte> body) => Session == null ? "" : SecurityUtils.Sign(Session.Key, body);
 
@@ -56,6 +52,12 @@ public sealed class BareClient(string address) : IDisposable
     }
 
     public void Dispose() => m_http.Dispose();
+
+    private (ArraySegment<byte> Body, int ParameterBytes) Close(BinaryWriter writer)
+    {
+        int parameterBytes = (int)writer.BaseStream.Length;
+        return (RequestBody.Close(writer, Session?.IdString ?? "", ClientId, Version), parameterBytes);
+    }
 
     public sealed record Answer(HttpStatusCode Status, ServerResponseCodes Code, byte[] Body, bool IsSigned)
     {

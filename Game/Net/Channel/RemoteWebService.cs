@@ -34,8 +34,8 @@ public partial class RemoteWebService : Component
         CreateAsyncRequest(url, writer, (_, code) => callback?.Invoke(code), ignoreSession);
 
     /// <summary>
-    /// Sends the parameters that <paramref name="writer"/> holds. While the client is online without a session, a call that needs
-    /// one is refused here, and its callback runs before this returns. Without a channel the call is dropped.
+    /// Sends the parameters that <paramref name="writer"/> holds, and then disposes it. While the client is online without a session,
+    /// a call that needs one is refused here, and its callback runs before this returns. Without a channel the call is dropped.
     /// </summary>
     public static void CreateAsyncRequest(string url, BinaryWriter writer, Action<byte[]?, ServerResponseCodes>? callback, bool ignoreSession)
     {
@@ -144,14 +144,15 @@ public partial class RemoteWebService : Component
         transfer.Headers.Add((SharedConsts.HEADER_OS, $"{(int)SharedConsts.OS.UNKNOWN}"));
         transfer.Headers.Add((SharedConsts.HEADER_DATA_LENGTH, $"{paramLength}"));
         transfer.Headers.Add((SharedConsts.HEADER_DATA_INTEGRITY, signature));
-        StartRoutine(Await(request, CreateResponse(transfer)));
+        StartRoutine(Await(request, CreateResponse(transfer), writer));
         if (WEB_REQUEST_LOGS)
             KzLog.Info($"Request: {request.url} with sessionId: {SecurityUtils.Abridge(request.sessionId)} was called");
     }
 
-    private IEnumerator Await(WebRequestData request, TransferResponse response)
+    private IEnumerator Await(WebRequestData request, TransferResponse response, BinaryWriter body)
     {
         yield return response;
+        body.Dispose();
         m_responseQueue.Enqueue(new WebResponseData(request, response));
     }
 }

@@ -86,23 +86,30 @@ public sealed class StringCalculatorTests
         Assert.Throws<KeyNotFoundException>(() => StringCalculator.InsertParams("[hp]", new Dictionary<string, float>()));
 
     [Test]
-    public void BadTextFailsWithAnArgumentErrorOnly()
+    public void EvaluationRefusesJustWhatTheCheckRefusesAndOnlyWithAnArgumentError()
     {
         string[] pieces = ["1", "0.", "E", "e", "+", "-", "*", "(", ")", ",", " ", "pow", "exp", "x"];
         var random = new Random(1);
         IEnumerable<string> texts = Enumerable.Range(0, 1500).Select(i => string.Concat(random.GetItems(pieces, 1 + i % 8)));
         foreach (string text in texts.Append(new string('-', 1_000_000)).Append(new string('(', 1_000_000)))
         {
-            StringCalculator.IsValid(text);
             StringCalculator.IsParamsValid(text);
-            try
-            {
-                StringCalculator.Evaluate(text, 0, text.Length);
-            }
-            catch (Exception error)
-            {
-                Assert.That(error, Is.TypeOf<ArgumentException>(), text);
-            }
+            string? lenient = FailureOf(() => StringCalculator.Evaluate(text, 0, text.Length));
+            string? expected = StringCalculator.IsValid(text) ? lenient : "Expression not vaild! " + StringCalculator.LastError;
+            Assert.That(FailureOf(() => StringCalculator.Evaluate(text)), Is.EqualTo(expected), text);
+        }
+    }
+
+    private static string? FailureOf(Action evaluate)
+    {
+        try
+        {
+            evaluate();
+            return null;
+        }
+        catch (ArgumentException error)
+        {
+            return error.Message;
         }
     }
 }

@@ -5,13 +5,18 @@ namespace Game.Foundation;
 public static partial class StringCalculator
 {
     /// <summary>Computes a formula in one pass: a sum of products of operands, where a group in parentheses is a sum again.</summary>
-    private ref struct FormulaReader(ReadOnlySpan<char> text)
+    /// <param name="mustCheck">
+    /// Plain numbers, the four signs and parentheses that can be read to their end have passed the check by that alone.
+    /// So it runs only when the reader meets anything else, and before that has an effect.
+    /// </param>
+    private ref struct FormulaReader(ReadOnlySpan<char> text, bool mustCheck)
     {
         private const int MAX_FRACTION_DIGITS = 9;
         private const char END = '\0';
 
         private readonly ReadOnlySpan<char> m_text = text;
         private int m_index;
+        private bool m_mustCheck = mustCheck;
 
         public double ReadAll()
         {
@@ -19,22 +24,56 @@ public static partial class StringCalculator
             return m_index == m_text.Length ? value : throw Malformed();
         }
 
-        private static ArgumentException Malformed() => new("Probably IsValid() returns true, but expression not valid!");
-
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
         private static char At(ReadOnlySpan<char> text, int index) => (uint)index < (uint)text.Length ? text[index] : END;
 
         /// <summary>Blanks may stand between the digits and after them.</summary>
         [MethodImpl(MethodImplOptions.AggressiveInlining)]
-        private static double ReadDigits(ReadOnlySpan<char> text, ref int index, int maxDigits, out int digits)
+        private static double ReadWhole(ReadOnlySpan<char> text, ref int index)
         {
             double value = 0;
-            for (digits = 0; At(text, index) is var next && (IsNumber(next) || IsBlank(next)); index++)
+            for (; (uint)index < (uint)text.Length; index++)
             {
-                if (IsNumber(next) && digits < maxDigits)
-                    (value, digits) = (value * 10 + (next - '0'), digits + 1);
+                if (IsNumber(text[index]))
+                    value = value * 10 + (text[index] - '0');
+                else if (!IsBlank(text[index]))
+                    break;
             }
 
             return value;
+        }
+
+        // Scales by repeated steps of 10, not by a power: balance tables rely on these values to the last bit.
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        private static double ReadFraction(ReadOnlySpan<char> text, ref int index, out bool isEmpty)
+        {
+            int number = 0, digits = 0;
+            for (; (uint)index < (uint)text.Length; index++)
+            {
+                if (IsNumber(text[index]) && digits < MAX_FRACTION_DIGITS)
+                    (number, digits) = (number * 10 + (text[index] - '0'), digits + 1);
+                else if (!IsNumber(text[index]) && !IsBlank(text[index]))
+                    break;
+            }
+
+            isEmpty = digits == 0;
+            double value = number;
+            for (; digits > 0; digits--)
+                value /= 10.0;
+            return value;
+        }
+
+        private void Check()
+        {
+            if (m_mustCheck && !IsValid(m_text))
+                throw new ArgumentException("Expression not vaild! " + LastError);
+            m_mustCheck = false;
+        }
+
+        private ArgumentException Malformed()
+        {
+            Check();
+            return new ArgumentException("Probably IsValid() returns true, but expression not valid!");
         }
 
         /// <summary>Moves on to the next character that is no blank, and tells it.</summary>
@@ -70,12 +109,16 @@ public static partial class StringCalculator
             return value;
         }
 
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
         private double ReadOperand() => IsNumber(Peek()) ? ReadNumber() : ReadNested();
 
         private double ReadNested()
         {
             if (!RuntimeHelpers.TryEnsureSufficientExecutionStack())
                 throw Malformed();
+
+            if (Peek() != '(')
+                Check();
 
             switch (Peek())
             {
@@ -95,7 +138,9 @@ public static partial class StringCalculator
         {
             char opener = m_text[m_index++];
             double value = ReadSum();
-            if ((opener, Peek()) is not ((_, ')') or ('(', ',')))
+            if ((opener, Peek()) is ('(', ','))
+                Check();
+            else if (Peek() != ')')
                 throw Malformed();
 
             m_index++;
@@ -112,19 +157,17 @@ public static partial class StringCalculator
             return s_functions2[keyword - s_functions.Length](first, ReadOperand());
         }
 
-        // Scales by repeated steps of 10, not by a power: balance tables rely on these values to the last bit.
         private double ReadNumber()
         {
             ReadOnlySpan<char> text = m_text;
             int index = m_index;
-            double value = ReadDigits(text, ref index, int.MaxValue, out _);
+            double value = ReadWhole(text, ref index);
             if (At(text, index) == '.')
             {
                 index++;
-                double fraction = ReadDigits(text, ref index, MAX_FRACTION_DIGITS, out int digits);
-                for (; digits > 0; digits--)
-                    fraction /= 10.0;
-                value += fraction;
+                value += ReadFraction(text, ref index, out bool isEmpty);
+                if (isEmpty)
+                    Check();
             }
 
             m_index = index;
@@ -133,9 +176,10 @@ public static partial class StringCalculator
 
         private double ApplyExponent(double value)
         {
+            Check();
             m_index++;
             char sign = Peek() is '+' or '-' ? m_text[m_index++] : END;
-            double exponent = ReadDigits(m_text, ref m_index, int.MaxValue, out _);
+            double exponent = ReadWhole(m_text, ref m_index);
             if (exponent != 0 && sign == END)
                 throw new ArgumentException();
 

@@ -32,18 +32,14 @@ public static partial class StringCalculator
     /// <exception cref="ArgumentException">The formula can't be read.</exception>
     public static double Evaluate(ReadOnlySpan<char> expression)
     {
-        if (ValidateBeforeEvaluation && !IsValid(expression))
-            throw new ArgumentException("Expression not vaild! " + LastError);
-
-        return Evaluate(expression, 0, expression.Length);
+        if (ValidateBeforeEvaluation)
+            s_lastError = null;
+        return new FormulaReader(expression, mustCheck: ValidateBeforeEvaluation).ReadAll();
     }
 
     /// <summary>Evaluates a stretch of the text without checking it first.</summary>
-    public static double Evaluate(ReadOnlySpan<char> expression, int startIndex, int endIndex)
-    {
-        var reader = new FormulaReader(expression[startIndex..endIndex]);
-        return reader.ReadAll();
-    }
+    public static double Evaluate(ReadOnlySpan<char> expression, int startIndex, int endIndex) =>
+        new FormulaReader(expression[startIndex..endIndex], mustCheck: false).ReadAll();
 
     /// <summary>Replaces each <c>[name]</c> by its value; the keys include the brackets. Text after an unclosed bracket is dropped.</summary>
     public static string InsertParams(string? expression, IReadOnlyDictionary<string, float> parameters)

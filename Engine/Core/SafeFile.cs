@@ -6,7 +6,8 @@ public static class SafeFile
     private const UnixFileMode OWNER_ONLY = UnixFileMode.UserRead | UnixFileMode.UserWrite;
 
     /// <summary>Writes beside the file, flushes and renames: a killed process leaves the old content or the new, never a part.</summary>
-    public static void Write(string path, ReadOnlySpan<byte> content)
+    /// <param name="keepOldAs">Where the old content goes first; after a kill, that may be the only place to find it.</param>
+    public static void Write(string path, ReadOnlySpan<byte> content, string? keepOldAs = null)
     {
         string temporary = $"{path}.{Environment.ProcessId}.{Environment.CurrentManagedThreadId}.tmp";
         using (FileStream file = Open(temporary, FileMode.Create, FileShare.Read))
@@ -15,6 +16,8 @@ public static class SafeFile
             file.Flush(flushToDisk: true);
         }
 
+        if (keepOldAs != null && File.Exists(path))
+            File.Move(path, keepOldAs, overwrite: true);
         File.Move(temporary, path, overwrite: true);
     }
 

@@ -19,8 +19,6 @@ public sealed partial class GameCore
             core.CurrentStartUpStage = StartUpStage.Start;
 
             core.CurrentStartUpStage = StartUpStage.Bundles;
-            while (BundleManager.HTTP && Connection.LocalServer is { Address: null } && Connection.State != ConnectionState.Offline)
-                yield return null;
             if (!App.headless)
             {
                 // The first picture doesn't wait for the content.
@@ -50,6 +48,8 @@ public sealed partial class GameCore
                 yield return GameStateTransitionTask.Start(GameState.Lobby);
             core.CurrentStartUpStage = StartUpStage.Completed;
             LoadScreen.Instance.HideLoadingText();
+            if (opensFirstScreen)
+                PlayerStart.TellOfDamage();
         }
     }
 }

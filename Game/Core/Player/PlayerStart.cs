@@ -36,8 +36,21 @@ public static class PlayerStart
         Campaign.Init();
         Challenge.Init();
         TimerManager.ForceNotifications();
-        DataSync.LocalSaveAll();
+        DataSync.PlayerData!.SaveAsGood();
         return true;
+    }
+
+    /// <summary>Tells the player when the save was damaged, and what has taken its place.</summary>
+    public static void TellOfDamage()
+    {
+        if (DataSync.PlayerData?.Damage is not { } damage)
+            return;
+
+        TaskManager.AddToUI(new WindowTask<ImportantMessageWindow>(window =>
+        {
+            window.MessageKey = damage.IsRestored ? "Save_DamagedAndRestored" : "Save_DamagedAndLost";
+            window.SetParams(Names.Escape(Path.GetFileName(damage.File)));
+        }));
     }
 
     private static bool AreTablesLoaded() =>

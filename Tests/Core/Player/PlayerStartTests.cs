@@ -7,7 +7,7 @@ public sealed class PlayerStartTests : PlayerTest
     [Test]
     public void ANewPlayerIsReadyToFight()
     {
-        Restart(meanwhile: () => File.Delete(Path.Combine(App.savePath, PlayerStart.FILE_NAME)));
+        Restart(meanwhile: () => Array.ForEach(Directory.GetFiles(App.savePath, PlayerStart.FILE_NAME + "*"), File.Delete));
 
         Assert.That(Ships.GetHeroesForDeck(HeroDeckType.Campaign).Select(hero => hero.Id),
             Is.EqualTo(new[] { TestData.WINDLASS, TestData.PLUMBLINE }));
@@ -60,17 +60,67 @@ public sealed class PlayerStartTests : PlayerTest
         Assert.That(Ships.ArenaDeck[0], Is.EqualTo(TestData.PLUMBLINE));
     }
 
-    [Test]
-    public void ADamagedSaveIsKeptAsideAndTheLastGoodOneTakesOver()
+    [TestCase("", ExpectedResult = 7, TestName = "a flipped bit that reads well costs only the last save")]
+    [TestCase("", ".previous", ExpectedResult = 5, TestName = "two damaged saves lead back to the last good start")]
+    [TestCase("", ".previous", ".bak", ExpectedResult = 0, TestName = "with all saves damaged the game starts anew")]
+    [TestCase(".sums", ExpectedResult = 9, TestName = "damaged checksums cost nothing")]
+    public int GoldAfterDamageTo(params string[] endings)
     {
+        Me.Name = "Tallow";
         Give(TestItems.GOLD, 5);
         Restart();
+        Give(TestItems.GOLD, 2);
+        DataSync.CommitAll();
+        Give(TestItems.GOLD, 2);
         string file = SaveFile;
 
-        Restart(meanwhile: () => File.WriteAllBytes(file, File.ReadAllBytes(file)[..40]));
+        Restart(meanwhile: () => Array.ForEach(endings, ending => FlipABit(file + ending)));
 
-        Assert.That(Inventory.GetCount(TestItems.GOLD), Is.EqualTo(5));
-        Assert.That(TakeLogged(LogKind.Error), Has.One.Contains("damaged"));
-        Assert.That(Directory.GetFiles(App.savePath, "*.damaged-*"), Has.Length.EqualTo(1));
+        string[] keptAside = Directory.GetFiles(App.savePath, "*.damaged-*");
+        int gold = Inventory.GetCount(TestItems.GOLD);
+        Assert.That(keptAside, Has.Length.EqualTo(endings.Count(ending => ending != ".sums")));
+        Assert.That(DataSync.PlayerData!.Damage, Is.EqualTo(keptAside is [] ? null : new RecordDamage(keptAside.MinBy(name => name.Length)!, gold > 0)));
+
+        Restart();
+        Assert.That((DataSync.PlayerData.Damage, Inventory.GetCount(TestItems.GOLD)), Is.EqualTo(((RecordDamage?)null, gold)));
+        return gold;
+    }
+
+    [TestCase(true, ExpectedResult = 7, TestName = "a save without checksums is taken")]
+    [TestCase(false, ExpectedResult = 5, TestName = "a save without checksums is refused when it is cut short")]
+    public int GoldWithoutChecksums(bool isWhole)
+    {
+        Give(TestItems.GOLD, 5);
+        DataSync.CommitAll();
+        Give(TestItems.GOLD, 2);
+        string file = SaveFile;
+
+        Restart(meanwhile: () =>
+        {
+            File.Delete(file + ".sums");
+            File.WriteAllBytes(file, File.ReadAllBytes(file)[..(isWhole ? ^0 : 40)]);
+        });
+        return Inventory.GetCount(TestItems.GOLD);
+    }
+
+    [Test]
+    public void AKillBetweenChecksumsAndRecordLeavesTheOldSaveGood()
+    {
+        Give(TestItems.GOLD, 5);
+        DataSync.CommitAll();
+        (string file, byte[] before) = (SaveFile, File.ReadAllBytes(SaveFile));
+        Give(TestItems.GOLD, 2);
+
+        Restart(meanwhile: () => File.WriteAllBytes(file, before));
+
+        Assert.That((DataSync.PlayerData!.Damage, Inventory.GetCount(TestItems.GOLD)), Is.EqualTo(((RecordDamage?)null, 5)));
+    }
+
+    /// <summary>In a letter of the player's name, where there is one.</summary>
+    private static void FlipABit(string file)
+    {
+        byte[] bytes = File.ReadAllBytes(file);
+        bytes[Math.Max(0, bytes.AsSpan().IndexOf(System.Text.Encoding.Unicode.GetBytes("Tallow")))] ^= 1;
+        File.WriteAllBytes(file, bytes);
     }
 }

@@ -18,7 +18,7 @@ public sealed class LocalServerTests : EngineTest
     {
         GameContent.Load();
         string database = Path.Combine(SafeFile.Folder(LocalServer.DataFolder), "server.db");
-        string log = Path.Combine(LocalServer.DataFolder, ServerProcess.LOG_FILE);
+        string log = LocalServer.LogPath;
         File.WriteAllText(database, new string('x', 4096));
 
         Connection.StartServer();
@@ -32,6 +32,29 @@ public sealed class LocalServerTests : EngineTest
         m_windows.Click();
         Await(() => Watch.Running != null);
         Assert.That(PauseAfterACrash(), Is.EqualTo(1), "the failed start does not count as a crash");
+    }
+
+    [Test]
+    public void WhileContentWaitsForASilentServerItsBoxNamesTheLogAndStartsItAgain()
+    {
+        Switches.Set("--http-content");
+        NetWindowTask.Windows = new NetMessageWindows();
+        FileStream held = SafeFile.Open(Path.Combine(SafeFile.Folder(LocalServer.DataFolder), "lock"), FileMode.Create, FileShare.None);
+        ServerProcess.Patience = TimeSpan.FromSeconds(0.2);
+        Connection.StartServer();
+        ServerProcess silent = Watch.Launched!;
+        BundleManager.Instance.StartRoutine(GameContent.Start(Language.German));
+
+        Await(() => ContentDownloadingWindow.Shown is { DialogWindowActive: true });
+        Assert.That(silent.HasExited);
+        Assert.That(ContentDownloadingWindow.Instance.obj.transform.Find("column/m_messageBoxPanel/m_messageBoxText")!.Get<Label>()!.text,
+            Does.Contain("Protokoll").And.EndWith(LocalServer.LogPath));
+
+        held.Dispose();
+        ServerProcess.Patience = TimeSpan.FromSeconds(PATIENCE);
+        Dev.Play($"click {nameof(ContentDownloadingWindow)}.m_messageBoxButton");
+        Await(() => BundleDownloader.Instance.GetState(BundleDownloader.PackType.Config) == BundleDownloader.State.Success);
+        Assert.That(ContentDownloadingWindow.Shown?.DialogWindowActive, Is.Not.True);
     }
 
     [Test]

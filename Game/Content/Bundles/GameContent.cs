@@ -37,6 +37,8 @@ public static class GameContent
 
         if (Switches.Value("server") is { } server)
             NetConfig.Instance.UseLocalServer(server);
+        if (BundleManager.HTTP)
+            yield return WaitForLocalServer();
 
         BundleDownloader downloader = BundleDownloader.Instance;
         yield return downloader.ProcessGameConfig();
@@ -77,6 +79,17 @@ public static class GameContent
             yield return Wait.While(() => !clicked);
             yield return Bundles.Load(type);
             ContentDownloadingWindow.Instance.Hide();
+        }
+    }
+
+    // Its address is known only once it runs, and no other window can tell of its failure before the content is there.
+    private static IEnumerator WaitForLocalServer()
+    {
+        while (Connection.LocalServer is { Address: null })
+        {
+            if (Connection.State == ConnectionState.Offline && ContentDownloadingWindow.Shown is not { DialogWindowActive: true })
+                ContentDownloadingWindow.Instance.ShowServerError(LocalServer.LogPath, Connection.Repeat);
+            yield return null;
         }
     }
 

@@ -93,12 +93,10 @@ public sealed class ContentDownloadingWindow : Component
     }
 
     /// <summary>Names a bundle that is missing or damaged.</summary>
-    public void ShowBundleError(string fileName, Action onClick)
-    {
-        SetTile(GetText("ContentDownloading_Window_Init", ""));
-        SetProgress(null, null, 0);
-        ShowBox(string.Format(GetText("ContentDownloading_Window_ErrorBundle", "{0}"), fileName), "ContentDownloading_Window_Retry", onClick);
-    }
+    public void ShowBundleError(string fileName, Action onClick) => ShowFileError("ContentDownloading_Window_ErrorBundle", fileName, onClick);
+
+    /// <summary>Names the log of a local server that did not start.</summary>
+    public void ShowServerError(string logPath, Action onClick) => ShowFileError("ContentDownloading_Window_ErrorServer", logPath, onClick);
 
     public void HideErrorMessage()
     {
@@ -136,6 +134,13 @@ public sealed class ContentDownloadingWindow : Component
     {
         line.text = text ?? "";
         line.obj.SetActive(!string.IsNullOrEmpty(text));
+    }
+
+    private void ShowFileError(string key, string file, Action onClick)
+    {
+        SetTile(GetText("ContentDownloading_Window_Init", ""));
+        SetProgress(null, null, 0);
+        ShowBox(string.Format(GetText(key, "{0}"), file), "ContentDownloading_Window_Retry", onClick);
     }
 
     private void ShowBox(string text, string buttonKey, Action? onClick)

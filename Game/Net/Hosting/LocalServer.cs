@@ -11,6 +11,7 @@ public sealed class LocalServer : Component
     private bool m_isHeld, m_startsNow;
 
     public static string DataFolder => Path.Combine(App.savePath, "server");
+    public static string LogPath => Path.Combine(DataFolder, ServerProcess.LOG_FILE);
 
     /// <summary>Host and port; null until the server has been ready once.</summary>
     public string? Address => m_ports.Http == 0 ? null : m_ports.Address;
@@ -59,8 +60,7 @@ public sealed class LocalServer : Component
             Stop();
             if (Address == null)
             {
-                string log = Path.Combine(DataFolder, ServerProcess.LOG_FILE);
-                TaskBase message = NetWindowTask.Show(new NetMessage(NetMessageKind.Repeat, "error_server_did_not_start", log));
+                TaskBase message = NetWindowTask.Show(new NetMessage(NetMessageKind.Repeat, "error_server_did_not_start", LogPath));
                 yield return Wait.While(() => !message.HasFinished);
                 continue;
             }
@@ -81,7 +81,11 @@ public sealed class LocalServer : Component
         yield return Wait.While(() => !process.Ready.IsCompleted);
         m_startsNow = false;
         if (process.Ready.Result is not { } ports || process.HasExited)
+        {
+            // One that hangs would not hear a request to end either, and the game would stand still waiting for it.
+            process.Kill();
             yield break;
+        }
 
         (m_ports, Running) = (ports, process);
         NetConfig.Instance.UseLocalServer(ports.Address);

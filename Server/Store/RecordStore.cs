@@ -26,6 +26,6 @@ public sealed class RecordStore
         int revision = m_database.Number("SELECT revision FROM records WHERE client_id = $1", clientId);
         return record.Summary.Revision == revision && m_database.Execute(
             "INSERT INTO records VALUES ($1, $2, $3, $4) ON CONFLICT (client_id) DO UPDATE SET revision = $2, name = $3, bytes = $4",
-            clientId, revision + 1, record.Summary.Name, record.WithRevision(revision + 1)) > 0;
+            clientId, revision + 1, record.Summary.Name, record.Revise(revision + 1)) > 0;
     });
 }

@@ -42,8 +42,11 @@ public sealed class StoredRecord
         return Rududa.Deserialize<HeroesOnly>(Bytes)?.Heroes;
     }
 
-    /// <summary>The same bytes with another revision. Their length changes by an even number, since later strings stand at even offsets.</summary>
-    public byte[] WithRevision(int revision)
+    /// <summary>
+    /// The bytes with another revision: <see cref="Bytes"/> itself, rewritten, where the number fits. Else their length changes by
+    /// an even number, since later strings stand at even offsets.
+    /// </summary>
+    public byte[] Revise(int revision)
     {
         int oldCount = Bytes[m_revisionAt], count = sizeof(int) - int.LeadingZeroCount(revision) / 8;
         count += (count + oldCount) % 2;
@@ -52,7 +55,11 @@ public sealed class StoredRecord
 
         Span<byte> number = stackalloc byte[sizeof(int)];
         BinaryPrimitives.WriteInt32LittleEndian(number, revision);
-        return [.. Bytes.AsSpan(0, m_revisionAt), (byte)count, .. number[..count], .. Bytes.AsSpan(m_revisionAt + 1 + oldCount)];
+        if (count != oldCount)
+            return [.. Bytes.AsSpan(0, m_revisionAt), (byte)count, .. number[..count], .. Bytes.AsSpan(m_revisionAt + 1 + oldCount)];
+
+        number[..count].CopyTo(Bytes.AsSpan(m_revisionAt + 1));
+        return Bytes;
     }
 
     /// <summary>Where the value of the revision begins; the last one, as for any reader.</summary>

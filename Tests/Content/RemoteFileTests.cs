@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using static Game.Content.RemoteFileBase;
 using static Tests.ScriptedServer;
 using Script = System.Func<Tests.ScriptedServer.Request, Tests.ScriptedServer.Reply, Tests.ScriptedServer.Reply?>;
@@ -126,6 +128,34 @@ public sealed class RemoteFileTests : DownloadTest
         Server.Script = (ask, reply) => ask.First >= 0 ? reply with { Body = reply.Body[..99] } : reply;
         using IRemoteFile file = Finish(NewFile());
         Assert.That((file.CurrentState, file.LastError), Is.EqualTo((State.Fail, Error.Timeout)));
+    }
+
+    [Test, Platform("Linux", Reason = "Other systems refuse a connection that finds the queue full")]
+    public void AServerThatNeverAcceptsIsGivenUp()
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start(backlog: 0);
+        using var queued = new TcpClient();
+        queued.Connect((IPEndPoint)listener.LocalEndpoint);
+        ContentConnection.ConnectLimit = TimeSpan.FromSeconds(0.05);
+
+        using IRemoteFile file = Finish(new RemoteFile(Final, Partial, $"http://{listener.LocalEndpoint}/file"));
+
+        Assert.That((file.LastError, file.LastErrorMessage), Is.EqualTo((Error.SocketException, nameof(SocketError.TimedOut))));
+    }
+
+    [Test, Platform("Linux", Reason = "Needs the device that is always full")]
+    public void AFullDiskIsToldWithoutRestartAndTheDownloadGoesOnWhenThereIsRoom()
+    {
+        File.CreateSymbolicLink(Partial, "/dev/full");
+        using IRemoteFile file = Finish(NewFile());
+        Assert.That((file.LastError, Server.Requests.Count), Is.EqualTo((Error.NotEnoughSpace, 1)));
+
+        using var filledMeanwhile = new PartialFile(File.OpenHandle(Partial, FileMode.Open, FileAccess.Write), file.Size);
+        Assert.That(Assert.Throws<TransferException>(() => filledMeanwhile.Write([1], 0))!.Error, Is.EqualTo(Error.NotEnoughSpace));
+
+        File.Delete(Partial);
+        AssertArrived(Finish(file));
     }
 
     [Test]

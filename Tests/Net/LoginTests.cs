@@ -1,3 +1,4 @@
+using System.Text;
 using Server;
 using static Game.Net.ServerResponseCodes;
 
@@ -18,7 +19,7 @@ public sealed class LoginTests : ServerTest
     }
 
     [Test]
-    public void ALoginBringsClockConfigurationAndPerksAndLogsNoSecret()
+    public void ALoginBringsClockConfigurationAndPerks()
     {
         Control("clock +86400");
         State.Content.Client.LeaderboardPostCycle = 77;
@@ -31,8 +32,6 @@ public sealed class LoginTests : ServerTest
         Assert.That(TimeManager.CurrentTimeGMT0, Is.EqualTo(State.Now).Within(3600));
         Assert.That((LeaderboardsManager.s_defaultCheckCycle, Session.ClientConfig!.PrivacyPolicyUrl), Is.EqualTo((77f, "")));
         Assert.That(GeneralData.Current.Misc.NoAdsVip, Is.EqualTo(3));
-        foreach (string secret in new[] { GatelineController.UID, Session.SessionId, Convert.ToBase64String(Session.SessionData!.Key) })
-            Assert.That(Logged.Select(entry => entry.Text), Has.None.Contains(secret));
 
         State.Database.Execute("UPDATE accounts SET perks = $1", (int)GameMasterPerks.Mute);
         LogIn();
@@ -111,6 +110,46 @@ public sealed class LoginTests : ServerTest
         Assert.That(File.ReadAllText(Path.Combine(report, "report.txt")), Does.Contain("Client: 1001").And.Contain("JustDebug: True"));
         Assert.That(Path.Combine(report, "screen.jpg"), Does.Exist);
         Assert.That(Rududa.Deserialize<PlayerSummary>(File.ReadAllBytes(Path.Combine(report, "player.bin")))!.Level, Is.EqualTo(PlayerData.Current.Level));
+    }
+
+    [Test]
+    public void NoLogTraceOrReportHoldsASecret()
+    {
+        var reporter = new SceneObject("diagnostics").Add<ErrorReporter>();
+        List<byte[]> secrets = [Convert.FromHexString(GatelineController.UID)];
+        RemoteWebService.WEB_REQUEST_LOGS = true;
+        RemoteWebService.OnAnswered += (data, _) =>
+        {
+            if (data.request.url.EndsWith("/AuthRequest"))
+                secrets.Add(Rududa.Deserialize<AuthResponse>(data.response.bytes!)!.Challange!);
+        };
+        LogIn();
+        secrets.AddRange(Session.AuthManager.UserAuthData!.key, Session.SessionData!.Key, Session.SessionData.Id);
+
+        foreach (string fault in new[] { "damage CommitPlayerData", "lose CommitPlayerData", "forget-sessions" })
+        {
+            Control(fault);
+            Commit(0);
+        }
+
+        Await(() => Session.IsValid);
+        secrets.AddRange(Session.SessionData.Key, Session.SessionData.Id);
+        reporter.WriteCrashToDisk();
+        Task crash = CrashReporter.Send("on purpose", "", LogKind.Exception, reporter.DebugText);
+        Routine debug = reporter.StartRoutine(reporter.SendDebugToServer(justDebug: true));
+        Await(() => crash.IsCompleted && debug.done);
+        RemoteWebService.WEB_REQUEST_LOGS = false;
+
+        // All files but those whose task it is to keep the keys.
+        string[] files = [.. Directory.GetFiles(App.savePath, "*", SearchOption.AllDirectories)
+            .Where(file => Path.GetFileNameWithoutExtension(file) is not ("server" or "lock" or "installation" or LocalData.AuthDataFile))];
+        Assert.That(files.Select(Path.GetFileName), Is.SupersetOf(new[] { "host.log", "host.trace", "report.txt", "log.txt" }));
+        string all = string.Concat(files.Select(file => File.ReadAllText(file, Encoding.Latin1)).Concat(Logged.Select(entry => entry.Text)));
+        foreach (byte[] secret in secrets)
+        {
+            string[] forms = [Convert.ToBase64String(secret), Convert.ToHexString(secret), Encoding.Latin1.GetString(secret)];
+            Assert.That(forms.Where(form => all.Contains(form, StringComparison.OrdinalIgnoreCase)), Is.Empty);
+        }
     }
 
     [Test]

@@ -24,13 +24,13 @@ public sealed class ProcessTests : EngineTest
                 while (player.Call("DataSyncService/CommitPlayerData", FillerRecord.Make(confirmed, 30)).As<bool>())
                     Interlocked.Increment(ref confirmed);
             });
-            Await(() => Volatile.Read(ref confirmed) >= 50 || commits.IsCompleted);
+            Await(() => Volatile.Read(ref confirmed) >= 100 || commits.IsCompleted);
             first.Kill();
             Assert.That(commits.Wait, Throws.Exception);
         }
 
         using ServerProcess second = Start(out BareClient again);
-        Assert.That(confirmed, Is.GreaterThanOrEqualTo(50));
+        Assert.That(confirmed, Is.GreaterThanOrEqualTo(100));
         Assert.That(again.Call("DataSyncService/GetPlayerData").As<FillerRecord>().Revision, Is.InRange(confirmed, confirmed + 1));
         if (!OperatingSystem.IsWindows())
         {

@@ -18,7 +18,10 @@ public abstract class ServerTest : EngineTest
     public void StartServer()
     {
         m_log = new LogFile(Path.Combine(App.savePath, "host.log"));
-        var options = new ServerOptions(VersionNumber.ServerVersionString, Task.FromResult(RemoteContent.Load()));
+        var options = new ServerOptions(VersionNumber.ServerVersionString, Task.FromResult(RemoteContent.Load()))
+        {
+            TraceFile = Path.Combine(App.savePath, "host.trace"),
+        };
         Host = new GameServer(new ServerSite(DataFolder, IPAddress.Loopback), options, m_log);
     }
 

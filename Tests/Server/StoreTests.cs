@@ -14,7 +14,7 @@ public sealed class StoreTests : ServerTest
     {
         byte[] bytes = Rududa.Serialize(new TextBehindRevision { Revision = revision, Text = "still here" });
 
-        var read = Rududa.Deserialize<TextBehindRevision>(StoredRecord.Parse(bytes)!.WithRevision(revision + 1))!;
+        var read = Rududa.Deserialize<TextBehindRevision>(StoredRecord.Parse(bytes)!.Revise(revision + 1))!;
 
         Assert.That((read.Revision, read.Text), Is.EqualTo((revision + 1, "still here")));
     }

@@ -30,6 +30,9 @@ public sealed class CsvReader : IDisposable
 
     public DelimiterType Delimiter { get; }
 
+    /// <summary>The quotes around a value are always taken off.</summary>
+    public bool QuoteValues => true;
+
     /// <summary>The rows in file order, without empty lines.</summary>
     public IReadOnlyList<Row> Rows => m_rows;
 

@@ -40,6 +40,31 @@ public sealed class ErrorReporter : Component
         StartRoutine(SendDebugToServer(justDebug));
     }
 
+    /// <summary>Ends when the server has answered, or at once without a channel to it.</summary>
+    public IEnumerator SendDebugToServer(bool justDebug)
+    {
+        byte[]? screenshot = null;
+        KzLog.Warning(m_sendScreenshot ? "Start Sending report with screenshot" : "Start Sending report (no screenshot)");
+        if (m_sendScreenshot)
+        {
+            yield return Wait.frameEnd;
+            screenshot = Screen.Capture(ImageKind.Jpeg);
+            KzLog.Warning($"Screenshot size: {screenshot.Length}");
+        }
+
+        bool isAnswered = RemoteWebService.instance == null;
+        GameState state = GameCore.Instance?.GameState ?? GameState.None;
+        CrashReportsServiceProxy.RemoteInstance.ProcessCrashData(
+            Device.name, Device.model, "none", DebugText.ToString(), m_crashCallstack, state.ToString(), screenshot,
+            justDebug, CrashReporter.GetVersionType().ToLowerInvariant(), VersionNumber.DebugVersionString, SerializePlayerData(),
+            code =>
+            {
+                KzLog.Info($"Debug report: {code}");
+                isAnswered = true;
+            });
+        yield return Wait.While(() => !isAnswered);
+    }
+
     public void CaptureLog(string condition, string stacktrace, LogKind type)
     {
         if (m_reportPushed || !m_logEnabled || exceptionHapped)
@@ -132,23 +157,5 @@ public sealed class ErrorReporter : Component
             Guard("Showing the spinner", () => ModalWindowManager.Instance.AddModalTask(new SpinnerTask(farewell)));
         else
             App.Quit(1);
-    }
-
-    private IEnumerator SendDebugToServer(bool justDebug)
-    {
-        byte[]? screenshot = null;
-        KzLog.Warning(m_sendScreenshot ? "Start Sending report with screenshot" : "Start Sending report (no screenshot)");
-        if (m_sendScreenshot)
-        {
-            yield return Wait.frameEnd;
-            screenshot = Screen.Capture(ImageKind.Jpeg);
-            KzLog.Warning($"Screenshot size: {screenshot.Length}");
-        }
-
-        GameState state = GameCore.Instance?.GameState ?? GameState.None;
-        CrashReportsServiceProxy.RemoteInstance.ProcessCrashData(
-            Device.name, Device.model, "none", DebugText.ToString(), m_crashCallstack, state.ToString(), screenshot,
-            justDebug, CrashReporter.GetVersionType().ToLowerInvariant(), VersionNumber.DebugVersionString, SerializePlayerData(),
-            code => KzLog.Info($"Debug report: {code}"));
     }
 }

@@ -40,7 +40,7 @@ public static partial class Rududa
                 throw OutOfRange();
 
             if ((data[1] & (byte)FormatFlags.LZ4Compression) != 0 && LZ4DecodeFunc is not null)
-                data = LZ4Decode(data.ToArray());
+                data = LZ4Decode(data.Count == data.Array!.Length ? data.Array : data.ToArray());
             m_data = data.Array!;
             m_unclaimedBytes = m_end = data.Count;
             Position = HeaderSize;

@@ -94,8 +94,11 @@ internal sealed class Cloner
         IReadOnlyList<Field> fields = Fields.Of(original.GetType());
         for (int i = 0; i < fields.Count; i++)
         {
-            if (!fields[i].TryCopyPlain(original, copy))
-                fields[i].Set(copy, CopyValue(fields[i].Get(original)));
+            Field field = fields[i];
+            if (field.isPlain)
+                field.Copy(original, copy);
+            else
+                field.Set(copy, CopyValue(field.Get(original)));
         }
         return copy;
     }
@@ -104,7 +107,7 @@ internal sealed class Cloner
     {
         switch (value)
         {
-            case null or string or Enum or float or int or bool:
+            case null or string or Asset or Enum or float or int or bool:
                 return value;
             case EngineObject reference:
                 return m_copies.GetValueOrDefault(reference, reference);
@@ -121,8 +124,8 @@ internal sealed class Cloner
                 return entries;
             case IList list:
                 var copies = (IList)Fields.New(list.GetType());
-                foreach (object? item in list)
-                    copies.Add(CopyValue(item));
+                for (int i = 0; i < list.Count; i++)
+                    copies.Add(CopyValue(list[i]));
                 return copies;
             default:
                 // A record without template fields is plain data that all copies share.

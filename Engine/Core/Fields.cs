@@ -2,69 +2,14 @@ using System.Collections.Concurrent;
 
 namespace Engine;
 
-/// <summary>A field or property that content sets by name.</summary>
-public sealed class Field
-{
-    private readonly MemberInfo m_member;
-    private bool? m_nullable;
-    private readonly Lazy<Action<object, object>?> m_plainCopier;
-
-    internal Field(MemberInfo member)
-    {
-        m_member = member;
-        type = member is FieldInfo field ? field.FieldType : ((PropertyInfo)member).PropertyType;
-        name = member.Name;
-        m_plainCopier = new(MakePlainCopier);
-    }
-
-    public string name { get; }
-
-    public Type type { get; }
-
-    public Type owner => m_member.DeclaringType!;
-
-    /// <summary>Declared with a question mark: content may leave it unset.</summary>
-    public bool nullable => m_nullable ??= (m_member is FieldInfo info
-        ? new NullabilityInfoContext().Create(info)
-        : new NullabilityInfoContext().Create((PropertyInfo)m_member)).ReadState != NullabilityState.NotNull;
-
-    public object? Get(object target) => m_member is FieldInfo field ? field.GetValue(target) : ((PropertyInfo)m_member).GetValue(target);
-
-    public void Set(object target, object? value)
-    {
-        if (m_member is FieldInfo field)
-            field.SetValue(target, value);
-        else
-            ((PropertyInfo)m_member).SetValue(target, value);
-    }
-
-    /// <summary>Copies a property that holds a plain value without boxing it; a window has tens of thousands. False for any other member.</summary>
-    internal bool TryCopyPlain(object from, object to)
-    {
-        m_plainCopier.Value?.Invoke(from, to);
-        return m_plainCopier.Value is not null;
-    }
-
-    private static Action<object, object> Copier<TOwner, T>(PropertyInfo property) where TOwner : class
-    {
-        var get = property.GetMethod!.CreateDelegate<Func<TOwner, T>>();
-        var set = property.SetMethod!.CreateDelegate<Action<TOwner, T>>();
-        return (from, to) => set((TOwner)to, get((TOwner)from));
-    }
-
-    private Action<object, object>? MakePlainCopier() =>
-        m_member is PropertyInfo && !owner.IsValueType && type.IsValueType && Fields.Of(Nullable.GetUnderlyingType(type) ?? type).Count == 0
-            ? (Action<object, object>)typeof(Field).GetMethod(nameof(Copier), BindingFlags.NonPublic | BindingFlags.Static)!
-                .MakeGenericMethod(owner, type).Invoke(null, [m_member])!
-            : null;
-}
-
 /// <summary>Finds the members that templates, data files and clones reach by name; looked up once per type.</summary>
 public static class Fields
 {
     private const BindingFlags DECLARED = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     private static readonly ConcurrentDictionary<Type, Table> s_tables = new();
+    private static readonly ConcurrentDictionary<Type, Type?> s_elements = new();
+    private static readonly ConcurrentDictionary<Type, bool> s_constructible = new();
 
     /// <summary>The template fields, those marked <see cref="SerializeAttribute"/>; of the base classes first.</summary>
     public static IReadOnlyList<Field> Of(Type type) => TableOf(type).Marked;
@@ -79,14 +24,15 @@ public static class Fields
     public static IEnumerable<string> Names(Type type) => TableOf(type).Settable.Keys;
 
     /// <summary>Any field or readable property, for tools that only look.</summary>
-    public static Field? FindAny(Type type, string name) => TableOf(type).All.GetValueOrDefault(name);
+    public static Field? FindAny(Type type, string name) =>
+        TableOf(type).Declared.GetValueOrDefault(name) ?? (type.BaseType is { } baseType ? FindAny(baseType, name) : null);
 
     /// <summary>The element type of an array, a list or a set; null for any other type.</summary>
-    public static Type? ElementOf(Type type) =>
+    public static Type? ElementOf(Type type) => s_elements.GetOrAdd(type, static type =>
         type.IsArray ? type.GetElementType()
         : type.IsGenericType && type.GenericTypeArguments is [var element] && type.IsAssignableFrom(typeof(List<>).MakeGenericType(element)) ? element
         : ArgumentsOf(type, typeof(ICollection<>)) is [var item] && ArgumentsOf(type, typeof(IDictionary<,>)) is null ? item
-        : null;
+        : null);
 
     /// <summary>The arguments with which the type implements a generic interface.</summary>
     public static Type[]? ArgumentsOf(Type type, Type genericInterface) =>
@@ -118,7 +64,7 @@ public static class Fields
 
     /// <summary>An instance with its constructor's defaults; all zero where no constructor goes without arguments.</summary>
     public static object New(Type type) =>
-        type.IsValueType || type.GetConstructor(DECLARED, Type.EmptyTypes) is not null
+        s_constructible.GetOrAdd(type, static type => type.IsValueType || type.GetConstructor(DECLARED, Type.EmptyTypes) is not null)
             ? Activator.CreateInstance(type, nonPublic: true)!
             : System.Runtime.CompilerServices.RuntimeHelpers.GetUninitializedObject(type);
 
@@ -127,14 +73,14 @@ public static class Fields
     private static Table Describe(Type type)
     {
         Table inherited = type.BaseType is { } baseType ? TableOf(baseType) : new Table([], [], []);
-        var table = new Table([.. inherited.Marked], new(inherited.Settable), new(inherited.All));
+        var table = new Table([.. inherited.Marked], new(inherited.Settable), []);
         bool wholeClass = type.IsDefined(typeof(SerializeAttribute), inherit: false);
         bool open = !typeof(Component).IsAssignableFrom(type) && type != typeof(EngineObject);
         IEnumerable<MemberInfo> properties = type.GetProperties(DECLARED).Where(property => property.CanRead && property.GetIndexParameters().Length == 0);
         foreach (MemberInfo member in type.GetFields(DECLARED).Where(field => !field.Name.StartsWith('<')).Concat(properties))
         {
             var field = new Field(member);
-            table.All[field.name] = field;
+            table.Declared[field.name] = field;
             if (member is PropertyInfo { CanWrite: false } || member.IsDefined(typeof(NonSerializedAttribute)))
                 continue;
 
@@ -149,5 +95,5 @@ public static class Fields
         return table;
     }
 
-    private sealed record Table(List<Field> Marked, Dictionary<string, Field> Settable, Dictionary<string, Field> All);
+    private sealed record Table(List<Field> Marked, Dictionary<string, Field> Settable, Dictionary<string, Field> Declared);
 }

@@ -1,30 +1,20 @@
+using System.Runtime.InteropServices;
+
 namespace Engine;
-
-/// <summary>The local pose of a transform before and after the last fixed step that moved it.</summary>
-internal struct SteppedMotion
-{
-    public bool tracked;
-
-    /// <summary>The step in which the object appeared or changed its parent: it is placed then, not moved.</summary>
-    public long placedIn;
-
-    public Vector3 fromPosition, toPosition;
-    public Quaternion fromRotation, toRotation;
-}
 
 /// <summary>Shows what fixed steps move at a pose between the last two steps, so that it is smooth at any frame rate.</summary>
 internal static class Interpolation
 {
-    private static readonly List<Transform> s_moved = [];
-    private static long s_step;
+    private static readonly List<Motion> s_motions = [];
+    private static int s_step;
     private static bool s_stepping;
 
     /// <summary>Gives everything its stepped pose back, and begins to note moves.</summary>
     public static void BeginStep()
     {
-        foreach (Transform transform in s_moved)
-            Forget(transform);
-        s_moved.Clear();
+        foreach (ref Motion motion in CollectionsMarshal.AsSpan(s_motions))
+            Forget(motion.transform);
+        s_motions.Clear();
         s_step++;
         s_stepping = true;
     }
@@ -33,11 +23,10 @@ internal static class Interpolation
 
     public static void Show(float share)
     {
-        foreach (Transform transform in s_moved)
+        foreach (ref Motion motion in CollectionsMarshal.AsSpan(s_motions))
         {
-            ref SteppedMotion motion = ref transform.motion;
-            if (motion.tracked)
-                transform.ShowPose(Vector3.Lerp(motion.fromPosition, motion.toPosition, share), Quaternion.Lerp(motion.fromRotation, motion.toRotation, share));
+            if (motion.transform.motion != 0)
+                motion.transform.ShowPose(Vector3.Lerp(motion.fromPosition, motion.toPosition, share), Quaternion.Lerp(motion.fromRotation, motion.toRotation, share));
         }
     }
 
@@ -45,42 +34,47 @@ internal static class Interpolation
     {
         if (!Track(transform))
             return;
-        transform.motion.toPosition = position;
+        MotionOf(transform).toPosition = position;
 
         // A pose written between two steps wins.
         if (!s_stepping)
-            transform.motion.fromPosition = position;
+            MotionOf(transform).fromPosition = position;
     }
 
     public static void NoteRotation(Transform transform, Quaternion rotation)
     {
         if (!Track(transform))
             return;
-        transform.motion.toRotation = rotation;
+        MotionOf(transform).toRotation = rotation;
         if (!s_stepping)
-            transform.motion.fromRotation = rotation;
+            MotionOf(transform).fromRotation = rotation;
     }
 
     public static void Forget(Transform transform)
     {
-        ref SteppedMotion motion = ref transform.motion;
-        if (motion.tracked)
-            transform.ShowPose(motion.toPosition, motion.toRotation);
-        motion.tracked = false;
-        motion.placedIn = s_step;
+        if (transform.motion != 0)
+            transform.ShowPose(MotionOf(transform).toPosition, MotionOf(transform).toRotation);
+        (transform.motion, transform.placedIn) = (0, s_step);
     }
+
+    private static ref Motion MotionOf(Transform transform) => ref CollectionsMarshal.AsSpan(s_motions)[transform.motion - 1];
 
     private static bool Track(Transform transform)
     {
-        ref SteppedMotion motion = ref transform.motion;
-        if (s_stepping && !motion.tracked && motion.placedIn != s_step && transform.obj.active)
+        if (s_stepping && transform.motion == 0 && transform.placedIn != s_step && transform.obj.active)
         {
-            motion.tracked = true;
-            motion.fromPosition = motion.toPosition = transform.localPosition;
-            motion.fromRotation = motion.toRotation = transform.localRotation;
-            s_moved.Add(transform);
+            s_motions.Add(new Motion(transform));
+            transform.motion = s_motions.Count;
         }
 
-        return motion.tracked;
+        return transform.motion != 0;
+    }
+
+    /// <summary>The local pose of a transform before and after the last fixed step. Kept here: most transforms never move in one.</summary>
+    private struct Motion(Transform moved)
+    {
+        public readonly Transform transform = moved;
+        public Vector3 fromPosition = moved.localPosition, toPosition = moved.localPosition;
+        public Quaternion fromRotation = moved.localRotation, toRotation = moved.localRotation;
     }
 }

@@ -5,6 +5,9 @@ public enum Space { World, Local }
 /// <summary>Where an object stands: its place in the hierarchy and its pose. <c>foreach</c> walks its children.</summary>
 public sealed class Transform : Component
 {
+    /// <summary>Stands for the children of every leaf, and stays empty.</summary>
+    private static readonly List<Transform> s_none = [];
+
     private Transform? m_parent;
     private Vector3 m_position, m_scale = Vector3.one;
     private Quaternion m_rotation = Quaternion.identity;
@@ -15,8 +18,11 @@ public sealed class Transform : Component
     private Matrix m_toWorld;
     private Quaternion m_worldRotation;
 
-    /// <summary>What <see cref="Interpolation"/> remembers of this transform.</summary>
-    internal SteppedMotion motion;
+    /// <summary>The number of its move in <see cref="Interpolation"/>, from 1; 0 when the last fixed step left it alone.</summary>
+    internal int motion;
+
+    /// <summary>The fixed step in which the object appeared or changed its parent: it is placed then, not moved.</summary>
+    internal int placedIn;
 
     internal Transform()
     {
@@ -104,7 +110,7 @@ public sealed class Transform : Component
         }
     }
 
-    internal List<Transform> children { get; } = [];
+    internal List<Transform> children { get; private set; } = s_none;
 
     private List<Transform>? siblings => m_parent?.children ?? (obj.isTemplate ? null : World.roots);
 
@@ -178,6 +184,8 @@ public sealed class Transform : Component
     internal void Link(Transform? parent)
     {
         m_parent = parent;
+        if (parent?.children == s_none)
+            parent.children = [];
         siblings?.Add(this);
         MarkStale();
     }

@@ -19,7 +19,9 @@ internal sealed class AnimElement() : TemplateElement("anim")
     public override void Finish(TemplateNode node)
     {
         var (start, next) = (node.Take("start", false), node.Take("next"));
-        var clip = ClipReader.ReadTag(node);
+        
+        // The buttons of a window share their clips and controllers, as its copies do.
+        var clip = node.Shared(typeof(AnimationClip), ClipReader.ReadTag);
         if (clip.name == "")
             node.Error("an anim needs a name");
         if (next is not null && !node.parent!.tag.children.Exists(tag => tag.name == "anim" && tag["name"] == next))
@@ -29,8 +31,7 @@ internal sealed class AnimElement() : TemplateElement("anim")
 
         if (node.obj.Get<Animator>() is { } animator)
         {
-            animator.controller = animator.controller is { } shared ? new AnimatorController(shared) : new AnimatorController();
-            animator.controller.AddState(clip, start, next);
+            animator.controller = node.Shared(animator.controller, _ => WithState(animator.controller, clip, start, next));
             Templates.RaiseAnimationMade(node.obj, clip.name);
         }
         else if (node.obj.Get<ClipPlayer>() is { } player)
@@ -38,5 +39,12 @@ internal sealed class AnimElement() : TemplateElement("anim")
             player.Add(clip, clip.name);
             player.clip = start || !player.clip ? clip : player.clip;
         }
+    }
+
+    private static AnimatorController WithState(AnimatorController? before, AnimationClip clip, bool start, string? next)
+    {
+        var controller = before is null ? new AnimatorController() : new AnimatorController(before);
+        controller.AddState(clip, start, next);
+        return controller;
     }
 }

@@ -7,8 +7,16 @@ namespace Engine;
 /// <summary>A member that a track writes. Numbers travel as a <see cref="Vector4"/>, so that a frame allocates nothing.</summary>
 internal abstract class Channel(EngineObject owner, Type type)
 {
-    private static readonly Type[] s_numeric =
-        [typeof(float), typeof(int), typeof(bool), typeof(Vector2), typeof(Vector3), typeof(Vector4), typeof(Color)];
+    private static readonly Dictionary<Type, Func<Component, object, MemberInfo, Channel>> s_numeric = new()
+    {
+        [typeof(float)] = Numeric<float>.Make,
+        [typeof(int)] = Numeric<int>.Make,
+        [typeof(bool)] = Numeric<bool>.Make,
+        [typeof(Vector2)] = Numeric<Vector2>.Make,
+        [typeof(Vector3)] = Numeric<Vector3>.Make,
+        [typeof(Vector4)] = Numeric<Vector4>.Make,
+        [typeof(Color)] = Numeric<Color>.Make,
+    };
 
     // A short name stands for the first of these that the object has. Types go by name, so that motion needn't know the interface.
     private static readonly Dictionary<string, string[]> s_shortNames = new()
@@ -25,6 +33,10 @@ internal abstract class Channel(EngineObject owner, Type type)
         ["fill"] = ["Sprite.fillAmount"],
     };
 
+    // Every button looks its members up when it wakes.
+    private static readonly ConcurrentDictionary<string, (string[] Path, int Axis)> s_members = [];
+    private static readonly ConcurrentDictionary<Type, HashSet<string>> s_kinds = [];
+
     public EngineObject owner { get; } = owner;
     public Type type { get; } = type;
     public PosePart part { get; private set; }
@@ -35,14 +47,13 @@ internal abstract class Channel(EngineObject owner, Type type)
         if (member == "active")
             return new Activity(target);
         if (s_shortNames.TryGetValue(member, out var meanings))
-            return meanings.Select(meaning => Find(target, meaning)).FirstOrDefault(channel => channel is not null);
+            return FindFirst(target, meanings);
 
-        var names = member.Split('.');
-        var axis = names is [_, .., [var letter]] ? "xyzwrgba".IndexOf(letter) % 4 : -1;
-        var whole = names[..(axis < 0 ? ^0 : ^1)] switch
+        var (path, axis) = s_members.GetOrAdd(member, Split);
+        var whole = path switch
         {
-            [.., ['_', ..] value] when names[0] is "material" or ['_', ..] => MaterialValue.Find(target, value),
-            [var kind, .. { Length: > 0 } path] => target.components.FirstOrDefault(c => IsA(c.GetType(), kind)) is { } owner ? Of(owner, path) : null,
+            [.., ['_', ..] value] when path[0] is "material" or ['_', ..] => MaterialValue.Find(target, value),
+            [var kind, _, ..] => FirstOfKind(target, kind) is { } owner ? Of(owner, path.AsSpan(1)) : null,
             _ => null,
         };
         return whole is null || axis < 0 ? whole : new Axis(whole, axis) { part = whole.part };
@@ -57,10 +68,37 @@ internal abstract class Channel(EngineObject owner, Type type)
     {
     }
 
-    public static bool IsA(Type? type, string name) =>
-        type is not null && (type.Name == name || type.GetInterface(name) is not null || IsA(type.BaseType, name));
+    public static bool IsA(Type type, string name) => s_kinds.GetOrAdd(type, KindsOf).Contains(name);
 
-    private static Channel? Of(Component owner, string[] path)
+    private static HashSet<string> KindsOf(Type? type) =>
+        type is null ? [] : [type.Name, .. type.GetInterfaces().Select(face => face.Name), .. KindsOf(type.BaseType)];
+
+    private static (string[] Path, int Axis) Split(string member)
+    {
+        var names = member.Split('.');
+        var axis = names is [_, .., [var letter]] ? "xyzwrgba".IndexOf(letter) % 4 : -1;
+        return (axis < 0 ? names : names[..^1], axis);
+    }
+
+    private static Channel? FindFirst(SceneObject target, string[] members)
+    {
+        Channel? found = null;
+        for (var i = 0; found is null && i < members.Length; i++)
+            found = Find(target, members[i]);
+        return found;
+    }
+
+    private static Component? FirstOfKind(SceneObject target, string kind)
+    {
+        for (var i = 0; i < target.components.Count; i++)
+        {
+            if (IsA(target.components[i].GetType(), kind))
+                return target.components[i];
+        }
+        return null;
+    }
+
+    private static Channel? Of(Component owner, ReadOnlySpan<string> path)
     {
         object? holder = owner;
         foreach (var name in path[..^1])
@@ -70,11 +108,10 @@ internal abstract class Channel(EngineObject owner, Type type)
         if (field.type == typeof(string) || field.type.IsEnum)
             return new Named(owner, holder, field);
 
-        var member = field.owner.GetMember(field.name, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)[0];
-        if (!s_numeric.Contains(field.type) || member is PropertyInfo { CanWrite: false })
+        if (field.member is PropertyInfo { CanWrite: false } || !s_numeric.TryGetValue(field.type, out var make))
             return null;
 
-        var channel = (Channel)Activator.CreateInstance(typeof(Numeric<>).MakeGenericType(field.type), owner, holder, member)!;
+        var channel = make(owner, holder, field.member);
         channel.part = owner is not Transform ? PosePart.None : field.name switch
         {
             nameof(Transform.localScale) => PosePart.Scale,
@@ -90,6 +127,8 @@ internal abstract class Channel(EngineObject owner, Type type)
 
         private readonly (Func<object, T> Get, Action<object, T> Set) m_access =
             s_accessors.GetOrAdd(member, static member => (Accessor<Func<object, T>>(member, false), Accessor<Action<object, T>>(member, true)));
+
+        public static Channel Make(Component owner, object holder, MemberInfo member) => new Numeric<T>(owner, holder, member);
 
         public override Vector4 Get()
         {

@@ -19,13 +19,19 @@ public sealed class QuadBuffer : IDisposable
 
     public void Clear() => count = 0;
 
+    /// <summary>Makes room for so many quads in all, in one step.</summary>
+    public void Reserve(int quads)
+    {
+        if (quads * 4 > m_vertices.Length)
+            Array.Resize(ref m_vertices, Math.Max(quads * 4, m_vertices.Length * 2));
+    }
+
     /// <summary>Room for more quads, to be filled before the next call.</summary>
     public Span<Vertex> Add(int quads)
     {
         var first = count * 4;
         count += quads;
-        if (count * 4 > m_vertices.Length)
-            Array.Resize(ref m_vertices, Math.Max(count * 4, m_vertices.Length * 2));
+        Reserve(count);
         m_changed = true;
         return m_vertices.AsSpan(first, quads * 4);
     }

@@ -6,31 +6,24 @@ internal static class FieldBinder
     /// <summary>An object's remaining attributes each go to the one component that has such a field.</summary>
     public static void SpreadOverComponents(TemplateNode node)
     {
-        foreach (TagAttribute attribute in TakeRest(node))
+        foreach (TagAttribute attribute in node.untaken)
         {
-            List<Component> owners = [.. node.obj.components.Where(component => Declares(component, attribute.name))];
-            if (owners.Count == 1)
-            {
-                Assign(node, owners[0], attribute);
-            }
-            else if (owners.Count > 1)
-            {
-                string both = string.Join(" and ", owners.Select(owner => owner.GetType().Name));
-                node.report.Error(attribute.place, $"\"{attribute.name}\" is a field of {both}; write it in the tag of one of them");
-            }
+            if (attribute.name[0] == '$')
+                continue;
+            if (OnlyOwner(node.obj, attribute.name) is { } owner)
+                Assign(node, owner, attribute);
             else
-            {
-                IEnumerable<string> known = node.obj.components.SelectMany(component => Fields.Names(component.GetType())).Concat(node.asked);
-                string who = node.tag[TemplateCompiler.WRITTEN_AS] ?? node.tag.name;
-                node.report.Error(attribute.place, $"<{who}> has no attribute or field \"{attribute.name}\"{ContentReport.Suggest(attribute.name, known)}");
-            }
+                ReportOwners(node, attribute);
         }
+
+        node.untaken.Clear();
     }
 
     public static void Fill(TemplateNode node, object target)
     {
-        foreach (TagAttribute attribute in TakeRest(node))
+        foreach (TagAttribute attribute in node.untaken.Where(attribute => attribute.name[0] != '$'))
             Assign(node, target, attribute);
+        node.untaken.Clear();
         foreach (TemplateNode child in node.TakeChildren())
             Update(node, target, child.tag.name, child.tag.place, (field, old) => ReadTag(child, field.type, old));
     }
@@ -40,23 +33,11 @@ internal static class FieldBinder
     {
         if (node.TakeAttribute("field") is not { } attribute)
             return;
-        List<Component> around = [.. Outwards(node.parent).Concat(node.obj.components).Where(component => !ReferenceEquals(component, itself))];
+        using var around = new Borrowed<Component>();
+        Outwards(node, around.list);
+        around.list.RemoveAll(component => ReferenceEquals(component, itself));
         foreach (string word in ValueParser.Words(attribute.value))
-        {
-            // "ShipRoot.m_engines" names the component.
-            string[] halves = word.Split('.', 2);
-            bool named = halves.Length == 2 && around.Exists(component => component.IsOfClass(halves[0]));
-            string path = named ? halves[1] : word;
-            if (around.Find(component => Declares(component, path) && (!named || component.IsOfClass(halves[0]))) is { } owner)
-            {
-                Update(node, owner, path, attribute.place, (field, old) => Offer(node, itself, field, old));
-                continue;
-            }
-
-            Component? nearest = around.Find(component => component.GetType().Assembly != typeof(Component).Assembly);
-            string suggestion = ContentReport.Suggest(path, around.SelectMany(component => Fields.Names(component.GetType())));
-            node.report.Error(attribute.place, $"{nearest?.GetType().Name ?? "the template"} has no field \"{word}\"{suggestion}");
-        }
+            PutIntoField(node, itself, around.list, word, attribute.place);
     }
 
     /// <summary>Reports the references that a component declares without a question mark and that the template left unset.</summary>
@@ -74,45 +55,81 @@ internal static class FieldBinder
         }
     }
 
-    private static List<TagAttribute> TakeRest(TemplateNode node)
+    private static Component? OnlyOwner(SceneObject target, string path)
     {
-        List<TagAttribute> rest = node.untaken.FindAll(attribute => attribute.name[0] != '$');
-        node.untaken.Clear();
-        return rest;
-    }
-
-    private static IEnumerable<Component> Outwards(TemplateNode? node)
-    {
-        for (; node is not null; node = node.parent)
+        Component? owner = null;
+        for (int i = 0; i < target.components.Count; i++)
         {
-            foreach (Component component in node.obj.components)
-                yield return component;
+            if (!Declares(target.components[i], path))
+                continue;
+            if (owner is not null)
+                return null;
+            owner = target.components[i];
         }
+
+        return owner;
     }
 
-    private static bool Declares(Component component, string path) => Fields.Find(component.GetType(), path.Split('.', 2)[0]) is not null;
+    private static void ReportOwners(TemplateNode node, TagAttribute attribute)
+    {
+        string owners = string.Join(" and ", node.obj.components.Where(owner => Declares(owner, attribute.name)).Select(owner => owner.GetType().Name));
+        IEnumerable<string> known = node.obj.components.SelectMany(component => Fields.Names(component.GetType())).Concat(node.asked);
+        string who = node.tag[TemplateCompiler.WRITTEN_AS] ?? node.tag.name;
+        node.report.Error(attribute.place, owners.Length > 0
+            ? $"\"{attribute.name}\" is a field of {owners}; write it in the tag of one of them"
+            : $"<{who}> has no attribute or field \"{attribute.name}\"{ContentReport.Suggest(attribute.name, known)}");
+    }
+
+    private static void PutIntoField(TemplateNode node, Component? itself, List<Component> around, string word, Place place)
+    {
+        // "ShipRoot.m_engines" names the component.
+        string head = Head(word);
+        bool named = head != word && around.Exists(component => component.IsOfClass(head));
+        string path = named ? word[(head.Length + 1)..] : word;
+        if (around.Find(component => Declares(component, path) && (!named || component.IsOfClass(head))) is { } owner)
+        {
+            Update(node, owner, path, place, (field, old) => Offer(node, itself, field, old));
+            return;
+        }
+
+        Component? nearest = around.Find(component => component.GetType().Assembly != typeof(Component).Assembly);
+        string suggestion = ContentReport.Suggest(path, around.SelectMany(component => Fields.Names(component.GetType())));
+        node.report.Error(place, $"{nearest?.GetType().Name ?? "the template"} has no field \"{word}\"{suggestion}");
+    }
+
+    /// <summary>The components of the enclosing tags, the nearest first, and then those of the node's own object.</summary>
+    private static void Outwards(TemplateNode node, List<Component> into)
+    {
+        for (TemplateNode? outer = node.parent; outer is not null; outer = outer.parent)
+            into.AddRange(outer.obj.components);
+        into.AddRange(node.obj.components);
+    }
+
+    private static string Head(string path) => path.IndexOf('.') is >= 0 and var dot ? path[..dot] : path;
+
+    private static bool Declares(Component component, string path) => Fields.Find(component.GetType(), Head(path)) is not null;
 
     /// <summary>Gives the field at the end of a dotted path its new value, making the records on the way.</summary>
     private static void Update(TemplateNode node, object target, string path, Place place, Func<Field, object?, object?> change)
     {
-        string[] halves = path.Split('.', 2);
+        string head = Head(path);
         Type type = target.GetType();
-        if (Fields.Find(type, halves[0]) is not { } field)
+        if (Fields.Find(type, head) is not { } field)
         {
-            node.report.Error(place, $"{type.Name} has no field \"{halves[0]}\"{ContentReport.Suggest(halves[0], Fields.Names(type).Concat(node.asked))}");
+            node.report.Error(place, $"{type.Name} has no field \"{head}\"{ContentReport.Suggest(head, Fields.Names(type).Concat(node.asked))}");
             return;
         }
 
         try
         {
-            if (halves.Length == 1)
+            if (head == path)
             {
                 field.Set(target, change(field, field.Get(target)));
                 return;
             }
 
             object record = field.Get(target) ?? NewRecord(field.type);
-            Update(node, record, halves[1], place, change);
+            Update(node, record, path[(head.Length + 1)..], place, change);
             field.Set(target, record);
         }
         catch (FormatException error)
@@ -129,12 +146,13 @@ internal static class FieldBinder
         if (target is Component owner && Fields.Find(owner.GetType(), attribute.name) is { } field && typeof(Delegate).IsAssignableFrom(field.type))
             BindMethod(node, owner, field, attribute);
         else
-            Update(node, target, attribute.name, attribute.place, (found, _) => node.parser.Parse(attribute.value, found.type));
+            Update(node, target, attribute.name, attribute.place, (found, _) => node.Parse(attribute.value, found.type));
     }
 
     private static void BindMethod(TemplateNode node, Component owner, Field field, TagAttribute attribute)
     {
-        List<Component> around = [.. Outwards(node.parent).Concat(node.obj.components)];
+        List<Component> around = [];
+        Outwards(node, around);
         foreach (Component candidate in around)
         {
             foreach (MethodInfo method in Messages.MethodsOf(candidate.GetType()).Where(method => method.Name == attribute.value))

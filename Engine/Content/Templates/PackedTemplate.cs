@@ -1,83 +1,97 @@
 namespace Engine;
 
-/// <summary>A template as a bundle stores it: its tags with all defines expanded, and the colour tokens.</summary>
+/// <summary>
+/// A template as a bundle stores it: its tags with all defines expanded, and the colour tokens. Equal texts, attributes and tags are
+/// stored and unpacked once, so the fortieth card of a page costs one number. Unpacked tags are shared, and must not be changed.
+/// </summary>
 public sealed record PackedTemplate(Tag root, IReadOnlyDictionary<string, Color> palette)
 {
     public static PackedTemplate Unpack(byte[] bytes)
     {
         using var reader = new BinaryReader(new MemoryStream(bytes));
-        List<string> texts = [];
+        List<string> texts = Table<string>(_ => reader.ReadString());
         Dictionary<string, Color> palette = [];
-        for (int count = reader.Read7BitEncodedInt(); count > 0; count--)
-            palette[Text()] = new Color(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());
-        return new PackedTemplate(ReadTag(), palette);
+        for (int count = Number(); count > 0; count--)
+            palette[texts[Number()]] = new Color(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());
+        List<TagAttribute> attributes = Table<TagAttribute>(_ => new(texts[Number()], texts[Number()], ReadPlace()));
+        return new PackedTemplate(Table<Tag>(ReadTag)[^1], palette);
 
-        Tag ReadTag()
+        int Number() => reader.Read7BitEncodedInt();
+
+        Place ReadPlace() => new(texts[Number()], Number());
+
+        Tag ReadTag(List<Tag> earlier)
         {
-            System.Runtime.CompilerServices.RuntimeHelpers.EnsureSufficientExecutionStack();
-            var tag = new Tag(Text(), ReadPlace());
-            for (int count = reader.Read7BitEncodedInt(); count > 0; count--)
-                tag.attributes.Add(new TagAttribute(Text(), Text(), ReadPlace()));
-            for (int count = reader.Read7BitEncodedInt(); count > 0; count--)
-                tag.children.Add(ReadTag());
+            var tag = new Tag(texts[Number()], ReadPlace());
+            for (int count = Number(); count > 0; count--)
+                tag.attributes.Add(attributes[Number()]);
+            for (int count = Number(); count > 0; count--)
+                tag.children.Add(earlier[Number()]);
             return tag;
         }
 
-        Place ReadPlace() => new(Text(), reader.Read7BitEncodedInt());
-
-        string Text()
+        List<T> Table<T>(Func<List<T>, T> read)
         {
-            int number = reader.Read7BitEncodedInt();
-            if (number == texts.Count)
-                texts.Add(reader.ReadString());
-            return texts[number];
+            List<T> rows = [];
+            for (int count = Number(); count > 0; count--)
+                rows.Add(read(rows));
+            return rows;
         }
     }
 
     public byte[] Pack()
     {
+        OrderedDictionary<string, int> texts = [];
+        OrderedDictionary<int[], int> attributes = new(new RowComparer()), tags = new(new RowComparer());
+        NumberOfTag(root);
+        foreach (string name in palette.Keys)
+            Text(name);
+
         using var stream = new MemoryStream();
         using var writer = new BinaryWriter(stream);
-        Dictionary<string, int> numbers = [];
-        writer.Write7BitEncodedInt(palette.Count);
-        foreach ((string name, Color color) in palette)
+        WriteTable(texts.Keys, writer.Write);
+        WriteTable([.. palette.Keys], name =>
         {
-            Text(name);
-            Array.ForEach([color.r, color.g, color.b, color.a], writer.Write);
-        }
-
-        WriteTag(root);
+            writer.Write7BitEncodedInt(Text(name));
+            Array.ForEach([palette[name].r, palette[name].g, palette[name].b, palette[name].a], writer.Write);
+        });
+        WriteTable(attributes.Keys, WriteRow);
+        WriteTable(tags.Keys, WriteRow);
         return stream.ToArray();
 
-        void WriteTag(Tag tag)
-        {
-            Text(tag.name);
-            WritePlace(tag.place);
-            writer.Write7BitEncodedInt(tag.attributes.Count);
-            foreach (TagAttribute attribute in tag.attributes)
-            {
-                Text(attribute.name);
-                Text(attribute.value);
-                WritePlace(attribute.place);
-            }
+        int Text(string text) => NumberIn(texts, text);
 
-            writer.Write7BitEncodedInt(tag.children.Count);
-            tag.children.ForEach(WriteTag);
-        }
+        int NumberOfAttribute(TagAttribute attribute) =>
+            NumberIn(attributes, [Text(attribute.name), Text(attribute.value), Text(attribute.place.file), attribute.place.line]);
 
-        void WritePlace(Place place)
-        {
-            Text(place.file);
-            writer.Write7BitEncodedInt(place.line);
-        }
+        // Children get their numbers first, so the root is the last.
+        int NumberOfTag(Tag tag) => NumberIn(tags,
+        [
+            Text(tag.name), Text(tag.place.file), tag.place.line,
+            tag.attributes.Count, .. tag.attributes.Select(NumberOfAttribute),
+            tag.children.Count, .. tag.children.Select(NumberOfTag),
+        ]);
 
-        // A text is spelled out once, and from then on named by its number.
-        void Text(string text)
+        void WriteRow(int[] row) => Array.ForEach(row, writer.Write7BitEncodedInt);
+
+        void WriteTable<T>(ICollection<T> rows, Action<T> write)
         {
-            bool isNew = numbers.TryAdd(text, numbers.Count);
-            writer.Write7BitEncodedInt(numbers[text]);
-            if (isNew)
-                writer.Write(text);
+            writer.Write7BitEncodedInt(rows.Count);
+            foreach (T row in rows)
+                write(row);
         }
+    }
+
+    private static int NumberIn<T>(OrderedDictionary<T, int> table, T row) where T : notnull
+    {
+        table.TryAdd(row, table.Count);
+        return table[row];
+    }
+
+    private sealed class RowComparer : IEqualityComparer<int[]>
+    {
+        public bool Equals(int[]? a, int[]? b) => a.AsSpan().SequenceEqual(b);
+
+        public int GetHashCode(int[] row) => row.Aggregate(0, HashCode.Combine);
     }
 }

@@ -34,7 +34,16 @@ public sealed class Tag(string name, Place place)
         }
     }
 
-    public TagAttribute? Find(string attribute) => attributes.Find(candidate => candidate.name == attribute);
+    public TagAttribute? Find(string attribute)
+    {
+        foreach (TagAttribute candidate in attributes)
+        {
+            if (candidate.name == attribute)
+                return candidate;
+        }
+
+        return null;
+    }
 
     /// <summary>Adds the attribute, or replaces the one of its name.</summary>
     public void Set(TagAttribute attribute)

@@ -8,6 +8,12 @@ internal sealed class TemplateBuilder(PackedTemplate template, string path, Cont
     public ContentReport report { get; } = report;
     public bool checking { get; } = checking;
 
+    /// <summary>By tag name, the attributes that such a tag is asked for.</summary>
+    public Dictionary<string, List<string>> asked { get; } = [];
+
+    public Dictionary<(string Text, Type Type), object?> values { get; } = [];
+    public Dictionary<(Tag Tag, object? Basis), object> shared { get; } = [];
+
     public TemplateNode Build()
     {
         TemplateNode root = Create(template.root, null);
@@ -39,27 +45,32 @@ internal sealed class TemplateBuilder(PackedTemplate template, string path, Cont
     }
 
     private static string NameOf(Tag tag) =>
-        tag["name"] ?? ValueParser.Words(tag["field"] ?? "").FirstOrDefault()?.Split('.')[^1] ?? tag[TemplateCompiler.WRITTEN_AS] ?? tag.name;
+        tag["name"] ?? (tag["field"] is { } fields ? FirstField(fields) : null) ?? tag[TemplateCompiler.WRITTEN_AS] ?? tag.name;
+
+    private static string? FirstField(string fields) => ValueParser.Words(fields) is [var first, ..] ? first[(first.LastIndexOf('.') + 1)..] : null;
 
     private static void Configure(TemplateNode node)
     {
         TemplateElement.For(node.tag.name)?.Configure(node);
         Transform transform = node.obj.transform;
-        TakeIfLeft<Vector3>("pos", value => transform.localPosition = value);
-        TakeIfLeft<Quaternion>("rot", value => transform.localRotation = value);
-        TakeIfLeft<Vector3>("scale", value => transform.localScale = value);
+        if (TakeIfLeft(node, "pos", out Vector3 position))
+            transform.localPosition = position;
+        if (TakeIfLeft(node, "rot", out Quaternion rotation))
+            transform.localRotation = rotation;
+        if (TakeIfLeft(node, "scale", out Vector3 scale))
+            transform.localScale = scale;
         FieldBinder.PutIntoFields(node, null);
 
         // A define's component tags come before its user's attributes, which so have the last word.
         foreach (TemplateNode extra in node.extras)
             Guard(extra, ConfigureExtra);
         FieldBinder.SpreadOverComponents(node);
+    }
 
-        void TakeIfLeft<T>(string attribute, Action<T> set)
-        {
-            if (node.untaken.Exists(left => left.name == attribute) && node.Take(attribute, out T value))
-                set(value);
-        }
+    private static bool TakeIfLeft<T>(TemplateNode node, string attribute, out T value)
+    {
+        value = default!;
+        return node.tag.Find(attribute) is { } written && node.untaken.Contains(written) && node.Take(attribute, out value);
     }
 
     private static void ConfigureExtra(TemplateNode extra)
@@ -79,9 +90,12 @@ internal sealed class TemplateBuilder(PackedTemplate template, string path, Cont
     private static void Finish(TemplateNode node)
     {
         node.children.ForEach(Finish);
-        foreach (TemplateNode part in node.extras.Where(extra => !extra.tag.isComponent).Prepend(node))
-            Guard(part, it => TemplateElement.For(it.tag.name)?.Finish(it));
+        Guard(node, FinishElement);
+        foreach (TemplateNode extra in node.extras)
+            Guard(extra, FinishElement);
     }
+
+    private static void FinishElement(TemplateNode node) => TemplateElement.For(node.tag.name)?.Finish(node);
 
     private TemplateNode Create(Tag tag, TemplateNode? parent)
     {
@@ -95,51 +109,61 @@ internal sealed class TemplateBuilder(PackedTemplate template, string path, Cont
         obj.keep = node.Take("keep", false);
         Guard(node, AddComponents);
 
-        foreach (TemplateNode child in node.TakeChildren())
+        node.TakeAllChildren();
+        foreach (Tag child in tag.children)
         {
-            if (child.tag.isComponent)
+            if (child.isComponent)
                 AddComponentTag(node, child);
-            else if (TemplateElement.For(child.tag.name) is { makesObject: false } element)
-                AddExtra(node, child, element.Create);
+            else if (TemplateElement.For(child.name) is { makesObject: false })
+                AddExtra(node, child, static extra => TemplateElement.For(extra.tag.name)!.Create(extra));
             else
-                node.children.Add(Create(child.tag, node));
+                node.children.Add(Create(child, node));
         }
 
         return node;
     }
 
-    private void AddComponents(TemplateNode node)
+    private static void AddComponents(TemplateNode node)
     {
-        List<Type?> named = [];
         if (node.Take(TemplateCompiler.FILE_COMPONENT) is { } file && node.tag.name != "scene")
-            named.Add(TypeCatalog.Find(file, typeof(Component)));
+            Want(node, TypeCatalog.Find(file, typeof(Component)));
         if (node.TakeAttribute("is") is { } classes)
-            named.AddRange(ValueParser.Words(classes.value).Select(name => FindComponent(name, classes.place, report)));
-
-        // A derived class takes the place of its base.
-        List<Type> types = [.. named.OfType<Type>().Distinct()];
-        node.wanted.AddRange(types.Where(type => !types.Exists(other => other.IsSubclassOf(type))));
+        {
+            foreach (string name in ValueParser.Words(classes.value))
+                Want(node, FindComponent(name, classes.place, node.report));
+        }
 
         if (TemplateElement.For(node.tag.name) is { } element)
             element.Create(node);
         else
             node.Error($"there is no element \"{node.tag.name}\"{ContentReport.Suggest(node.tag.name, TemplateElement.tags)}");
-        node.wanted.ForEach(type => node.obj.Add(type));
+        foreach (Type type in node.wanted)
+            node.obj.Add(type);
     }
 
-    private void AddComponentTag(TemplateNode node, TemplateNode child)
+    /// <summary>A derived class takes the place of its base.</summary>
+    private static void Want(TemplateNode node, Type? type)
     {
-        if (FindComponent(child.tag.name, child.tag.place, report) is not { } type)
+        if (type is null || node.wanted.Exists(type.IsAssignableFrom))
             return;
-        AddExtra(node, child, _ =>
+        node.wanted.RemoveAll(type.IsSubclassOf);
+        node.wanted.Add(type);
+    }
+
+    private void AddComponentTag(TemplateNode node, Tag tag)
+    {
+        if (FindComponent(tag.name, tag.place, report) is not { } type)
+            return;
+        AddExtra(node, tag, _ =>
         {
             if (node.obj.Get(type) is null)
                 node.obj.Add(type);
         });
     }
 
-    private static void AddExtra(TemplateNode node, TemplateNode extra, Action<TemplateNode> create)
+    private void AddExtra(TemplateNode node, Tag tag, Action<TemplateNode> create)
     {
+        var extra = new TemplateNode(this, tag, node.obj, node);
         Guard(extra, create);
         node.extras.Add(extra);
     }

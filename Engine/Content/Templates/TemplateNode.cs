@@ -4,14 +4,19 @@ namespace Engine;
 public sealed class TemplateNode
 {
     private readonly TemplateBuilder m_builder;
+    private readonly bool m_notesQuestions;
+    private List<Tag>? m_untakenChildren;
 
     internal TemplateNode(TemplateBuilder builder, Tag tag, SceneObject obj, TemplateNode? parent)
     {
         m_builder = builder;
         (this.tag, this.obj, this.parent) = (tag, obj, parent);
-        untaken = [.. tag.attributes];
-        untakenChildren = [.. tag.children];
-        parser = new NodeParser(this) { palette = builder.palette };
+        untaken = tag.attributes.GetRange(0, tag.attributes.Count);
+
+        // All tags of one name are asked the same, so the first keeps the list for the others.
+        m_notesQuestions = !builder.asked.ContainsKey(tag.name);
+        if (m_notesQuestions)
+            builder.asked[tag.name] = [];
     }
 
     public Tag tag { get; }
@@ -33,14 +38,12 @@ public sealed class TemplateNode
     public bool checking => m_builder.checking;
 
     /// <summary>Knows the colour tokens, and references as seen from here.</summary>
-    public ValueParser parser { get; }
+    public ValueParser parser => field ??= new NodeParser(this) { palette = m_builder.palette };
 
     public List<TagAttribute> untaken { get; }
 
-    internal List<Tag> untakenChildren { get; }
-
     /// <summary>The attribute names that were asked for, to suggest one.</summary>
-    internal List<string> asked { get; } = [];
+    internal List<string> asked => m_builder.asked[tag.name];
 
     /// <summary>The classes that <c>is</c> names and that aren't added yet.</summary>
     internal List<Type> wanted { get; } = [];
@@ -48,10 +51,12 @@ public sealed class TemplateNode
     /// <summary>Component tags and tags without an object, as nodes on this one's object.</summary>
     internal List<TemplateNode> extras { get; } = [];
 
+    private List<Tag> untakenChildren => m_untakenChildren ??= [.. tag.children];
+
     /// <summary>Adds the component, or in its place the class derived from it that <c>is</c> names.</summary>
     public T Add<T>() where T : Component
     {
-        Type type = wanted.Find(typeof(T).IsAssignableFrom) ?? typeof(T);
+        Type type = wanted.Find(static named => named.IsAssignableTo(typeof(T))) ?? typeof(T);
         wanted.Remove(type);
         return (T)obj.Add(type);
     }
@@ -91,7 +96,7 @@ public sealed class TemplateNode
     {
         try
         {
-            value = parser.Parse(attribute.value, type);
+            value = Parse(attribute.value, type);
             return true;
         }
         catch (FormatException error)
@@ -120,16 +125,61 @@ public sealed class TemplateNode
     public void Error(string text, string? attribute = null) => report.Error((attribute is null ? null : tag.Find(attribute))?.place ?? tag.place, text);
 
     /// <summary>This node and those of all objects below it, in the order of the document.</summary>
-    public IEnumerable<TemplateNode> Walk() => children.SelectMany(child => child.Walk()).Prepend(this);
+    public IEnumerable<TemplateNode> Walk()
+    {
+        Stack<TemplateNode> open = new([this]);
+        while (open.TryPop(out TemplateNode? node))
+        {
+            yield return node;
+            for (int i = node.children.Count - 1; i >= 0; i--)
+                open.Push(node.children[i]);
+        }
+    }
 
     /// <summary>An object as a field of that type wants it: itself, its transform, or its first such component.</summary>
     internal static object? AsWanted(SceneObject target, Type type) => type.IsInstanceOfType(target) ? target : target.Get(type);
 
     internal TagAttribute? TakeAttribute(string attribute)
     {
-        asked.Add(attribute);
-        untaken.RemoveAll(candidate => candidate.name == attribute);
-        return tag.Find(attribute);
+        if (m_notesQuestions)
+            asked.Add(attribute);
+        TagAttribute? found = tag.Find(attribute);
+        for (int i = untaken.Count - 1; found is not null && i >= 0; i--)
+        {
+            if (untaken[i].name == attribute)
+                untaken.RemoveAt(i);
+        }
+
+        return found;
+    }
+
+    /// <summary>As <see cref="parser"/>, but reads a plain value or an asset's name once for the whole template.</summary>
+    internal object? Parse(string text, Type type)
+    {
+        if (!type.IsValueType && (text.StartsWith('#') || !type.IsSubclassOf(typeof(Asset))))
+            return type == typeof(string) ? text : parser.Parse(text, type);
+        if (!m_builder.values.TryGetValue((text, type), out object? value))
+            m_builder.values[(text, type)] = value = parser.Parse(text, type);
+        return value;
+    }
+
+    /// <summary>What an equal tag of this template has made of the same <paramref name="basis"/>, or else what this one makes.</summary>
+    internal T Shared<T>(object? basis, Func<TemplateNode, T> make) where T : class
+    {
+        if (!m_builder.shared.TryGetValue((tag, basis), out object? made))
+            m_builder.shared[(tag, basis)] = made = make(this);
+        return (T)made;
+    }
+
+    /// <summary>The object's children are the builder's business.</summary>
+    internal void TakeAllChildren() => m_untakenChildren = [];
+
+    private TemplateNode? WithId(string id)
+    {
+        TemplateNode? found = tag["id"] == id ? this : null;
+        for (int i = 0; found is null && i < children.Count; i++)
+            found = children[i].WithId(id);
+        return found;
     }
 
     private sealed class NodeParser(TemplateNode node) : ValueParser
@@ -152,7 +202,7 @@ public sealed class TemplateNode
         {
             for (TemplateNode? scope = node; scope is not null; scope = scope.parent)
             {
-                if (scope.Walk().FirstOrDefault(candidate => candidate.tag["id"] == id) is { } found)
+                if (scope.WithId(id) is { } found)
                     return found.obj;
             }
 

@@ -47,6 +47,7 @@ internal sealed class PanelBatch(Panel panel) : IDisposable
         clip = panel.clipping == Clipping.None ? outerClip : OwnClip().Transformed(panel.transform.toWorld).Within(outerClip);
         (m_entries, m_previous, m_unsorted) = (m_previous, m_entries, false);
         m_entries.Clear();
+        m_entries.EnsureCapacity(m_previous.Count);
 
         Color tint = inherited.tint.WithAlpha(inherited.tint.a * panel.alpha);
         Visit(panel.transform, Matrix.identity, inherited with { tint = tint, depth = 0, form = panel.form ?? inherited.form }, outerClip);
@@ -132,7 +133,7 @@ internal sealed class PanelBatch(Panel panel) : IDisposable
             Log.Write(error);
         }
 
-        Color tint = widget.GetType() == typeof(Widget) ? inherited.tint * widget.color : inherited.tint;
+        Color tint = widget.isPlain ? inherited.tint * widget.color : inherited.tint;
         return inherited with { tint = Faded(tint, widget.opacity), depth = inherited.depth + widget.depth, form = widget.owner };
     }
 
@@ -182,6 +183,7 @@ internal sealed class PanelBatch(Panel panel) : IDisposable
     private void Rebuild()
     {
         m_buffer.Clear();
+        m_buffer.Reserve(CountQuads());
         m_sequence.Clear();
         drawCalls.Clear();
         DrawCall? open = null;
@@ -212,6 +214,14 @@ internal sealed class PanelBatch(Panel panel) : IDisposable
             open.bounds = covered;
             open.quads = m_buffer.count - open.firstQuad;
         }
+    }
+
+    private int CountQuads()
+    {
+        int corners = 0;
+        foreach (ref Entry entry in CollectionsMarshal.AsSpan(m_entries))
+            corners += (entry.item as Widget)?.geometry?.vertices.Count ?? 0;
+        return corners / 4;
     }
 
     private DrawCall OpenCall(Material? material)

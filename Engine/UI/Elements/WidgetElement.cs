@@ -5,11 +5,14 @@ namespace Engine;
 /// <summary>What all elements of the interface share: a widget with its size, anchors, padding, colour and hit area.</summary>
 internal abstract class WidgetElement<T>(params string[] names) : TemplateElement(names) where T : Widget
 {
+    // The attributes of an axis: size, start, end, centre, least and greatest size.
+    private readonly string[] m_across = ["w", "left", "right", "cx", "minW", "maxW"], m_down = ["h", "top", "bottom", "cy", "minH", "maxH"];
+
     public override void Create(TemplateNode node)
     {
         // An object has one widget: the class that its user names wins over that of a define.
         node.Add<T>();
-        node.wanted.RemoveAll(typeof(T).IsAssignableFrom);
+        node.wanted.RemoveAll(static type => type.IsAssignableTo(typeof(T)));
         if (node.obj.layer == 0)
             node.obj.layer = UiRoot.UI_LAYER;
         if (node.Take("hit", false))
@@ -23,8 +26,8 @@ internal abstract class WidgetElement<T>(params string[] names) : TemplateElemen
         Vector2? inset = node.Take<Vector2?>("inset", null);
         if (inset is null && FillsCanvas(node))
             inset = Vector2.zero;
-        widget.horizontalExtent = ReadExtent(node, ["w", "left", "right", "cx", "minW", "maxW"], size?.x, inset?.x);
-        widget.verticalExtent = ReadExtent(node, ["h", "top", "bottom", "cy", "minH", "maxH"], size?.y, inset?.y);
+        widget.horizontalExtent = ReadExtent(node, m_across, size?.x, inset?.x);
+        widget.verticalExtent = ReadExtent(node, m_down, size?.y, inset?.y);
         widget.padding = ReadPadding(node);
         widget.color = node.Take("color", widget.color);
         widget.alpha = node.Take("alpha", widget.alpha);
@@ -43,7 +46,6 @@ internal abstract class WidgetElement<T>(params string[] names) : TemplateElemen
     private static bool FillsCanvas(TemplateNode node) =>
         node.parent is null && typeof(T) == typeof(Widget) && !((string[])["w", "h", "size", "left", "right", "top", "bottom", "cx", "cy"]).Any(node.Has);
 
-    /// <param name="names">The attributes of this axis: size, start, end, centre, least and greatest size.</param>
     private static Extent ReadExtent(TemplateNode node, string[] names, float? size, float? inset)
     {
         var extent = new Extent
@@ -72,7 +74,9 @@ internal abstract class WidgetElement<T>(params string[] names) : TemplateElemen
 
     private static Vector4 ReadPadding(TemplateNode node)
     {
-        switch (node.Take<float[]>("pad", [0]))
+        if (!node.Take("pad", out float[] numbers))
+            return default;
+        switch (numbers)
         {
             case [var all]:
                 return Vector4.one * all;

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Engine;
 
 /// <summary>How firmly layout holds a widget along one axis.</summary>
@@ -12,6 +14,13 @@ internal enum Hold
     InTurn,
 }
 
+/// <summary>One value across and one down.</summary>
+[InlineArray(2)]
+internal struct PerAxis<T>
+{
+    private T m_across;
+}
+
 /// <summary>
 /// The layout state of one widget. A change marks the widget and its ancestors; whoever next asks for a size or draws settles the
 /// tree from its root: all widths, then all heights, then positions. Subtrees that are clean and keep their size are skipped.
@@ -21,10 +30,14 @@ internal sealed class LayoutNode(Widget widget)
     private const float MOVED = 0.01f;
 
     private static readonly Queue<LayoutNode> s_arranged = [];
+    private static readonly List<LayoutNode> s_noChildren = [];
     private static bool s_running;
 
-    private readonly float?[] m_wanted = new float?[2];
-    private readonly Hold[] m_holds = new Hold[2];
+    /// <summary>Where the origin lies in a free box that grew around its children; null where the pivot decides.</summary>
+    public PerAxis<float?> origin;
+
+    private PerAxis<float?> m_wanted;
+    private PerAxis<Hold> m_holds;
     private Vector2 m_size, m_start, m_canvas, m_announcedSize;
     private int m_settledAt = -1, m_freeChildrenSeen;
     private bool m_dirty = true, m_gathered, m_placed, m_placeAll;
@@ -37,16 +50,13 @@ internal sealed class LayoutNode(Widget widget)
     public int arrangements { get; private set; }
 
     public Widget widget { get; } = widget;
-    public List<LayoutNode> children { get; } = [];
+    public List<LayoutNode> children { get; private set; } = s_noChildren;
     public Vector2 size => m_size;
     public Vector2 inside => Vector2.Max(m_size - new Vector2(Padding(0), Padding(1)), Vector2.zero);
     public Table table => m_table!;
     public bool isFree => widget.free || m_table is { enabled: false };
     public bool hasChildrenBehind { get; private set; }
     public bool takesRoom => widget.obj.activeSelf && !widget.pinned;
-
-    /// <summary>Where the origin lies in a free box that grew around its children, per axis; null where the pivot decides.</summary>
-    public float?[] origin { get; } = new float?[2];
 
     private LayoutNode? parent => widget.obj?.transform.parent?.Get<Widget>()?.layout;
 
@@ -174,6 +184,8 @@ internal sealed class LayoutNode(Widget widget)
         m_gathered = true;
         m_table = widget.Get<Table>();
         origin[0] = origin[1] = null;
+        if (children == s_noChildren && widget.transform.childCount > 0)
+            children = new List<LayoutNode>(widget.transform.childCount);
         children.Clear();
         for (int i = 0; i < widget.transform.childCount; i++)
         {

@@ -134,6 +134,9 @@ public class Widget : UiRect
 
     /// <summary>Counts the fills, so that the panel sees when the geometry has changed.</summary>
     internal int version { get; private set; }
+
+    /// <summary>Only a rectangle: it has nothing to fill.</summary>
+    internal bool isPlain => GetType() == typeof(Widget);
     internal bool isShown => isVisible && !m_left;
     internal IWidgetOwner? owner => form ?? m_inheritedForm;
     internal virtual Texture? shownTexture => null;
@@ -249,7 +252,7 @@ public class Widget : UiRect
         m_inheritedForm = inheritedForm;
         EnsureInitialised();
         OnRefresh();
-        if (!isShown || (!m_changed && m_filledColor == finalColor))
+        if (isPlain || !isShown || (!m_changed && m_filledColor == finalColor))
             return;
         (m_changed, m_filledColor) = (false, finalColor);
         m_geometry ??= new Geometry();

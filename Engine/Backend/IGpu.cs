@@ -27,6 +27,9 @@ public interface IGpu
 
     void Draw(in DrawItem item);
 
+    /// <summary>Scales all of a target of this size into another.</summary>
+    void Copy(int from, int width, int height, int to);
+
     Picture32 Read(int target, int width, int height);
 
     /// <summary>Ends a frame: calls <paramref name="show"/> after its last draw, on the thread that draws.</summary>

@@ -58,6 +58,10 @@ public sealed class NullGpu : IGpu
     {
     }
 
+    public void Copy(int from, int width, int height, int to)
+    {
+    }
+
     public Picture32 Read(int target, int width, int height) => new(width, height);
 }
 

@@ -55,6 +55,10 @@ internal sealed partial class ThreadedGpu
             case Command.Draw:
                 PlayDraw(tape.Read<Drawing>(), tape.ReadAll<float>(), tape.ReadAll<int>());
                 break;
+            case Command.Copy:
+                var (from, width, height, to) = tape.Read<(int, int, int, int)>();
+                m_card.Copy(m_cardHandles[from], width, height, m_cardHandles[to]);
+                break;
         }
     }
 

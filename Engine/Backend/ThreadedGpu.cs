@@ -37,7 +37,7 @@ internal sealed partial class ThreadedGpu : IGpu
         m_thread.Start();
     }
 
-    private enum Command { Create, Update, Free, Begin, Draw }
+    private enum Command { Create, Update, Free, Begin, Draw, Copy }
 
     public bool software { get; }
     public double backgroundMilliseconds { get; private set; }
@@ -81,6 +81,12 @@ internal sealed partial class ThreadedGpu : IGpu
         m_noted.Write(new Drawing(item.program, item.vertices, item.indices, item.firstIndex, item.indexCount, item.state));
         m_noted.WriteAll(item.values);
         m_noted.WriteAll(item.textures);
+    }
+
+    public void Copy(int from, int width, int height, int to)
+    {
+        m_noted.Write(Command.Copy);
+        m_noted.Write((from, width, height, to));
     }
 
     public Picture32 Read(int target, int width, int height) => Ask(() => m_card.Read(m_cardHandles[target], width, height));

@@ -25,6 +25,9 @@ public sealed class DrawList
     internal void Add(EffectRenderer effect, Material material) =>
         Add(new Entry(material, Matrix.identity, null) { effect = effect }, material.renderQueue, Distance(effect.transform.position), effect.id);
 
+    /// <summary>At this place in the order, <see cref="Blur.picture"/> is taken from all that was drawn before.</summary>
+    internal void AddBlur(Material material, int queue) => Add(new Entry(material, Matrix.identity, null) { blurs = true }, queue, 0, 0);
+
     internal void Begin(Vector3 eye, Vector3 forward)
     {
         (m_eye, m_forward) = (eye, forward);
@@ -45,7 +48,9 @@ public sealed class DrawList
             ref var entry = ref entries[place.index];
             try
             {
-                if (entry.mesh is not null)
+                if (entry.blurs)
+                    Blur.Take(pass);
+                else if (entry.mesh is not null)
                     pass.Draw(entry.mesh, entry.first, entry.material, entry.world, entry.values);
                 else
                     pass.Draw(entry.quads ?? m_effects, entry.first, entry.count, entry.material, entry.world, entry.values);
@@ -91,6 +96,7 @@ public sealed class DrawList
         public QuadBuffer? quads;
         public EffectRenderer? effect;
         public int first, count;
+        public bool blurs;
     }
 
     /// <summary>At equal distance the older renderer comes first, so the layers of an effect keep the order of their template.</summary>

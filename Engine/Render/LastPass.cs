@@ -42,6 +42,9 @@ internal static class LastPass
         Apply(scratch, scene, 0);
     }
 
+    /// <summary>Copies a picture to another size, each pixel mixed with its neighbours.</summary>
+    public static void Spread(RenderTexture from, RenderTexture to) => Run(s_shrink, from, to, 1);
+
     private static Material Step(string keyword, BlendMode blend)
     {
         var material = new Material(Shader.Find("Engine/LastPass")!) { state = new RenderState(blend, CullMode.None, DepthMode.None) };

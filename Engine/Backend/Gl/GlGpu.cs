@@ -95,6 +95,16 @@ internal sealed unsafe class GlGpu : IGpu
         GL.DrawElements(GL.TRIANGLES, item.indexCount, GL.UNSIGNED_INT, item.firstIndex * sizeof(int));
     }
 
+    public void Copy(int from, int width, int height, int to)
+    {
+        var (source, copy) = ((GlTarget?)m_resources[from], (GlTarget)m_resources[to]!);
+        source?.Merge();
+        GL.BindFramebuffer(GL.READ_FRAMEBUFFER, source?.merged ?? 0);
+        GL.BindFramebuffer(GL.DRAW_FRAMEBUFFER, copy.merged);
+        GL.BlitFramebuffer(0, 0, width, height, 0, 0, copy.width, copy.height, GL.COLOR_BIT, GL.LINEAR);
+        BindTarget();
+    }
+
     public Picture32 Read(int target, int width, int height)
     {
         var source = (GlTarget?)m_resources[target];

@@ -13,6 +13,9 @@ public sealed class DrawCall
 
     internal Material? ownMaterial { get; set; }
     internal Texture? texture { get; set; }
+
+    /// <summary>It shows what lies behind it, blurred.</summary>
+    internal bool frosted { get; set; }
     internal int firstQuad { get; set; }
     internal int quads { get; set; }
 

@@ -78,6 +78,8 @@ internal sealed class PanelBatch(Panel panel) : IDisposable
         Bounds covered = call.bounds.Transformed(panel.transform.toWorld);
         if (!clip.rect.Overlaps(new Rect(covered.min, covered.size)))
             return;
+        if (call.frosted)
+            list.AddBlur(call.material, call.renderQueue);
         UiShaders.Set(call.values, call.texture, clip.Transformed(toTarget));
         list.Add(m_buffer, call.firstQuad, call.quads, call.material, place, call.renderQueue, call.values);
     }
@@ -85,13 +87,15 @@ internal sealed class PanelBatch(Panel panel) : IDisposable
     private ClipRegion OwnClip() => panel.Get<ScrollView>()?.clipRegion
         ?? ClipRegion.Of(panel.localRect, new Vector4(panel.softness.x, panel.softness.y, panel.softness.x, panel.softness.y));
 
-    private void Visit(Transform transform, in Matrix place, Inherited inherited, in ClipRegion outerClip)
+    private void Visit(Transform transform, Matrix place, Inherited inherited, in ClipRegion outerClip)
     {
         Widget? widget = transform.Get<Widget>();
         if (transform.Get<CanvasGroup>() is { enabled: true } group)
             inherited = inherited with { tint = Faded(inherited.tint, group.alpha), takesHits = inherited.takesHits && group.blocksHits };
         if (widget is not null)
             inherited = Refresh(widget, inherited);
+        if (widget is { lag: > 0 })
+            place = Matrix.Translate(widget.lagShift * widget.lag) * place;
 
         bool split = widget is { layout.hasChildrenBehind: true };
         if (split)
@@ -134,7 +138,7 @@ internal sealed class PanelBatch(Panel panel) : IDisposable
         }
 
         Color tint = widget.isPlain ? inherited.tint * widget.color : inherited.tint;
-        return inherited with { tint = Faded(tint, widget.opacity), depth = inherited.depth + widget.depth, form = widget.owner };
+        return inherited with { tint = Faded(tint, widget.opacity * (1 - widget.lag)), depth = inherited.depth + widget.depth, form = widget.owner };
     }
 
     private void AddIfShown(Widget widget, in Matrix place, in Inherited inherited)
@@ -198,7 +202,7 @@ internal sealed class PanelBatch(Panel panel) : IDisposable
 
             // Glyphs come from a second texture, so a text fits into any run.
             Texture? texture = widget.printsGlyphs ? null : entry.texture ?? Texture.white;
-            bool fitsRun = open is not null && ReferenceEquals(open.ownMaterial, entry.material) && !widget.ownDrawCall
+            bool fitsRun = open is not null && ReferenceEquals(open.ownMaterial, entry.material) && !widget.ownDrawCall && widget is not Frost
                 && (texture is null || open.texture is null || ReferenceEquals(open.texture, texture));
             widget.lastDrawCall = open = fitsRun ? open! : OpenCall(entry.material);
             if (widget.ownDrawCall || widget.geometry is null)
@@ -208,6 +212,7 @@ internal sealed class PanelBatch(Panel panel) : IDisposable
             }
 
             open.texture ??= texture;
+            open.frosted |= widget is Frost;
             Bounds covered = UiShaders.Write(m_buffer, widget.geometry, entry.place, entry.tint, entry.saturation, texture);
             if (open.quads > 0)
                 covered.Encapsulate(open.bounds);
@@ -229,7 +234,7 @@ internal sealed class PanelBatch(Panel panel) : IDisposable
         if (m_spareCalls.Count == drawCalls.Count)
             m_spareCalls.Add(new DrawCall(panel));
         DrawCall call = m_spareCalls[drawCalls.Count];
-        (call.ownMaterial, call.texture, call.firstQuad, call.quads) = (material, null, m_buffer.count, 0);
+        (call.ownMaterial, call.texture, call.frosted, call.firstQuad, call.quads) = (material, null, false, m_buffer.count, 0);
         drawCalls.Add(call);
         m_sequence.Add(call);
         return call;

@@ -28,6 +28,13 @@ internal sealed class PictureElement() : WidgetElement<Picture>("picture")
     protected override void Configure(TemplateNode node, Picture picture) => picture.mainTexture = node.Take<Texture?>("texture", null);
 }
 
+/// <summary><c>frost</c>.</summary>
+internal sealed class FrostElement() : WidgetElement<Frost>("frost")
+{
+    protected override void Configure(TemplateNode node, Frost frost) =>
+        (frost.horizontalExtent, frost.verticalExtent) = (Extent.Stretch(), Extent.Stretch());
+}
+
 /// <summary><c>label</c>.</summary>
 internal sealed class LabelElement() : WidgetElement<Label>("label")
 {

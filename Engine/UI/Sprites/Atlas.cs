@@ -9,12 +9,15 @@ public sealed class Atlas(Texture? page, float unitsPerPixel, IEnumerable<Sprite
     /// <summary>Ends the name of an atlas's twin of double size, which answers for it in a window that has the pixels.</summary>
     public const string LARGE = "@2";
 
+    /// <summary>Ends the name of a sprite's <see cref="SpriteData.sheen"/>.</summary>
+    private const string SHEEN = "-sheen";
+
     private const float LARGE_BELOW_UNITS_PER_PIXEL = 0.85f;
 
     private static readonly Dictionary<string, Atlas?> s_named = new(StringComparer.OrdinalIgnoreCase);
     private static Bundle? s_namedIn;
 
-    private Dictionary<string, SpriteData> m_sprites = sprites.ToDictionary(sprite => sprite.name, StringComparer.OrdinalIgnoreCase);
+    private Dictionary<string, SpriteData> m_sprites = ByName(sprites);
 
     static Atlas() => Screen.resized += () =>
     {
@@ -102,6 +105,17 @@ public sealed class Atlas(Texture? page, float unitsPerPixel, IEnumerable<Sprite
         .Select(path => Path.GetFileNameWithoutExtension(path))
         .Where(name => !name.EndsWith(LARGE))
         .SelectMany(name => Named(name)?.spriteNames.Select(sprite => $"{name}/{sprite}") ?? []);
+
+    private static Dictionary<string, SpriteData> ByName(IEnumerable<SpriteData> sprites)
+    {
+        var named = sprites.ToDictionary(sprite => sprite.name, StringComparer.OrdinalIgnoreCase);
+        foreach ((string name, SpriteData sprite) in named)
+        {
+            if (name.EndsWith(SHEEN, StringComparison.Ordinal))
+                named.GetValueOrDefault(name[..^SHEEN.Length])?.sheen = sprite;
+        }
+        return named;
+    }
 
     private void ChooseSize(string known)
     {

@@ -41,6 +41,10 @@ public class Sprite : Widget
 
     private Vector2 naturalSize => found is var (source, sprite) ? sprite.size * source.pixelSize : Vector2.zero;
 
+    // What is tinted dark doesn't shine.
+    private Color sheenColor =>
+        Color.white.WithAlpha(color.a * MathF.Max(color.r, MathF.Max(color.g, color.b))) * (owner?.finalColor ?? Color.white);
+
     private (Atlas atlas, SpriteData data)? found
     {
         get
@@ -61,8 +65,49 @@ public class Sprite : Widget
     {
         if (found is not var (source, sprite))
             return;
-        var shape = new SpriteShape(source, sprite, finalColor, into);
         Rect rect = keepAspect && sprite.border == Vector4.zero ? Picture.Contain(localRect, naturalSize) : localRect;
+        Fill(new SpriteShape(source, sprite, finalColor, into), rect);
+        if (sprite.sheen is { } sheen)
+            Fill(new SpriteShape(source, sheen, sheenColor, into), rect);
+    }
+
+    /// <summary>Adds the sliced sprite, cut off outside a part of the rectangle that is given in fractions from the bottom left.</summary>
+    protected void FillPart(Geometry into, Rect part)
+    {
+        if (found is var (source, sprite))
+            new SpriteShape(source, sprite, finalColor, into).Sliced(localRect, fillCentre, part);
+    }
+
+    /// <summary>Adds the whole sliced sprite, with both its ends, in a part of the rectangle; in its own colour unless one is given.</summary>
+    protected void FillWithin(Geometry into, Rect part, Color? plain = null)
+    {
+        if (found is not var (source, sprite) || part.width <= 0 || part.height <= 0)
+            return;
+        Rect rect = SpriteShape.Part(localRect, part);
+        new SpriteShape(source, sprite, plain ?? finalColor, into).Sliced(rect, fillCentre);
+        if (plain is null && sprite.sheen is { } sheen)
+            new SpriteShape(source, sheen, sheenColor, into).Sliced(rect, fillCentre);
+    }
+
+    internal override float Measure(int axis, float content, bool natural)
+    {
+        if (!natural || data is not { } sprite)
+            return content;
+        bool sliced = kind != SpriteKind.Simple && sprite.border != Vector4.zero;
+        if (sliced)
+            return content > 0 && sprite.border[axis] + sprite.border[axis + 2] > 0 ? content : naturalSize[axis];
+        return Picture.Proportional(this, axis, naturalSize);
+    }
+
+    internal override void Refresh(IWidgetOwner? inheritedForm)
+    {
+        m_searched &= m_revision == Atlas.revision;
+        Redraw(ref m_revision, Atlas.revision);
+        base.Refresh(inheritedForm);
+    }
+
+    private void Fill(in SpriteShape shape, Rect rect)
+    {
         switch (kind)
         {
             case SpriteKind.Simple:
@@ -81,30 +126,6 @@ public class Sprite : Widget
                 shape.Radial(rect, fill, fillAmount, invert);
                 break;
         }
-    }
-
-    /// <summary>Adds the sliced sprite, cut off outside a part of the rectangle that is given in fractions from the bottom left.</summary>
-    protected void FillPart(Geometry into, Rect part)
-    {
-        if (found is var (source, sprite))
-            new SpriteShape(source, sprite, finalColor, into).Sliced(localRect, fillCentre, part);
-    }
-
-    internal override float Measure(int axis, float content, bool natural)
-    {
-        if (!natural || data is not { } sprite)
-            return content;
-        bool sliced = kind != SpriteKind.Simple && sprite.border != Vector4.zero;
-        if (sliced)
-            return content > 0 && sprite.border[axis] + sprite.border[axis + 2] > 0 ? content : naturalSize[axis];
-        return Picture.Proportional(this, axis, naturalSize);
-    }
-
-    internal override void Refresh(IWidgetOwner? inheritedForm)
-    {
-        m_searched &= m_revision == Atlas.revision;
-        Redraw(ref m_revision, Atlas.revision);
-        base.Refresh(inheritedForm);
     }
 
     private void Choose<T>(ref T stored, T value)

@@ -81,7 +81,7 @@ internal readonly struct SpriteShape(Atlas atlas, SpriteData sprite, Color color
         }
     }
 
-    private static Rect Part(Rect whole, Rect fraction) =>
+    public static Rect Part(Rect whole, Rect fraction) =>
         new(whole.min + Vector2.Scale(whole.size, fraction.min), Vector2.Scale(whole.size, fraction.size));
 
     private float BorderOn(int axis) => sprite.border[axis] + sprite.border[axis + 2];

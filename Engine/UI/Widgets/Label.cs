@@ -124,6 +124,13 @@ public class Label : Widget
     /// <summary>Answers for the bracketed tokens of this label in place of <see cref="TextEngine.findSymbol"/>.</summary>
     protected void FindSymbolsWith(Func<string, int, int, ISymbol?> find) => m_setup.findSymbol = find;
 
+    /// <summary>For a subclass whose <see cref="shownText"/> has changed by itself.</summary>
+    protected void MarkShownTextChanged()
+    {
+        m_stale = true;
+        layout.Invalidate();
+    }
+
     /// <summary>The text that a template gives. It is no change, so a subclass doesn't hear of it.</summary>
     internal void WriteText(string written) => m_text = written;
 

@@ -127,6 +127,10 @@ public class Widget : UiRect
 
     /// <summary>How far the frame of a scroll view lies from its object, which moves with the content.</summary>
     [Serialize] internal Vector2 scrolled { get; set; }
+
+    /// <summary>The share of an <see cref="Entrance"/> that is still to come. The widget is drawn that much fainter, and shifted.</summary>
+    internal float lag { get; set; }
+    internal Vector2 lagShift { get; set; }
     internal Vector2 rawPivot => new(layout.origin[0] ?? (int)pivot % 3 / 2f, layout.origin[1] ?? 1 - (int)pivot / 3 / 2f);
     internal Geometry? geometry => m_geometry;
     internal DrawCall? lastDrawCall { get; set; }

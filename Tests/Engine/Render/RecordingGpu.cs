@@ -12,6 +12,10 @@ public sealed class RecordingGpu : IGpu
     public List<Call> Calls { get; } = [];
 
     public List<(int Offset, int Length)> Updates { get; } = [];
+
+    /// <summary>For each copy of a target in this frame, the number of calls before it.</summary>
+    public List<int> CopiesAfter { get; } = [];
+
     public int Alive => m_things.Count;
     public GpuKind? Refuses { get; init; }
 
@@ -26,6 +30,7 @@ public sealed class RecordingGpu : IGpu
     public List<Call> Frame(float seconds = 1 / 60f)
     {
         Calls.Clear();
+        CopiesAfter.Clear();
         App.Step(seconds);
         return Calls;
     }
@@ -63,6 +68,8 @@ public sealed class RecordingGpu : IGpu
         var width = m_target == IGpu.WINDOW ? 0 : m_things[m_target].Desc.width;
         Calls.Add(new Call(width, program.fragmentSource!, item.state, values, [.. indices.Distinct().Select(index => vertices[index])]));
     }
+
+    public void Copy(int from, int width, int height, int to) => CopiesAfter.Add(Calls.Count);
 
     public Picture32 Read(int target, int width, int height) => new(width, height);
 

@@ -17,15 +17,7 @@ public class UISlicedProgressBar : Sprite
     [Serialize] public bool m_isInverted { get; set => Redraw(ref field, value); }
 
     /// <summary>What shows, in fractions of the widget from its bottom left.</summary>
-    public Rect FilledPart
-    {
-        get
-        {
-            (float start, float end) = m_isVertical ? (0, 1) : (m_pbLeftBorder, m_pbRightBorder);
-            float length = MathF.Max(end - start, 0) * currValue, from = m_isInverted ? end - length : start;
-            return m_isVertical ? new Rect(0, from, 1, length) : new Rect(from, 0, length, 1);
-        }
-    }
+    public Rect FilledPart => PartAt(currValue);
 
     /// <summary>A share of nothing, 0 ÷ 0, shows as empty.</summary>
     public void SetValue(float value) => currValue = float.IsNaN(value) ? 0 : value;
@@ -37,6 +29,13 @@ public class UISlicedProgressBar : Sprite
     public void SetLeftBorder(float share) => m_pbLeftBorder = share;
 
     public void SetRightBorder(float share) => m_pbRightBorder = share;
+
+    protected Rect PartAt(float value)
+    {
+        (float start, float end) = m_isVertical ? (0, 1) : (m_pbLeftBorder, m_pbRightBorder);
+        float length = MathF.Max(end - start, 0) * value, from = m_isInverted ? end - length : start;
+        return m_isVertical ? new Rect(0, from, 1, length) : new Rect(from, 0, length, 1);
+    }
 
     protected override void OnFill(Geometry into) => FillPart(into, FilledPart);
 }

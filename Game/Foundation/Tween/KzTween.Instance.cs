@@ -6,7 +6,7 @@ public sealed partial class KzTween
     /// The tweens of one target: one slot per transform kind, and a list each for floats and colours.
     /// A tween always leaves its place before its completion runs, so that the callback may request the next.
     /// </summary>
-    public sealed class Instance
+    public sealed partial class Instance
     {
         private readonly Base?[] m_tweens = new Base?[(int)Type.ValueTo];
         private readonly List<TweenInfo> m_valueTweens = [];
@@ -21,6 +21,10 @@ public sealed partial class KzTween
         public bool IsPlaying() => m_valueTweens.Count + m_colorTweens.Count > 0 || Array.Exists(m_tweens, tween => tween != null);
 
         public bool IsPlaying(Type type) => Members(type) is { } members ? members.Count > 0 : m_tweens[(int)type] != null;
+
+        public void Pause(Type type) => TogglePause(type, pause: true);
+
+        public void Resume(Type type) => TogglePause(type, pause: false);
 
         public void TogglePause(Type type, bool pause)
         {
@@ -54,18 +58,6 @@ public sealed partial class KzTween
         /// <summary>Stops a component's colour tweens, or only that of one path.</summary>
         public void StopColor(Component component, string? memberName = null) =>
             StopMembers(m_colorTweens, entry => entry.Is(component, memberName));
-
-        internal void StopPath(Type type, string memberName) => Entry(type, memberName)?.Tween.Stop();
-
-        internal void Put(Type type, Base tween) => m_tweens[(int)type] = tween;
-
-        internal void Put(Type type, Component owner, string memberName, Base tween)
-        {
-            if (Entry(type, memberName) is { } entry)
-                entry.Tween = tween;
-            else
-                Members(type)!.Add(new TweenInfo(owner, memberName) { Tween = tween });
-        }
 
         internal void Update()
         {

@@ -23,11 +23,9 @@ public sealed partial class KzTween : Component
     /// <summary>The path curves bend the way to the left and upwards, in parts of its length, by the eased value.</summary>
     public static void MoveTo(Transform? target, Vector3 position, float time, float delay, bool ignoreTimeScale, Space space,
         Curve? easeTypeCurve, Curve? moveForwardCurve, Curve? moveUpCurve,
-        Action? onStart = null, Action? onUpdate = null, Action? onComplete = null)
-    {
-        var course = new Course(time, delay, ignoreTimeScale, easeTypeCurve, onStart, onUpdate, onComplete);
-        Vacate(target, Type.MoveTo)?.Put(Type.MoveTo, new MoveToTween(target!, course, position, space, moveForwardCurve, moveUpCurve));
-    }
+        Action? onStart = null, Action? onUpdate = null, Action? onComplete = null) =>
+        GetInstance(target)?.InitMoveTo(
+            position, time, delay, ignoreTimeScale, space, easeTypeCurve, moveForwardCurve, moveUpCurve, onStart, onUpdate, onComplete);
 
     public static void RotateTo(Transform? target, Vector3 rotation, float time, float delay = 0, bool ignoreTimeScale = false,
         Space space = Space.World, Action? onStart = null, Action? onUpdate = null, Action? onComplete = null) =>
@@ -35,22 +33,16 @@ public sealed partial class KzTween : Component
 
     /// <summary>Each Euler angle takes the shorter way.</summary>
     public static void RotateTo(Transform? target, Vector3 rotation, float time, float delay, bool ignoreTimeScale, Space space,
-        Curve? easeTypeCurve, Action? onStart = null, Action? onUpdate = null, Action? onComplete = null)
-    {
-        var course = new Course(time, delay, ignoreTimeScale, easeTypeCurve, onStart, onUpdate, onComplete);
-        Vacate(target, Type.RotateTo)?.Put(Type.RotateTo, new RotateToTween(target!, course, rotation, space));
-    }
+        Curve? easeTypeCurve, Action? onStart = null, Action? onUpdate = null, Action? onComplete = null) =>
+        GetInstance(target)?.InitRotateTo(rotation, time, delay, ignoreTimeScale, space, easeTypeCurve, onStart, onUpdate, onComplete);
 
     public static void LookAt(Transform? target, Vector3 position, float time, float delay = 0, bool ignoreTimeScale = false,
         Action? onStart = null, Action? onUpdate = null, Action? onComplete = null) =>
         LookAt(target, position, time, delay, ignoreTimeScale, easeTypeCurve: null, onStart, onUpdate, onComplete);
 
     public static void LookAt(Transform? target, Vector3 position, float time, float delay, bool ignoreTimeScale,
-        Curve? easeTypeCurve, Action? onStart = null, Action? onUpdate = null, Action? onComplete = null)
-    {
-        var course = new Course(time, delay, ignoreTimeScale, easeTypeCurve, onStart, onUpdate, onComplete);
-        Vacate(target, Type.LookAt)?.Put(Type.LookAt, new LookAtTween(target!, course, position));
-    }
+        Curve? easeTypeCurve, Action? onStart = null, Action? onUpdate = null, Action? onComplete = null) =>
+        GetInstance(target)?.InitLookAt(position, time, delay, ignoreTimeScale, easeTypeCurve, onStart, onUpdate, onComplete);
 
     public static void ScaleTo(Transform? target, Vector3 scale, float time, float delay = 0, bool ignoreTimeScale = false,
         Action? onStart = null, Action? onUpdate = null, Action? onComplete = null) =>
@@ -58,11 +50,8 @@ public sealed partial class KzTween : Component
 
     /// <summary>The one kind that doesn't overshoot with its curve.</summary>
     public static void ScaleTo(Transform? target, Vector3 scale, float time, float delay, bool ignoreTimeScale,
-        Curve? easeTypeCurve, Action? onStart = null, Action? onUpdate = null, Action? onComplete = null)
-    {
-        var course = new Course(time, delay, ignoreTimeScale, easeTypeCurve, onStart, onUpdate, onComplete);
-        Vacate(target, Type.ScaleTo)?.Put(Type.ScaleTo, new ScaleToTween(target!, course, scale));
-    }
+        Curve? easeTypeCurve, Action? onStart = null, Action? onUpdate = null, Action? onComplete = null) =>
+        GetInstance(target)?.InitScaleTo(scale, time, delay, ignoreTimeScale, easeTypeCurve, onStart, onUpdate, onComplete);
 
     public static void ValueTo<T>(T? target, string memberName, float value, float time, float delay = 0, bool ignoreTimeScale = false,
         Action? onStart = null, Action? onUpdate = null, Action? onComplete = null) where T : Component =>
@@ -70,12 +59,8 @@ public sealed partial class KzTween : Component
 
     /// <summary>Tweens a float at a path such as <c>Color.a</c>, on the object's first component of type T, whichever was passed.</summary>
     public static void ValueTo<T>(T? target, string memberName, float value, float time, float delay, bool ignoreTimeScale,
-        Curve? easeTypeCurve, Action? onStart = null, Action? onUpdate = null, Action? onComplete = null) where T : Component
-    {
-        var course = new Course(time, delay, ignoreTimeScale, easeTypeCurve, onStart, onUpdate, onComplete);
-        if (Vacate(target, Type.ValueTo, memberName) is var (instance, owner))
-            instance.Put(Type.ValueTo, owner, memberName, new ValueToTween(owner, course, Resolve<T, float>(owner, memberName), value));
-    }
+        Curve? easeTypeCurve, Action? onStart = null, Action? onUpdate = null, Action? onComplete = null) where T : Component =>
+        HolderOf(target)?.InitValueTo(typeof(T), memberName, value, time, delay, ignoreTimeScale, easeTypeCurve, onStart, onUpdate, onComplete);
 
     public static void ColorTo<T>(T? target, string memberName, Color value, float time, float delay = 0, bool ignoreTimeScale = false,
         Action? onStart = null, Action? onUpdate = null, Action? onComplete = null) where T : Component =>
@@ -83,21 +68,17 @@ public sealed partial class KzTween : Component
 
     /// <summary>Tweens a colour at a path such as <c>m_material._Tint</c>, on the object's first component of type T.</summary>
     public static void ColorTo<T>(T? target, string memberName, Color value, float time, float delay, bool ignoreTimeScale,
-        Curve? easeTypeCurve, Action? onStart = null, Action? onUpdate = null, Action? onComplete = null) where T : Component
-    {
-        var course = new Course(time, delay, ignoreTimeScale, easeTypeCurve, onStart, onUpdate, onComplete);
-        if (Vacate(target, Type.ColorTo, memberName) is var (instance, owner))
-            instance.Put(Type.ColorTo, owner, memberName, new ColorToTween(owner, course, Resolve<T, Color>(owner, memberName), value));
-    }
+        Curve? easeTypeCurve, Action? onStart = null, Action? onUpdate = null, Action? onComplete = null) where T : Component =>
+        HolderOf(target)?.InitColorTo(typeof(T), memberName, value, time, delay, ignoreTimeScale, easeTypeCurve, onStart, onUpdate, onComplete);
 
     public static bool IsPlaying(Transform? target) => Find(target)?.IsPlaying() ?? false;
 
     /// <summary>Also true while the tween waits for its start or is paused.</summary>
     public static bool IsPlaying(Transform? target, Type type) => Find(target)?.IsPlaying(type) ?? false;
 
-    public static void Pause(Transform? target, Type type) => Find(target)?.TogglePause(type, true);
+    public static void Pause(Transform? target, Type type) => Find(target)?.Pause(type);
 
-    public static void Resume(Transform? target, Type type) => Find(target)?.TogglePause(type, false);
+    public static void Resume(Transform? target, Type type) => Find(target)?.Resume(type);
 
     public static void Stop(Transform? target, Type type) => Find(target)?.Stop(type);
 
@@ -149,28 +130,5 @@ public sealed partial class KzTween : Component
 
     private static Instance? Find(Transform? target) => target ? s_instancesByTarget.GetValueOrDefault(target) : null;
 
-    // The old tween's completion runs first, so that the new one starts from where that leaves the target.
-    private static Instance? Vacate(Transform? target, Type type)
-    {
-        Instance? instance = GetInstance(target);
-        instance?.Stop(type);
-        return instance;
-    }
-
-    private static (Instance, T)? Vacate<T>(T? target, Type type, string memberName) where T : Component
-    {
-        if (!target || GetInstance(target.transform) is not { } instance || target.Get<T>() is not { } owner)
-            return null;
-
-        instance.StopPath(type, memberName);
-        return (instance, owner);
-    }
-
-    private static BoundMember<TValue>? Resolve<TOwner, TValue>(TOwner owner, string memberName) where TOwner : Component
-    {
-        BoundMember<TValue>? member = MemberPath.Bind<TValue>(typeof(TOwner), owner, memberName);
-        if (member == null)
-            KzLog.Error($"Member '{memberName}' not found");
-        return member;
-    }
+    private static Instance? HolderOf(Component? component) => component ? GetInstance(component.transform) : null;
 }

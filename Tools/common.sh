@@ -49,11 +49,14 @@ build() {
 
 build_content() { (cd "$root" && dotnet "$(program Builder)" "${1:-build}"); }
 
+# Lasts until the next build. The game runs without it too, and starts more slowly.
+precompile() { dotnet "$(program Builder)" precompile; }
+
 # Starts a virtual display of our own where there is none; it ends with the script.
 ensure_display() {
   has_display && return
   local number
-  exec 7< <(exec Xvfb -displayfd 1 -screen 0 2560x1440x24 -noreset -nolisten tcp -noreset 2>/dev/null)
+  exec 7< <(exec Xvfb -displayfd 1 -screen 0 2560x1440x24 -noreset -nolisten tcp 2>/dev/null)
   # shellcheck disable=SC2064
   trap "kill $! 2>/dev/null" EXIT
   read -r -t 30 number <&7 || fail "The virtual display did not start."

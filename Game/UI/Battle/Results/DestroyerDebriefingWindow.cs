@@ -20,7 +20,7 @@ public sealed class DestroyerDebriefingWindow : DebriefingWindow
     [Sample]
     private static void Lost(DestroyerDebriefingWindow window)
     {
-        window.BattleResult = SampleBattles.Result(BattleType.Destroyer, BattleEndType.Defeat, waves: 10);
+        window.BattleResult = SampleBattles.Result(BattleType.Destroyer, BattleEndType.Defeat, waves: 20);
         window.WavesCompleted = window.BattleResult.BattleInstance!.DefenderIndex;
     }
 }

@@ -41,9 +41,12 @@ public static class SampleBattles
     private static BattleRunner Begin(BattleType type, BattleEndType end, int waves, int fleets)
     {
         bool againstBoss = type is BattleType.Titan or BattleType.ClanBoss or BattleType.ImmortalBoss;
-        int level = type == BattleType.Destroyer ? WEAK : end == BattleEndType.Victory ? STRONG : OVERWHELMING;
-        IEnumerable<ArmyInfo> armies =
-            Enumerable.Range(0, waves).Select(wave => againstBoss ? SampleFleets.Boss(level) : SampleFleets.Army(wave % 3, level));
+        int level = end == BattleEndType.Victory ? STRONG : OVERWHELMING;
+
+        // A destroyer stands alone and is never repaired, so its waves begin with one weak ship.
+        IEnumerable<ArmyInfo> armies = Enumerable.Range(0, waves).Select(wave => againstBoss ? SampleFleets.Boss(level)
+            : type == BattleType.Destroyer ? SampleFleets.Army(1 + wave % 3, level: 1, count: 1 + wave / 3)
+            : SampleFleets.Army(wave % 3, level));
         IEnumerable<Player> own = type == BattleType.Destroyer ? [Destroyer()] : Enumerable.Range(0, fleets)
             .Select(fleet => Fleet(SampleFleets.Deck(fleet * 4, level: end == BattleEndType.Victory ? null : WEAK)));
         SampleModes.Prepare(type);

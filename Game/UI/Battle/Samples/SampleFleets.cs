@@ -22,10 +22,10 @@ public static class SampleFleets
 
     public static PlayerInfo Opponent() => new() { Name = "Madder Quill", Level = 31, VipLevel = 2, Deck = Deck(4) };
 
-    public static ArmyInfo Army(int first = 0, int level = 12) => ArmyInfo.Create(MobStorage.Instance.Items
+    public static ArmyInfo Army(int first = 0, int level = 12, int count = Player.MAX_UNITS) => ArmyInfo.Create(MobStorage.Instance.Items
         .Where(mob => !mob.TagsEnum.Has(UnitTags.Type.Boss) && mob.RoleId != HeroRole.s_trashMobRoleId && mob.ActiveAbilities.Count > 0)
         .Skip(first)
-        .Take(Player.MAX_UNITS)
+        .Take(count)
         .Select(mob => UnitInfo.Create(mob.Id, level, 2, level, 2)));
 
     public static ArmyInfo Boss(int level = 30) =>

@@ -107,10 +107,16 @@ public static class SampleModes
         return challenge;
     }
 
-    /// <summary>A run with two picks to aim and, behind an empty place, one that fires at the left enemy by itself.</summary>
+    /// <summary>A fully upgraded destroyer in a run with two picks to aim and, behind an empty place, one that fires at the left enemy by itself.</summary>
     public static DestroyerInstance Destroyer()
     {
         DestroyerInstance destroyer = PlayerData.Current.DestroyerCollection.Default!;
+        foreach ((UnitParam param, int abilityIndex) in DestroyerInstance.Tracks)
+        {
+            while (destroyer.GetParamLevel(param, abilityIndex) is { CanUpgrade: true } track)
+                track.Upgrade();
+        }
+
         List<AbilityModifiersHandle> picks =
             [.. destroyer.BaseData!.ActiveAbilities.Select(id => new AbilityModifiersHandle { AbilityData = AbilityData.Get(id) })];
         DestroyerState run = PlayerData.Current.Destroyer;

@@ -14,14 +14,15 @@ public sealed class AtlasStep : IBuildStep
 
     public void Run(ContentBuild build)
     {
-        foreach (var page in build.Take(Atlas.FOLDER).GroupBy(file => s_shared.Contains(AtlasOf(file)) ? s_shared[0] : AtlasOf(file)))
-            Emit(build, page.Key, [.. page]);
+        Parallel.ForEach(
+            build.Take(Atlas.FOLDER).GroupBy(file => s_shared.Contains(AtlasOf(file)) ? s_shared[0] : AtlasOf(file)).ToList(),
+            page => Emit(build, page.Key, [.. page]));
 
-        foreach (SourceFile file in build.Take("ui/textures", ".svg").Concat(build.Take("ui/textures", ".webp")).Concat(build.Take("builtin", ".svg")))
+        Parallel.ForEach([.. build.Take("ui/textures", ".svg"), .. build.Take("ui/textures", ".webp"), .. build.Take("builtin", ".svg")], file =>
         {
             if (Guard(build, file, () => build.Cache().Get(file.Bytes, () => ToPng(file))) is { } png)
                 build.Emit(Path.ChangeExtension(file.Path, ".png"), png, file);
-        }
+        });
     }
 
     private static string AtlasOf(SourceFile file) => file.Path[Atlas.FOLDER.Length..].Split('/')[0];

@@ -15,6 +15,9 @@ public sealed class AmbientOcclusion(IEnumerable<Mesh> colliders, float rayLengt
     // Each batch has a random source of its own, so the result does not depend on how the cores share them.
     private const int BATCH = 256;
 
+    // Drawing rays takes longer than casting them, so each sample takes one of these and turns it at random.
+    private static readonly RayPattern[] s_patterns = DrawPatterns(256, new Random(1));
+
     private readonly TriangleTree m_tree = new(colliders);
 
     /// <summary>Sets the alphas, from 102 to 255, and keeps the colours. The same mesh under the same name gets the same ones.</summary>
@@ -69,22 +72,23 @@ public sealed class AmbientOcclusion(IEnumerable<Mesh> colliders, float rayLengt
     }
 
     /// <summary>From 0, walled in, to 1 under the open sky.</summary>
-    public float CalculateAccessibility(Vec point, Vec normal, Random random)
+    public float CalculateAccessibility(Vec point, Vec normal, Random random, RayFan fan)
     {
         if (normal == Vec.Zero)
             return 1;
 
-        normal = Vec.Normalize(normal);
-        var fan = new RayFan(point, normal, rayLength, RAYS);
-        for (var i = 0; i < RAYS; i++)
-            fan[i] = GetRandomDirection(normal, random);
-        m_tree.Cast(fan);
+        var pattern = s_patterns[random.Next(s_patterns.Length)];
+        fan.Aim(point, Vec.Normalize(normal), pattern, random.NextSingle() * MathF.Tau);
+        m_tree.Cast(fan, fan.All);
 
         var sum = 0f;
         for (var i = 0; i < RAYS; i++)
-            sum += fan.GetDistance(i) is { } distance ? (1 - float.Exp2(-distance / rayLength)) * Vec.Dot(normal, fan[i]) : 1;
+            sum += fan.GetDistance(i) is { } distance ? (1 - float.Exp(-MathF.Log(2) * distance / rayLength)) * pattern.Z[i] : 1;
         return sum / RAYS;
     }
+
+    private static RayPattern[] DrawPatterns(int count, Random random) =>
+        [.. Enumerable.Range(0, count * RAYS).Select(_ => GetRandomDirection(Vec.UnitZ, random)).Chunk(RAYS).Select(rays => new RayPattern(rays))];
 
     /// <summary>One for all vertices that share a place, and one just inside each corner: so shadows follow curves as well as facets.</summary>
     private static List<Sample> GetSamples(Mesh mesh, Vector3 worldPos)
@@ -117,26 +121,12 @@ public sealed class AmbientOcclusion(IEnumerable<Mesh> colliders, float rayLengt
         var values = new float[samples.Count];
         Parallel.For(0, (samples.Count + BATCH - 1) / BATCH, batch =>
         {
-            var random = new QuickRandom(((long)seed << 32) + batch);
+            var (random, fan) = (new Random(seed + batch), new RayFan(rayLength, RAYS));
             for (var i = batch * BATCH; i < Math.Min(samples.Count, (batch + 1) * BATCH); i++)
-                values[i] = CalculateAccessibility(TriangleTree.ToVec(samples[i].Point), TriangleTree.ToVec(samples[i].Normal), random);
+                values[i] = CalculateAccessibility(TriangleTree.ToVec(samples[i].Point), TriangleTree.ToVec(samples[i].Normal), random, fan);
         });
         return values;
     }
 
     private readonly record struct Sample(Vector3 Point, Vector3 Normal, int[] Vertices);
-
-    /// <summary>A seeded <see cref="Random"/> takes longer to draw a ray than the tree takes to cast it.</summary>
-    private sealed class QuickRandom(long seed) : Random
-    {
-        private ulong m_state = (ulong)seed;
-
-        public override long NextInt64()
-        {
-            var bits = m_state += 0x9E3779B97F4A7C15;
-            bits = (bits ^ bits >> 30) * 0xBF58476D1CE4E5B9;
-            bits = (bits ^ bits >> 27) * 0x94D049BB133111EB;
-            return (long)((bits ^ bits >> 31) >> 1);
-        }
-    }
 }

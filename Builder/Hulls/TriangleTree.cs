@@ -5,7 +5,7 @@ namespace Builder;
 /// <summary>The triangles of some meshes in a tree of boxes, each split at the median of its longest side.</summary>
 public sealed class TriangleTree
 {
-    private const int LEAF = 8;
+    private const int LEAF = 6;
 
     private readonly Vec m_min = new(float.MaxValue), m_max = new(float.MinValue);
     private readonly Face[] m_faces = [];
@@ -38,15 +38,16 @@ public sealed class TriangleTree
 
     public static Vec ToVec(Vector3 vector) => new(vector.x, vector.y, vector.z);
 
-    public void Cast(RayFan fan)
+    public void Cast(RayFan fan, uint bunches)
     {
-        if (!fan.MayReach(m_min, m_max))
+        bunches = fan.Entering(bunches, m_min, m_max);
+        if (bunches == 0)
             return;
 
         foreach (var (a, b, c) in m_faces)
-            fan.Hit(a, b, c);
-        m_first?.Cast(fan);
-        m_second?.Cast(fan);
+            fan.Hit(bunches, a, b, c);
+        m_first?.Cast(fan, bunches);
+        m_second?.Cast(fan, bunches);
     }
 
     private static IEnumerable<Face> GetFaces(Mesh mesh) =>

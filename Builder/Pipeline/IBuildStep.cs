@@ -11,6 +11,9 @@ public interface IBuildStep
 
 public enum BuildStage
 {
+    /// <summary>Runs beside all other stages: it reads nothing that they make, and they nothing of its own.</summary>
+    Aside,
+
     /// <summary>Only sources are there.</summary>
     Generate,
 

@@ -38,10 +38,12 @@ public sealed class Pipeline(ContentBuild build, string output)
     public int Run(bool slowChecks)
     {
         List<IBuildStep> steps = TypeCatalog.CreateAll<IBuildStep>(typeof(Pipeline).Assembly);
+        Task aside = Task.Factory.StartNew(() => RunSteps(BuildStage.Aside), TaskCreationOptions.LongRunning);
         RunSteps(BuildStage.Generate);
         Attempt("preview of tables and texts", LoadPreview);
         RunSteps(BuildStage.AfterTables);
         RunSteps(BuildStage.Last);
+        aside.Wait();
 
         int written = 0;
         Attempt("packing", () =>

@@ -20,15 +20,6 @@ public sealed class Film(int width, int height)
 
     public static Color Over(Color above, Color below) => above + below * (1 - above.a);
 
-    /// <summary>Each pixel is the mean of a square of these.</summary>
-    public Film Shrunk(int factor) => Of(width / factor, height / factor, (x, y) =>
-    {
-        var sum = Color.clear;
-        for (var i = 0; i < factor * factor; i++)
-            sum += this[x * factor + i % factor, y * factor + i / factor];
-        return sum * (1f / (factor * factor));
-    });
-
     /// <summary>Two box blurs in each direction, which is as good as a bell curve to the eye.</summary>
     public Film Blurred(int radius) => BlurredAndTurned(radius).BlurredAndTurned(radius).BlurredAndTurned(radius).BlurredAndTurned(radius);
 

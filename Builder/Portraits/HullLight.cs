@@ -33,7 +33,7 @@ public sealed class HullLight
         var paint = plain * (detail.r * 2 * (1 - 0.93f * detail.b * Mathf.Clamp01(-finish.y)));
         var toEye = (eye - position).normalized;
         float open = color.a, gloss = Mathf.Clamp01(finish.x * detail.g * 2), glow = MathF.Max(0, finish.y);
-        float facing = Facing(normal, toEye), edge = MathF.Pow(1 - facing, 3);
+        float facing = Facing(normal, toEye), edge = (1 - facing) * (1 - facing) * (1 - facing);
 
         var key = Facing(normal, s_toKey) * (0.15f + 0.85f * Sunlit(position + normal * SHADOW_LIFT)) * (0.4f + 0.6f * open);
         var ambient = Color.Lerp(s_below, s_above, normal.y / 2 + 0.5f) + s_fill * Facing(normal, s_toFill);

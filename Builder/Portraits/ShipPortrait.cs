@@ -49,19 +49,26 @@ public sealed class ShipPortrait(Mesh mesh, Picture32 detail)
         var lens = new Lens(points, s_toEye, DISTANCE, new Rect(frame.x * across, frame.y * down, frame.width * across, frame.height * down));
         var raster = new Raster(across, down, Array.ConvertAll(mesh.vertices, lens.Project), mesh.GetTriangles(0));
 
-        Film seen = new(across, down), lamps = new(across, down);
-        for (var i = 0; i < across * down; i++)
+        Film seen = new(width, height), lamps = new(width, height);
+        for (var y = 0; y < down; y++)
         {
-            var (y, x) = Math.DivRem(i, across);
-            if (raster[x, y].IsSolid)
-                (seen[x, y], lamps[x, y]) = m_light.Shade(raster[x, y], lens.Eye);
+            for (var x = 0; x < across; x++)
+            {
+                if (raster[x, y] is not { IsSolid: true } hit)
+                    continue;
+                var (color, lamp) = m_light.Shade(hit, lens.Eye);
+                AddSample(seen, x, y, color);
+                AddSample(lamps, x, y, lamp);
+            }
         }
         foreach (var nozzle in m_nozzles)
             Burn(nozzle, lens, raster, seen, lamps);
 
-        Film ship = seen.Shrunk(SAMPLES), halo = lamps.Shrunk(SAMPLES).Blurred(Math.Max(1, width / 64));
-        return Film.Of(width, height, (x, y) => ship[x, y] + halo[x, y] * 0.7f);
+        var halo = lamps.Blurred(Math.Max(1, width / 64));
+        return Film.Of(width, height, (x, y) => seen[x, y] + halo[x, y] * 0.7f);
     }
+
+    private static void AddSample(Film film, int x, int y, Color color) => film[x / SAMPLES, y / SAMPLES] += color * (1f / (SAMPLES * SAMPLES));
 
     /// <summary>A flame is a row of soft puffs that thin out, white-hot at first; the hull hides what lies behind it.</summary>
     private void Burn(MeshAnchor nozzle, Lens lens, Raster raster, Film seen, Film lamps)
@@ -73,15 +80,15 @@ public sealed class ShipPortrait(Mesh mesh, Picture32 detail)
             var centre = lens.Project(AlongFlame(nozzle, along));
             var radius = lens.Samples(nozzle.radius * (1.25f - 0.95f * along), centre);
             var light = (Color.Lerp(Color.white, color * color, 0.55f + along) * (0.55f * (1 - along))).WithAlpha(0);
-            for (var y = Math.Max(0, (int)(centre.y - radius)); y < Math.Min(seen.Height, centre.y + radius); y++)
+            for (var y = Math.Max(0, (int)(centre.y - radius)); y < Math.Min(raster.Height, centre.y + radius); y++)
             {
-                for (var x = Math.Max(0, (int)(centre.x - radius)); x < Math.Min(seen.Width, centre.x + radius); x++)
+                for (var x = Math.Max(0, (int)(centre.x - radius)); x < Math.Min(raster.Width, centre.x + radius); x++)
                 {
                     var density = 1 - (new Vector2(x, y) - (Vector2)centre).lengthSquared / (radius * radius);
                     if (density <= 0 || raster[x, y].Nearness > centre.z)
                         continue;
-                    seen[x, y] += light * (density * density);
-                    lamps[x, y] += (color * color).WithAlpha(0) * (density * 0.2f * (1 - along));
+                    AddSample(seen, x, y, light * (density * density));
+                    AddSample(lamps, x, y, (color * color).WithAlpha(0) * (density * 0.2f * (1 - along)));
                 }
             }
         }

@@ -1,8 +1,12 @@
+using System.Collections.Concurrent;
+
 namespace Builder.Sounds;
 
 /// <summary>Synthesises every effect and track.</summary>
 public sealed class SoundStep : IBuildStep
 {
+    public BuildStage Stage => BuildStage.Aside;
+
     public void Run(ContentBuild build)
     {
         GeneratorCache cache = build.Cache();
@@ -12,7 +16,11 @@ public sealed class SoundStep : IBuildStep
             .. Library.Effects.SelectMany(effect => Enumerable.Range(0, effect.Takes)
                 .Select(take => ($"clips/{effect.ClipName(take)}.{effect.Format}".ToLowerInvariant(), (Func<byte[]>)(() => Encode(effect.Make(take), effect.Format))))),
         ];
-        Parallel.ForEach(clips, clip => build.Emit($"sounds/{clip.Path}", cache.Get(clip.Path, clip.Make)));
+        // One at a time and in this order, so that the long tracks begin first and side by side.
+        Parallel.ForEach(
+            Partitioner.Create(clips, EnumerablePartitionerOptions.NoBuffering),
+            new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount },
+            clip => build.Emit($"sounds/{clip.Path}", cache.Get(clip.Path, clip.Make)));
     }
 
     private static byte[] Encode(Mix mix, SoundFormat format)

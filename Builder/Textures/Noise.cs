@@ -1,25 +1,30 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.Intrinsics;
+
 namespace Builder;
 
 /// <summary>Smooth random fields for clouds, smoke and stains, all between 0 and 1.</summary>
 public static class Noise
 {
-    public static float Hash(int x, int y, int z, int seed)
-    {
-        var bits = (uint)x * 0x8da6b343u ^ (uint)y * 0xd8163841u ^ (uint)z * 0xcb1ab31fu ^ (uint)seed * 0x9e3779b9u;
-        bits = (bits ^ bits >> 15) * 0x2c1b3c6du;
-        bits = (bits ^ bits >> 12) * 0x297a2d39u;
-        return ((bits ^ bits >> 15) & 0xffffff) / (float)0x1000000;
-    }
+    private const uint BY_X = 0x8da6b343, BY_Y = 0xd8163841, BY_Z = 0xcb1ab31f, BY_SEED = 0x9e3779b9;
+
+    public static float Hash(int x, int y, int z, int seed) => Scramble(Vector128.Create(Key(x, y, z, seed))).ToScalar();
 
     public static float Value(Vector3 point, int seed = 0)
     {
-        int x = (int)MathF.Floor(point.x), y = (int)MathF.Floor(point.y), z = (int)MathF.Floor(point.z);
-        float u = Ease(point.x - x), v = Ease(point.y - y), w = Ease(point.z - z);
-        return float.Lerp(float.Lerp(Edge(y, z), Edge(y + 1, z), v), float.Lerp(Edge(y, z + 1), Edge(y + 1, z + 1), v), w);
+        var place = Vector128.Create(point.x, point.y, point.z, 0);
+        var corner = Vector128.Floor(place);
+        var (cell, t) = (Vector128.ConvertToInt32Native(corner), place - corner);
+        var ease = t * t * t * (t * (t * 6 - Vector128.Create(15f)) + Vector128.Create(10f));
 
-        float Edge(int row, int plane) => float.Lerp(Hash(x, row, plane, seed), Hash(x + 1, row, plane, seed), u);
-
-        static float Ease(float t) => t * t * t * (t * (t * 6 - 15) + 10);
+        // The cell's four edges along x, all at once.
+        var edges = (Vector128.Create((uint)cell[1]) + Vector128.Create(0u, 1, 0, 1)) * BY_Y
+            ^ (Vector128.Create((uint)cell[2]) + Vector128.Create(0u, 0, 1, 1)) * BY_Z;
+        var along = Vector128.Lerp(
+            Scramble(edges ^ Vector128.Create(Key(cell[0], 0, 0, seed))),
+            Scramble(edges ^ Vector128.Create(Key(cell[0] + 1, 0, 0, seed))),
+            Vector128.Create(ease[0]));
+        return float.Lerp(float.Lerp(along[0], along[1], ease[1]), float.Lerp(along[2], along[3], ease[1]), ease[2]);
     }
 
     public static float Layers(Vector3 point, int octaves, int seed = 0) => Octaves(point, octaves, seed, ridged: false);
@@ -29,6 +34,16 @@ public static class Noise
 
     /// <summary>Goes smoothly from 0 to 1 while the value goes from one bound to the other, also downwards.</summary>
     public static float Step(float from, float to, float value) => Mathf.SmoothStep(0, 1, Mathf.Clamp01((value - from) / (to - from)));
+
+    private static uint Key(int x, int y, int z, int seed) => (uint)x * BY_X ^ (uint)y * BY_Y ^ (uint)z * BY_Z ^ (uint)seed * BY_SEED;
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static Vector128<float> Scramble(Vector128<uint> bits)
+    {
+        bits = (bits ^ bits >> 15) * 0x2c1b3c6du;
+        bits = (bits ^ bits >> 12) * 0x297a2d39u;
+        return Vector128.ConvertToSingle(((bits ^ bits >> 15) & Vector128.Create(0xffffffu)).AsInt32()) * (1f / 0x1000000);
+    }
 
     private static float Octaves(Vector3 point, int octaves, int seed, bool ridged)
     {

@@ -22,15 +22,19 @@ public static class Loudness
     private static List<double> Blocks(Mix mix, double window, double step)
     {
         var heard = mix.Copy().Both(t => t.HighShelf(1499, 4).High(38.1, 0.5));
-        int length = Tone.Count(window), hop = Tone.Count(step);
-        var powers = new List<double>();
-        for (var from = 0; from == 0 || from + length <= mix.Length; from += hop)
-        {
-            var sum = 0.0;
-            for (var i = from; i < Math.Min(from + length, mix.Length); i++)
-                sum += heard.Left.Data[i] * heard.Left.Data[i] + heard.Right.Data[i] * heard.Right.Data[i];
-            powers.Add(sum / length);
-        }
-        return powers;
+        var sums = new double[mix.Length / Tone.Count(step) + 1];
+        foreach (var (i, chunk) in heard.Left.Data.Chunk(Tone.Count(step)).Index().Concat(heard.Right.Data.Chunk(Tone.Count(step)).Index()))
+            sums[i] += Energy(chunk);
+
+        var steps = (int)Math.Round(window / step);
+        return [.. Enumerable.Range(0, Math.Max(1, sums.Length - steps)).Select(from => sums.Skip(from).Take(steps).Sum() / Tone.Count(window))];
+    }
+
+    private static double Energy(float[] samples)
+    {
+        var sum = 0.0;
+        foreach (var sample in samples)
+            sum += sample * sample;
+        return sum;
     }
 }

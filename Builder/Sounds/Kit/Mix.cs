@@ -32,15 +32,25 @@ public sealed class Mix(Tone left, Tone right)
 
     public Mix Both(Action<Tone> change) { change(left); change(right); return this; }
 
-    public Mix Shape(Curve gain) => Both(t => t.Shape(gain));
+    public Mix Shape(Curve gain)
+    {
+        float[] leftData = left.Data, rightData = right.Data;
+        for (var i = 0; i < leftData.Length; i++)
+        {
+            var now = (float)gain((double)i / Tone.RATE);
+            leftData[i] *= now;
+            rightData[i] *= now;
+        }
+        return this;
+    }
 
     public Mix Db(double db) => Both(t => t.Db(db));
 
     /// <summary>Puts the sound into a room that answers <paramref name="db"/> beside it. The tail makes it longer.</summary>
     public Mix In(Space space, double db)
     {
-        var length = Seconds + (Ring ? 0 : space.Left.Seconds);
-        return new Mix(length, Ring).Add(this).Add(new Mix(Space.Answer(left, space.Left, length), Space.Answer(right, space.Right, length)), 0, db);
+        var length = Seconds + (Ring ? 0 : space.Seconds);
+        return new Mix(length, Ring).Add(this).Add(space.Answer(this, length), 0, db);
     }
 
     /// <summary>Difference between the channels, louder or softer; below 150 Hz it goes, for bass belongs to the middle.</summary>
@@ -61,11 +71,11 @@ public sealed class Mix(Tone left, Tone right)
     public Mix Squeeze(double db, double ratio, double attack = 0.01, double release = 0.15)
     {
         double level = 0, up = 1 - Math.Exp(-1 / (attack * Tone.RATE)), down = 1 - Math.Exp(-1 / (release * Tone.RATE));
+        var threshold = Curves.Db(db);
         var gain = Loudest().Each((x, _) =>
         {
             level += (x - level) * (x > level ? up : down);
-            var over = 20 * Math.Log10(level + 1e-9) - db;
-            return over > 0 ? Curves.Db(-over * (1 - 1 / ratio)) : 1;
+            return level > threshold ? Math.Pow(level / threshold, 1 / ratio - 1) : 1;
         });
         return Both(t => t.Times(gain));
     }

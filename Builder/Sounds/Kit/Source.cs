@@ -21,9 +21,9 @@ public sealed class Wave
         {
             var spectrum = new Fourier(SIZE);
             for (var n = 1; n <= 1024 >> octave; n++)
-                spectrum.Im[SIZE - n] = harmonic(n);
+                spectrum.Im[SIZE - n] = (float)harmonic(n);
             spectrum.Back();
-            m_tables[octave] = spectrum.Re.Select(x => (float)x).ToArray();
+            m_tables[octave] = spectrum.Re;
         }
         var peak = m_tables[2].Max(Math.Abs);
         foreach (var table in m_tables)
@@ -32,7 +32,7 @@ public sealed class Wave
     }
 
     /// <summary>The table for a tone of <paramref name="hz"/>.</summary>
-    public float[] For(double hz) => m_tables[Math.Clamp((int)Math.Ceiling(Math.Log2(Math.Max(hz, 10) * 1024 / 20500)), 0, OCTAVES - 1)];
+    public float[] For(double hz) => m_tables[Math.Clamp(Math.ILogB(Math.Max(hz, 10) * (1024.0 / 20500)) + 1, 0, OCTAVES - 1)];
 
     /// <summary>A table's value at <paramref name="phase"/>, in turns.</summary>
     public static double Read(float[] table, double phase)
@@ -49,23 +49,21 @@ public static class Source
 {
     public static Tone Osc(Wave wave, double seconds, Curve hz, double phase = 0, bool ring = false)
     {
-        const int STEP = 8; // samples between looks at the curve; straight lines in between
+        const int STEP = 16; // samples between looks at the curve; straight lines in between
         var tone = Tone.Silence(seconds, ring);
-        double now, next = hz(0), rise = 0;
-        now = next;
-        var table = wave.For(now);
-        for (var i = 0; i < tone.Data.Length; i++)
+        var next = hz(0);
+        for (var from = 0; from < tone.Data.Length; from += STEP)
         {
-            if (i % STEP == 0)
+            var now = next;
+            next = hz((double)(from + STEP) / Tone.RATE);
+            var table = wave.For(Math.Max(now, next));
+            double speed = now / Tone.RATE, rise = (next - now) / (STEP * Tone.RATE);
+            foreach (ref var sample in tone.Data.AsSpan(from, Math.Min(STEP, tone.Data.Length - from)))
             {
-                now = next;
-                next = hz((double)(i + STEP) / Tone.RATE);
-                rise = (next - now) / STEP;
-                table = wave.For(Math.Max(now, next));
+                sample = (float)Wave.Read(table, phase);
+                phase += speed;
+                speed += rise;
             }
-            tone.Data[i] = (float)Wave.Read(table, phase);
-            phase += now / Tone.RATE;
-            now += rise;
         }
         return tone;
     }

@@ -13,7 +13,7 @@ public sealed class Space
         Hall = new(2.6, 5600, 180, 0.022, 0.5, 14),
         Glasshouse = new(2.0, 11000, 320, 0.01, 0.25, 15);
 
-    public readonly Tone Left, Right;
+    private readonly Lazy<Fourier> m_left, m_right;
 
     /// <param name="seconds">until the tail has fallen by 60 dB</param>
     /// <param name="bright">corner of the first echoes; the last ones end near a tenth of it</param>
@@ -22,8 +22,9 @@ public sealed class Space
     /// <param name="size">0 to 1: how slowly the echoes thicken</param>
     public Space(double seconds, double bright, double floor, double gap, double size, int seed)
     {
-        Left = Side(seed * 2);
-        Right = Side(seed * 2 + 1);
+        Seconds = gap + seconds * 1.15;
+        m_left = new(() => Spectrum(Side(seed * 2)));
+        m_right = new(() => Spectrum(Side(seed * 2 + 1)));
 
         Tone Side(int own)
         {
@@ -39,54 +40,47 @@ public sealed class Space
                 if (at < tail.Data.Length)
                     tail.Data[at] += (float)((random.Next(2) * 2 - 1) * (0.9 - 0.07 * wall) * 1.4);
             }
-            var whole = Tone.Silence(gap + tail.Seconds).Add(tail, gap);
+            var whole = Tone.Silence(Seconds).Add(tail, gap);
             return whole.Gain(1 / Math.Sqrt(whole.Data.Sum(x => (double)x * x)));
         }
     }
 
-    /// <summary>What the room answers to a sound: the sound, shifted and scaled by every sample of the clap.</summary>
-    public static Tone Answer(Tone sound, Tone clap, double seconds)
-    {
-        var size = 1 << 15;
-        while (size < clap.Data.Length * 3)
-            size <<= 1;
-        var block = size - clap.Data.Length;
-        var wall = new Fourier(size);
-        for (var i = 0; i < clap.Data.Length; i++)
-            wall.Re[i] = clap.Data[i];
-        wall.Forth();
+    /// <summary>The length of the echo.</summary>
+    public double Seconds { get; }
 
+    /// <summary>What the room answers to a sound: the sound, shifted and scaled by every sample of the clap.</summary>
+    public Mix Answer(Mix sound, double seconds) => new(Answer(sound.Left, m_left.Value, seconds), Answer(sound.Right, m_right.Value, seconds));
+
+    private static Fourier Spectrum(Tone clap)
+    {
+        var spectrum = new Fourier((int)System.Numerics.BitOperations.RoundUpToPowerOf2((uint)(clap.Data.Length * 1.5)));
+        clap.Data.CopyTo(spectrum.Re, 0);
+        spectrum.Forth();
+        return spectrum;
+    }
+
+    private Tone Answer(Tone sound, Fourier room, double seconds)
+    {
+        int size = room.Re.Length, block = size - Tone.Count(Seconds);
         var answer = Tone.Silence(seconds, sound.Ring);
+        var f = new Fourier(size);
         for (var from = 0; from < sound.Data.Length; from += 2 * block) // two blocks at once, as real and imaginary part
         {
-            var f = new Fourier(size);
-            for (var i = 0; i < block; i++)
-            {
-                if (from + i < sound.Data.Length)
-                    f.Re[i] = sound.Data[from + i];
-                if (from + block + i < sound.Data.Length)
-                    f.Im[i] = sound.Data[from + block + i];
-            }
+            Take(from, f.Re);
+            Take(from + block, f.Im);
             f.Forth();
             for (var i = 0; i < size; i++)
-                (f.Re[i], f.Im[i]) = (f.Re[i] * wall.Re[i] - f.Im[i] * wall.Im[i], f.Re[i] * wall.Im[i] + f.Im[i] * wall.Re[i]);
+                (f.Re[i], f.Im[i]) = (f.Re[i] * room.Re[i] - f.Im[i] * room.Im[i], f.Re[i] * room.Im[i] + f.Im[i] * room.Re[i]);
             f.Back();
-            Put(f.Re, from);
-            Put(f.Im, from + block);
-
-            void Put(double[] part, int start)
-            {
-                for (var i = 0; i < size; i++)
-                {
-                    var k = start + i;
-                    if (sound.Ring)
-                        k %= answer.Data.Length;
-                    else if (k >= answer.Data.Length)
-                        break;
-                    answer.Data[k] += (float)(part[i] / size);
-                }
-            }
+            answer.Add(f.Re, from, 1f / size).Add(f.Im, from + block, 1f / size);
         }
         return answer;
+
+        void Take(int from, float[] into)
+        {
+            Array.Clear(into);
+            var rest = sound.Data.AsSpan(Math.Min(from, sound.Data.Length));
+            rest[..Math.Min(block, rest.Length)].CopyTo(into);
+        }
     }
 }

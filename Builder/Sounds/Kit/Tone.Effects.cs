@@ -58,7 +58,10 @@ public sealed partial class Tone
     /// <summary>Fades the first and last moments, so that nothing clicks.</summary>
     public Tone Fade(double into, double away)
     {
-        var length = Seconds;
-        return Shape(t => Math.Min(into > 0 ? Curves.Smooth(t / into) : 1, Curves.Smooth((length - t) / away)));
+        for (var i = 0; i < Math.Min(data.Length, into * RATE); i++)
+            data[i] *= (float)Curves.Smooth(i / (into * RATE));
+        for (var left = 1; left <= Math.Min(data.Length, away * RATE); left++)
+            data[^left] *= (float)Curves.Smooth(left / (away * RATE));
+        return this;
     }
 }

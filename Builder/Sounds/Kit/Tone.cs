@@ -1,3 +1,5 @@
+using Lanes = System.Numerics.Vector<float>;
+
 namespace Builder.Sounds;
 
 /// <summary>
@@ -11,6 +13,9 @@ public sealed partial class Tone(float[] data, bool ring = false)
     public float[] Data => data;
     public bool Ring => ring;
     public double Seconds => (double)data.Length / RATE;
+
+    /// <summary>How much of a ring's end an effect hears before the start: longer than any filter or compressor remembers.</summary>
+    private int RunUp => ring ? Math.Min(data.Length, 4 * RATE) : 0;
 
     public static int Count(double seconds) => (int)Math.Round(seconds * RATE);
 
@@ -28,28 +33,33 @@ public sealed partial class Tone(float[] data, bool ring = false)
 
     public Tone Gain(double gain)
     {
-        for (var i = 0; i < data.Length; i++)
+        var i = 0;
+        for (; i + Lanes.Count <= data.Length; i += Lanes.Count)
+            (new Lanes(data, i) * (float)gain).CopyTo(data, i);
+        for (; i < data.Length; i++)
             data[i] *= (float)gain;
         return this;
     }
 
     public Tone Db(double decibels) => Gain(Curves.Db(decibels));
 
-    public Tone Add(Tone other, double at = 0, double gain = 1)
+    public Tone Add(Tone other, double at = 0, double gain = 1) => Add(other.Data, Count(at), (float)gain);
+
+    /// <summary>What overhangs is cut off; on a ring it comes round again.</summary>
+    public Tone Add(ReadOnlySpan<float> samples, int from, float gain)
     {
-        var from = Count(at);
-        for (var i = 0; i < other.Data.Length; i++)
-        {
-            var k = from + i;
-            if (ring)
-                k = Curves.Wrap(k, data.Length);
-            else if (k < 0)
-                continue;
-            else if (k >= data.Length)
-                break;
-            data[k] += (float)(other.Data[i] * gain);
-        }
-        return this;
+        if (ring)
+            from = Curves.Wrap(from, data.Length);
+        else if (from < 0)
+            return Add(samples[Math.Min(-from, samples.Length)..], 0, gain);
+
+        var into = data.AsSpan(Math.Min(from, data.Length));
+        int count = Math.Min(samples.Length, into.Length), i = 0;
+        for (; i + Lanes.Count <= count; i += Lanes.Count)
+            (new Lanes(into[i..]) + new Lanes(samples[i..]) * gain).CopyTo(into[i..]);
+        for (; i < count; i++)
+            into[i] += samples[i] * gain;
+        return ring && count < samples.Length ? Add(samples[count..], 0, gain) : this;
     }
 
     /// <summary>Multiplies two sounds: sums and differences of their pitches appear, the sound of electricity.</summary>
@@ -106,13 +116,13 @@ public sealed partial class Tone(float[] data, bool ring = false)
     }).ToArray()).ToArray();
 
     /// <summary>
-    /// Runs something with a memory (a filter, an echo) over the samples. On a ring it goes round twice and only the
-    /// second lap counts: by then its memory holds what the end of the loop left behind.
+    /// Runs something with a memory (a filter, an echo) over the samples. On a ring it takes a run-up over the end,
+    /// so that at the start its memory holds what the end of the loop left behind.
     /// </summary>
     public Tone Each(Func<double, double, double> step)
     {
         var n = data.Length;
-        for (var i = ring ? -n : 0; i < n; i++)
+        for (var i = -RunUp; i < n; i++)
         {
             var k = i < 0 ? i + n : i;
             var y = step(data[k], (double)k / RATE);

@@ -84,8 +84,11 @@ public static class Band
             var start = random.NextDouble();
             var late = random.NextDouble() * 0.018;
             var own = hz * (1 + (random.NextDouble() - 0.5) * 0.004);
-            mix.Add(Source.Osc(Wave.Saw, length - late, t => own * (1 + 0.0024 * Math.Sin((t * rate + start) * Math.Tau) * Math.Min(1, t / 0.5) + 0.0016 * drift(t)), start)
-                .Shape(t => 1 - tremble * (0.5 + 0.5 * Math.Cos((t * (rate + 7) + start) * Math.Tau))), late, -21, (player - 3.5) / 3.5 * 0.8);
+            var bow = Source.Osc(
+                Wave.Saw, length - late, t => own * (1 + 0.0024 * Math.Sin((t * rate + start) * Math.Tau) * Math.Min(1, t / 0.5) + 0.0016 * drift(t)), start);
+            if (tremble > 0)
+                bow.Shape(t => 1 - tremble * (0.5 + 0.5 * Math.Cos((t * (rate + 7) + start) * Math.Tau)));
+            mix.Add(bow, late, -21, (player - 3.5) / 3.5 * 0.8);
         }
         Curve swell = Curves.Swell(rise, length, fall);
         return mix.Both(t => t.Low(x => Math.Min(10000, hz * 2 + 900 + 6500 * force * swell(x))).Bell(300, 2).Bell(1100, -3, 0.8).High(hz * 0.7)).Shape(swell)

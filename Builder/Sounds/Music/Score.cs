@@ -27,7 +27,7 @@ public sealed class Score(string name, double tempo, int beats, int bars, double
             whole.Add(dry);
             sent.Add(dry, 0, part.Hall);
         }
-        whole.Add(new Mix(Space.Answer(sent.Left, Space.Hall.Left, Seconds), Space.Answer(sent.Right, Space.Hall.Right, Seconds)));
+        whole.Add(Space.Hall.Answer(sent, Seconds));
         whole.Both(t => t.High(30).HighShelf(4200, air)).Widen(1.2).Squeeze(-20, 1.6, 0.03, 0.3);
         return whole.Db(loud - Loudness.Whole(whole)).Limit();
     }
@@ -77,20 +77,21 @@ public sealed class Part(string title, Instrument instrument, double level, doub
         var moved = Notes.Select((n, i) => (n, i,
             Late: 0.004 * (random.NextDouble() + random.NextDouble()) + sway * Math.Sin(n.Beat / beats / 4 * Math.Tau),
             Force: n.Force * (0.95 + 0.1 * random.NextDouble()) * Accent(n))).ToList();
-        foreach (var (tone, at) in moved.AsParallel().AsOrdered()
-            .Select(m => (instrument(Sounds.Notes.Hz(m.n.Pitch), m.n.Length * 60 / tempo, m.Force, m.i * 17 + title.Length), m.n.Beat * 60 / tempo + m.Late)))
-            mix.Add(tone.Both(t => t.Fade(0, 0.02)), at);
+        foreach (var (note, i, late, force) in moved)
+        {
+            var played = instrument(Sounds.Notes.Hz(note.Pitch), note.Length * 60 / tempo, force, i * 17 + title.Length);
+            mix.Add(played.Both(t => t.Fade(0, 0.02)), note.Beat * 60 / tempo + late);
+        }
         if (m_echo.Wet > 0)
         {
-            Mix dry = mix.Copy(), ghost = new(seconds, ring);
+            var dry = mix.Copy();
             var wet = m_echo.Wet;
             dry.Both(t => t.Low(2600).High(250));
             for (var at = m_echo.Beats * 60 / tempo; wet > 0.01 && (ring || at < seconds); at += m_echo.Beats * 60 / tempo, wet *= m_echo.Left)
             {
                 dry = new Mix(dry.Right, dry.Left);
-                ghost.Add(dry, at, 20 * Math.Log10(wet));
+                mix.Add(dry, at, 20 * Math.Log10(wet));
             }
-            mix.Add(ghost);
         }
         if (pan != 0)
         { mix.Left.Gain(Math.Min(1, 1 - pan)); mix.Right.Gain(Math.Min(1, 1 + pan)); }

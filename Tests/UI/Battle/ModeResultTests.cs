@@ -136,6 +136,16 @@ public sealed class ModeResultTests : BattleWindowTest
             Is.EqualTo(fleet.Select((ship, i) => i == 2 || ship.IsDead)).And.Some.False);
     }
 
+    [TestCase("Won", ExpectedResult = 1)]
+    [TestCase("NoCharge", ExpectedResult = 0)]
+    public float ACrusadesShipRegainsItsChargeUnlessAnEventForbidsIt(string sample)
+    {
+        var window = (DebriefingWindow)Open("CrusadeDebriefingWindow:" + sample);
+        int survivor = window.BattleResult!.BattleInstance!.Agressor.Units.Index().First(entry => !entry.Item.IsDead).Index;
+        Seconds(6);
+        return Part<UISlicedProgressBar>($"CrusadeDebriefingWindow.m_ships[{survivor}].m_charge").getValue();
+    }
+
     [Test]
     public void AStoryShowsALineForEachTapAndReportsItsEndOnce()
     {

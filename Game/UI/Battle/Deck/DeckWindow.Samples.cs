@@ -22,6 +22,14 @@ public sealed partial class DeckWindow
         w.Init(new ProfileBattleDeck(new() { OpponentDeck = SampleFleets.Deck(4) }));
 
     [Sample]
+    private static void HiddenArenaFleet(DeckWindow w)
+    {
+        Arena(w);
+        for (EventActivity hidden = EventActivity.HideFirstShip; hidden <= EventActivity.HideFourthShip; hidden++)
+            PlayerData.Current.GameplayEvents.RunningActivities.Add(hidden);
+    }
+
+    [Sample]
     private static void GrandArena_Attack(DeckWindow w)
     {
         SampleModes.GrandArena();

@@ -27,4 +27,11 @@ public sealed class CrusadeDebriefingWindow : DebriefingWindow
         window.BattleResult = SampleBattles.Result(BattleType.Crusade);
         SampleModes.RegenerateCrusade(window.Attackers);
     }
+
+    [Sample]
+    private static void NoCharge(CrusadeDebriefingWindow window)
+    {
+        Won(window);
+        PlayerData.Current.GameplayEvents.RunningActivities.Add(EventActivity.CrusadeNoCharge);
+    }
 }

@@ -48,7 +48,7 @@ public sealed class EnemySideWidget : Form
     public void ShowOdds(long ownPower)
     {
         m_ownPower = ownPower;
-        m_goodOdds.SetActive(ownPower > 0 && ownPower >= Shown.Power);
-        m_badOdds.SetActive(ownPower > 0 && ownPower < Shown.Power);
+        m_goodOdds.SetActive(ownPower > 0 && ownPower >= Shown.EvenPower);
+        m_badOdds.SetActive(ownPower > 0 && ownPower < Shown.EvenPower);
     }
 }

@@ -46,7 +46,11 @@ public sealed class ArenaDebriefingWindow : DebriefingWindow
     }
 
     [Sample]
-    private static void Won(ArenaDebriefingWindow window) => window.BattleResult = SampleBattles.Result(BattleType.Arena);
+    private static void Won(ArenaDebriefingWindow window)
+    {
+        SampleModes.FillDeck(HeroDeckType.Arena);
+        window.BattleResult = SampleBattles.Result(BattleType.Arena);
+    }
 
     private void OnRequestStart(RequestTask request)
     {

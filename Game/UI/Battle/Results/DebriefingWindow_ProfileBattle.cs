@@ -6,9 +6,14 @@ public sealed class DebriefingWindow_ProfileBattle : DebriefingWindow
     protected override void Fill() => ShowDeck(HeroDeckType.PlayerProfileDefenseBattle);
 
     [Sample]
-    private static void Won(DebriefingWindow_ProfileBattle window) => window.BattleResult = SampleBattles.Result(BattleType.ProfileDefense);
+    private static void Won(DebriefingWindow_ProfileBattle window) => window.BattleResult = Fight(BattleEndType.Victory);
 
     [Sample]
-    private static void Lost(DebriefingWindow_ProfileBattle window) =>
-        window.BattleResult = SampleBattles.Result(BattleType.ProfileDefense, BattleEndType.Defeat);
+    private static void Lost(DebriefingWindow_ProfileBattle window) => window.BattleResult = Fight(BattleEndType.Defeat);
+
+    private static BattleResult Fight(BattleEndType end)
+    {
+        SampleModes.FillDeck(HeroDeckType.PlayerProfileDefenseBattle);
+        return SampleBattles.Result(BattleType.ProfileDefense, end);
+    }
 }

@@ -22,6 +22,16 @@ public static class SampleModes
             GrandArena().IsBattleActive = true;
     }
 
+    /// <summary>Gives the free places of one of the player's decks to the strongest ships.</summary>
+    public static void FillDeck(HeroDeckType type)
+    {
+        HeroCollection collection = PlayerData.Current.HeroCollection;
+        HeroDeck deck = collection.GetDeck(type)!;
+        IEnumerable<int> free = Enumerable.Range(0, HeroDeckBase.DeckSize).Where(deck.IsEmpty);
+        foreach ((int place, HeroInstance ship) in free.Zip(FleetSorter.ByPower(collection.Heroes).Where(ship => !deck.Contains(ship.Id))))
+            deck.SetAtSlot(ship.Id, place);
+    }
+
     public static CrusadeBase Crusade() => PlayerData.Current.CrusadeService.Current = new CrusadeBase
     {
         Enemy = SampleFleets.Opponent(),

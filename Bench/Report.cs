@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Text;
 
 namespace Bench;
@@ -15,6 +16,14 @@ public sealed class Report
         var measurement = Measurement.Of(call);
         Row(what, measurement.ToString(), budget);
         return measurement;
+    }
+
+    /// <summary>For what happens only once, such as a first opening.</summary>
+    public void Once(string what, Action call, string budget = "")
+    {
+        (long start, long bytes) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
+        call();
+        Row(what, $"{Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms, {GC.GetAllocatedBytesForCurrentThread() - bytes:N0} B", budget);
     }
 
     public void Row(string what, string measured, string budget = "") => Print($"| {what} | {measured} | {budget} |");

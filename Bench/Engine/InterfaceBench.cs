@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Native = Raylib_cs;
 
 namespace Bench;
@@ -14,12 +13,12 @@ public sealed class InterfaceBench : IBenchmark
     {
         GameContent.Load();
         Transform canvas = UiRoot.Create().transform;
-        Once(report, "reading the kit's atlas, once a run", () => Atlas.Named("kit"));
+        report.Once("reading the kit's atlas, once a run", () => Atlas.Named("kit"));
 
         // Another window first, so that the page's figure holds neither the compiling of our code nor the kit's textures.
         EngineObject.DestroyNow(Open("KitGallery", canvas));
         SceneObject page = null!;
-        Once(report, "first opening of the page, whose template spells out all 40 cards", () => page = Open("KitPage", canvas), "30 ms");
+        report.Once("first opening of the page, whose template spells out all 40 cards", () => page = Open("KitPage", canvas), "30 ms");
         report.Measure("opening a copy of it", () => EngineObject.DestroyNow(Open("KitPage", canvas)));
 
         OnMainThread(report, page);
@@ -31,13 +30,6 @@ public sealed class InterfaceBench : IBenchmark
         SceneObject window = EngineObject.Clone(Assets.Find<SceneObject>(name)!, canvas);
         App.Step(STEP);
         return window;
-    }
-
-    private static void Once(Report report, string what, Action call, string budget = "")
-    {
-        long start = Stopwatch.GetTimestamp();
-        call();
-        report.Row(what, $"{Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms", budget);
     }
 
     private static void OnMainThread(Report report, SceneObject page)

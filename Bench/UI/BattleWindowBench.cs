@@ -45,11 +45,16 @@ public sealed class BattleWindowBench : IBenchmark
             owned.Add(owned[^20].Clone());
 
         DeckWindow page = UICore.Instance.GetWindow<DeckWindow>();
+        report.Once($"first opening of the fleet's page with {SHIPS} ships", Open, "30 ms");
+        report.Once("the next frame, which adds cards", () => App.Step(STEP), "16 ms");
+        while (page.ShipWidgets.Count < SHIPS)
+            App.Step(STEP);
+        page.Hide(Window.WindowMode.NotAnimated);
         report.Measure($"the fleet's page opens with {SHIPS} ships, is drawn and closes", () =>
         {
             Open();
             page.Hide(Window.WindowMode.NotAnimated);
-        }, "30 ms");
+        }, "16 ms");
 
         Open();
         DeckShipWidget[] free = [.. page.ShipWidgets.Where(card => !card.IsSelected).Take(2)];

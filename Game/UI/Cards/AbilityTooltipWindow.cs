@@ -11,18 +11,16 @@ public sealed class AbilityTooltipWindow : TooltipWindowBase
     public IUnitInstance? Ship { get; set; }
     public ModuleType ModuleType { get; set; }
 
-    protected override void OnShow()
+    protected override void OnFill()
     {
-        if (Ship is { } ship)
-        {
-            float seconds = ModuleType == ModuleType.Auto ? 0 : ship.GetAbility(ModuleType, true)?.IData?.ChargeTime ?? 0;
-            m_module.SetContent(ship, ModuleType);
-            m_level.text = TextStorage.GetText("AbilityTooltipWindow_Level", ship.GetModule(ModuleType)?.Level ?? 1);
-            m_cooldown.text = TextStorage.GetText("AbilityTooltipWindow_Cooldown", seconds);
-            m_cooldown.obj.SetActive(seconds > 0);
-        }
+        if (Ship is not { } ship)
+            return;
 
-        base.OnShow();
+        float seconds = ModuleType == ModuleType.Auto ? 0 : ship.GetAbility(ModuleType, true)?.IData?.ChargeTime ?? 0;
+        m_module.SetContent(ship, ModuleType);
+        m_level.text = TextStorage.GetText("AbilityTooltipWindow_Level", ship.GetModule(ModuleType)?.Level ?? 1);
+        m_cooldown.text = TextStorage.GetText("AbilityTooltipWindow_Cooldown", seconds);
+        m_cooldown.obj.SetActive(seconds > 0);
     }
 
     [Sample]

@@ -19,6 +19,9 @@ public class ItemWidget : Form
     public UILabel? CountLabel => m_count;
     public Action? OnTooltipOpen { get; set; }
 
+    /// <summary>Gets the task of a skin's preview before it runs.</summary>
+    public Action<WindowTask>? OnTooltipTaskOpen { get; set; }
+
     public ItemData? GetItemData() => ItemPack is null ? null : ItemHelper.GetCurrentItemData(ItemPack.Id);
 
     public void SetContent(int itemId, int count) => SetContent(new ItemPack(itemId, count));

@@ -28,7 +28,7 @@ public sealed class ShipTooltipWindow : Window
         OnBackgroundClick(Hide);
     }
 
-    protected override void OnShow()
+    protected override void OnFill()
     {
         Ship = ShipInBattle?.Instance ?? Ship;
         if (Ship is not { BaseData: { } design } ship)

@@ -29,10 +29,9 @@ public sealed class InventoryCapWarningWindow : Window
         bool isMuted = PlayerData.WorkingCopy?.InventoryCappedTs > 0;
         Mute(isMuted);
         m_checkbox.setChecked(isMuted, tween: false);
-        OnLanguageChanged();
     }
 
-    protected override void OnLanguageChanged() =>
+    protected override void OnFill() =>
         m_text.text = Item == null ? "" : TextStorage.GetText("InventoryItemCapped", Item.Name, Figures.Grouped(Item.InventoryCap));
 
     private static void Mute(bool muted) => PlayerData.WorkingCopy?.InventoryCappedTs = muted ? TimeManager.CurrentTime : NOT_MUTED;

@@ -39,12 +39,11 @@ public sealed partial class LobbyWindow : Window
     {
         m_stage = m_stage.Alive() ?? Clone(m_stagePrefab);
         m_stage.Show(Fleet);
-        OnLanguageChanged();
     }
 
     protected override void OnAfterHide() => Destroy(m_stage.Alive()?.obj);
 
-    protected override void OnLanguageChanged()
+    protected override void OnFill()
     {
         ShowCaptain();
         ShowConnection();

@@ -80,6 +80,21 @@ public sealed class SmallControlTests : UITest
     }
 
     [Test]
+    public void ALongListGetsWhatIsInViewAtOnceAndEachOtherCardOnceInLaterFrames()
+    {
+        Window window = Show("<row><badge name='first'/></row>");
+        List<NotificationWidget> badges = [The<NotificationWidget>("first")];
+        List<int> filled = [];
+        window.StartRoutine(UIHelper.InitWidgetsGradually(badges, 13, inView: 3, (index, _) => filled.Add(index)));
+        Assert.That((filled.Count, badges.Count), Is.EqualTo((3, 3)));
+        Frames(5);
+        Assert.That(filled, Is.EqualTo(Enumerable.Range(0, 13)));
+
+        window.StartRoutine(UIHelper.InitWidgetsGradually(badges, 12, inView: 3, (index, _) => filled.Add(index)));
+        Assert.That((filled.Count, window.All<NotificationWidget>().Count), Is.EqualTo((25, 12)), "those that exist need not wait");
+    }
+
+    [Test]
     public void AListOfCardsGrowsFromItsFirstAndHidesWhatIsLeft()
     {
         Window window = Show("<row><badge name='first'/></row>");

@@ -49,6 +49,22 @@ public sealed partial class EveryWindowTests : UITest
     }
 
     [Test]
+    public void EveryOpenPopUpFollowsTheLanguage()
+    {
+        PlayerStart.Begin();
+        foreach (string entry in Built.Where(entry => WindowGallery.TaskFor(entry).Window.m_zLayer == PlainWindow.POPUP_LAYER))
+        {
+            TextStorage.Language = Language.English;
+            Window window = Open(entry);
+            TextStorage.Language = Language.German;
+            string[] switched = [.. window.All<Label>().Select(label => label.text)];
+            UI.HideAllWindows();
+            Assert.That(switched, Is.EqualTo(Open(entry).All<Label>().Select(label => label.text)), entry);
+            UI.HideAllWindows();
+        }
+    }
+
+    [Test]
     public void NoPlainWindowCanBlockTheQueue()
     {
         foreach (string entry in WindowGallery.Entries.Where(IsPlain))

@@ -8,14 +8,17 @@ public sealed class LabelTests : UITest
     [Test]
     public void KeysFollowTheLanguageAlsoInHiddenWindowsAndCopiesButNotOverWhatCodeHasSet()
     {
-        Window window = Show("<label name='text' text='[Button_Cancel]'/><label name='own' text='[Button_Cancel]'/>");
+        Window window = Show("<label name='text' text='[Button_Cancel]'/><label name='own' text='[Button_Cancel]'/><label name='byId'/>");
         UILabel copy = EngineObject.Clone(Label, window.transform);
+        The<UILabel>("byId").SetTextById("Button_Acept");
+        The<UILabel>("own").SetTextById("Button_Acept");
         The<UILabel>("own").text = "Mine";
         window.Hide(Window.WindowMode.NotAnimated);
         UI.ShowWindow<DialogWindow>();
 
         Play("run language de\ntext DialogWindow.m_buttonAcceptText \"Annehmen\"");
-        Assert.That((Label.text, copy.text, The<UILabel>("own").text), Is.EqualTo(("Abbrechen", "Abbrechen", "Mine")));
+        Assert.That((Label.text, copy.text, The<UILabel>("byId").text, The<UILabel>("own").text),
+            Is.EqualTo(("Abbrechen", "Abbrechen", "Annehmen", "Mine")));
     }
 
     [Test]

@@ -5,6 +5,7 @@ public sealed partial class DeckWindow
 {
     private const float TRADE_SECONDS = 0.1f;
     private const float ARROW_MARGIN_IN_CARDS = 0.75f;
+    private const int MOST_CARDS_IN_VIEW = 10;
 
     [Serialize] private List<DeckShipWidget> m_deckShips = [];
     [Serialize] private List<SceneObject> m_deckEmptySlots = [];
@@ -27,7 +28,7 @@ public sealed partial class DeckWindow
 
     private List<HeroInstance> m_allShips = [];
     private DeckShipWidget? m_carried;
-    private int m_boundFleetCards;
+    private Routine? m_filling;
 
     /// <summary>In the strip's order, whatever the filter hides.</summary>
     public IReadOnlyList<HeroInstance> AllShips => m_allShips;
@@ -141,11 +142,14 @@ public sealed partial class DeckWindow
         List<HeroInstance> shown = m_fleetFilter.IsAnyRoleChosen
             ? m_allShips.FindAll(ship => m_fleetFilter.IsRoleAdmittedByFilter(ship.BaseData?.Role))
             : m_allShips;
-        UIHelper.InitWidgets(m_fleetShips, shown.Count, (i, card) => ShowInStrip(card, shown[i]));
+        StopRoutine(m_filling);
+        m_filling = StartRoutine(UIHelper.InitWidgetsGradually(m_fleetShips, shown.Count, MOST_CARDS_IN_VIEW, (index, card) =>
+        {
+            Listen(card, InputEvent.SelectSlot, index);
+            ShowInStrip(card, shown[index]);
+        }));
         foreach (DeckShipWidget spare in m_fleetShips.Skip(shown.Count))
             spare.Ship = null;
-        for (; m_boundFleetCards < m_fleetShips.Count; m_boundFleetCards++)
-            Listen(m_fleetShips[m_boundFleetCards], InputEvent.SelectSlot, m_boundFleetCards);
         m_noShips.SetActive(shown.Count == 0);
         m_scroll.ResetPosition();
     }

@@ -28,9 +28,9 @@ public sealed class BattleMenuWindow : TutorialBattleMenuWindow
         };
     }
 
-    protected override void OnShow()
+    protected override void OnFill()
     {
-        base.OnShow();
+        base.OnFill();
         BattleInstance? battle = BattleCore.BattleInstance;
         m_quitButton.isEnabled = battle?.Round.State == RoundState.Run;
         m_restartButton.isEnabled = m_quitButton.isEnabled && CanRestart(battle!.Type);

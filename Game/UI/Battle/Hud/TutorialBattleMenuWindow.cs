@@ -57,9 +57,10 @@ public class TutorialBattleMenuWindow : Window
     protected override void OnShow()
     {
         (m_version.alpha, m_version.text) = (0, VersionNumber.AppVersionString);
-        UpdateContent();
         TimeScaleManager.StopTime(0);
     }
+
+    protected override void OnFill() => UpdateContent();
 
     protected override void OnWindowUpdate()
     {

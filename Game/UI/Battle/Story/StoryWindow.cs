@@ -86,6 +86,8 @@ public sealed class StoryWindow : Window
     // A single line under the spotlight explains the lit control, and that is what the player must press.
     protected override void OnShow() => WaitForSpotlight(IsSpotlightOn && m_params.Count == 1);
 
+    protected override void OnFill() => ShowLine();
+
     protected override void OnWindowUpdate()
     {
         if (m_waitForFocusWidgetClosed && !IsSpotlightOn)

@@ -32,8 +32,7 @@ public class StreamedScrollableList<DType, SDType, NType> : ScrollableList<DType
         (m_first, m_top, m_bottom) = (new(), new(), new());
 
         // No answer will take these away any more, and each would shift the offset of the next page by one.
-        RemovePlaceholder(m_top);
-        RemovePlaceholder(m_bottom);
+        RemovePlaceholders();
         m_first.status = HasData ? RequestStatus.Complete : RequestStatus.Idle;
     }
 
@@ -81,17 +80,19 @@ public class StreamedScrollableList<DType, SDType, NType> : ScrollableList<DType
         if (context.data.Count == 0)
             context.status = code is ServerResponseCodes.OK or ServerResponseCodes.NoData ? RequestStatus.NoData : RequestStatus.Error;
 
-        RemovePlaceholder(context);
+        RemovePlaceholders();
         if (context.status == RequestStatus.HandlingData)
             Merge(context);
         else if (context.status == RequestStatus.Error)
             context.status = RequestStatus.Idle;
     }
 
-    private void RemovePlaceholder(RequestContext context)
+    private void RemovePlaceholders()
     {
-        if ((context == m_top ? dataList.first : dataList.last) is { Value.itemType: StreamedScrollableListItemType.Spinner } placeholder)
-            dataList.remove(placeholder);
+        if (dataList.last is { Value.itemType: StreamedScrollableListItemType.Spinner })
+            dataList.removeLast();
+        if (dataList.first is { Value.itemType: StreamedScrollableListItemType.Spinner })
+            dataList.removeFirst();
     }
 
     private void Merge(RequestContext context)

@@ -7,8 +7,8 @@ public class BattlepassRewardWidget : Form
     [Serialize] private ShipWidget m_shipReward = null!;
     [Serialize] private Sprite? m_newItemLabel;
 
-    /// <summary>One of its item cards has opened a tooltip.</summary>
-    public Action<ItemWidget>? OnTooltipOpen { get; set; }
+    /// <summary>One of its item cards has opened a preview, with this task.</summary>
+    public Action<ItemWidget, WindowTask>? OnTooltipOpen { get; set; }
 
     public SecureItemPack? Data { get; private set; }
 
@@ -32,8 +32,8 @@ public class BattlepassRewardWidget : Form
 
     protected override void OnInit()
     {
-        m_commonReward.OnTooltipOpen += () => OnTooltipOpen?.Invoke(m_commonReward);
-        m_currencyReward.OnTooltipOpen += () => OnTooltipOpen?.Invoke(m_currencyReward);
+        m_commonReward.OnTooltipTaskOpen += task => OnTooltipOpen?.Invoke(m_commonReward, task);
+        m_currencyReward.OnTooltipTaskOpen += task => OnTooltipOpen?.Invoke(m_currencyReward, task);
     }
 
     private static bool IsNew(ItemData? item) => item switch

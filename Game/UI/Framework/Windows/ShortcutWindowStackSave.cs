@@ -22,5 +22,7 @@ public sealed class ShortcutWindowStackSave : Component
 
         m_shortcutWindow = UICore.Instance.GetWindow<ShortcutMenuWindow>();
         m_shortcutWindow.OnShortcutSelect += Save;
+        if (GameCore.Instance is { } core)
+            WindowStack.LoadWindowStack(core.GameState);
     }
 }

@@ -2,7 +2,8 @@ namespace Game.UI;
 
 /// <summary>
 /// Base of every page and pop-up: one instance for each class, shown again and again. Set-up goes into <see cref="Form.OnInit"/>,
-/// content into <see cref="OnShow"/>, and what one opener has set is forgotten in <see cref="OnHide"/>.
+/// what begins with each opening into <see cref="OnShow"/>, texts into <see cref="OnFill"/>, and what one opener has set is forgotten
+/// in <see cref="OnHide"/>.
 /// </summary>
 public abstract partial class Window : Form
 {
@@ -138,7 +139,7 @@ public abstract partial class Window : Form
 
     public void ApplyStretches() => All<UIStretch>(inactive: true).ForEach(stretch => stretch.Fit());
 
-    internal void RaiseLanguageChanged() => Guard(OnLanguageChanged);
+    internal void RaiseLanguageChanged() => Guard(OnFill);
 
     protected virtual void OnShow() { }
 
@@ -154,10 +155,10 @@ public abstract partial class Window : Form
     protected virtual void OnWindowUpdate() { }
 
     /// <summary>
-    /// While the window is open: the place to set anew the texts that code has set. Keys in the template follow by themselves.
-    /// A page that doesn't override it is hidden, so that the stack fills and shows it again.
+    /// Writes texts and numbers: right after <see cref="OnShow"/>, and again when the language changes, so it should do nothing else.
+    /// A page that doesn't override it is hidden then, so that the stack fills and shows it again.
     /// </summary>
-    protected virtual void OnLanguageChanged()
+    protected virtual void OnFill()
     {
         if (IsTopPage)
             Hide(WindowMode.NotAnimated);
@@ -240,6 +241,7 @@ public abstract partial class Window : Form
         obj.SetActive(true);
         TraverseTree();
         Guard(OnShow);
+        Guard(OnFill);
         Guard(OnAnyWindowShow);
         CWindowState = WindowState.ContentInit;
     }

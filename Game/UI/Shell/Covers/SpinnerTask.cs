@@ -28,6 +28,14 @@ public sealed class SpinnerTask(ITask? wrappedTask) : TaskBase
                     KeepShown<SpinnerWindow>();
                 yield return null;
             }
+
+            // The last task keeps the input blocked until the sign has faded.
+            while (s_running == 1 && UICore.IsLoaded && UICore.Instance.WindowIsActive<SpinnerWindow>())
+            {
+                if (UICore.Instance.GetWindow<SpinnerWindow>() is { CWindowState: not Window.WindowState.HideAnimation } sign)
+                    sign.Hide();
+                yield return null;
+            }
         }
         finally
         {

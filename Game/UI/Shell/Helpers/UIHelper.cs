@@ -22,8 +22,14 @@ public static partial class UIHelper
 
     public static void SetTextIfNotNull(Label? label, object value) => SetTextIfNotNull(label, value.ToString());
 
-    public static void SetTextByIdIfNotNull(Label? label, string? textId, params object?[] args) =>
-        label.Alive()?.text = TextStorage.GetText(textId, args);
+    /// <summary>A <see cref="UILabel"/> follows the language from then on.</summary>
+    public static void SetTextByIdIfNotNull(Label? label, string? textId, params object?[] args)
+    {
+        if (label.Alive() is UILabel following)
+            following.SetTextById(textId, args);
+        else
+            label.Alive()?.text = TextStorage.GetText(textId, args);
+    }
 
     public static void SetTextureIfNotNull(UITexture? texture, string? textureName) => texture.Alive()?.textureName = textureName;
 
@@ -70,6 +76,25 @@ public static partial class UIHelper
             if (rename)
                 widgets[i].name = $"_Item_{i:0000}";
             onInit?.Invoke(i, widgets[i]);
+        }
+    }
+
+    /// <summary>
+    /// A routine like <see cref="InitWidgets"/>, for more cards than are in view: the first ones are there when it starts,
+    /// and those that have yet to be made follow a few in each frame, so that the window opens without a hitch.
+    /// </summary>
+    public static IEnumerator InitWidgetsGradually<TWidget>(List<TWidget> widgets, int count, int inView, Action<int, TWidget> onInit)
+        where TWidget : Component
+    {
+        const int PER_FRAME = 4;
+        for (int filled = 0, shown = Math.Max(inView, widgets.Count); ; shown += PER_FRAME)
+        {
+            InitWidgets(widgets, Math.Min(shown, count));
+            for (; filled < Math.Min(shown, count); filled++)
+                onInit(filled, widgets[filled]);
+            if (filled == count)
+                yield break;
+            yield return null;
         }
     }
 

@@ -16,7 +16,7 @@ public sealed class CurrencyTooltipWindow : TooltipWindowBase
         m_skinShopButton.OnAction = OpenSkinShop;
     }
 
-    protected override void OnShow()
+    protected override void OnFill()
     {
         if (Item is not { } item)
             return;

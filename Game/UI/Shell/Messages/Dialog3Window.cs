@@ -34,9 +34,7 @@ public sealed class Dialog3Window : Window
         OnBackgroundClick(Close);
     }
 
-    protected override void OnShow() => OnLanguageChanged();
-
-    protected override void OnLanguageChanged()
+    protected override void OnFill()
     {
         m_text.text = UIHelper.TextOrKey(MessageText, MessageKey, MessageParams);
         m_leftButton.SetLabelText(UIHelper.TextOrKey(LeftText, LeftKey, MessageParams));

@@ -40,9 +40,7 @@ public sealed class DialogWindow : Window
         });
     }
 
-    protected override void OnShow() => OnLanguageChanged();
-
-    protected override void OnLanguageChanged()
+    protected override void OnFill()
     {
         m_message.text = UIHelper.TextOrKey(Text, MessageKey, MessageParams);
         m_buttonAcceptText.text = UIHelper.TextOrKey(AcceptText, string.IsNullOrEmpty(AcceptKey) ? "Button_Acept" : AcceptKey);

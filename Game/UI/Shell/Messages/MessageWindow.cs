@@ -29,13 +29,9 @@ public class MessageWindow : Window
         BindInputEvent(InputEvent.ButtonBack, m_button);
     }
 
-    protected override void OnShow()
-    {
-        VIPStore.Close();
-        OnLanguageChanged();
-    }
+    protected override void OnShow() => VIPStore.Close();
 
-    protected override void OnLanguageChanged()
+    protected override void OnFill()
     {
         m_message.text = UIHelper.TextOrKey(Text, MessageKey, MessageParams);
         m_buttonText.text = UIHelper.TextOrKey(ButtonText, string.IsNullOrEmpty(ButtonKey) ? "Button_Ok" : ButtonKey);

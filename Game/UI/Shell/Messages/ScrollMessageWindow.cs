@@ -25,12 +25,11 @@ public sealed class ScrollMessageWindow : Window
 
     protected override void OnShow()
     {
-        OnLanguageChanged();
         m_text.alignment = TextAlignment;
         m_scroll.ResetPosition();
     }
 
-    protected override void OnLanguageChanged()
+    protected override void OnFill()
     {
         m_title.text = string.IsNullOrEmpty(TitleKey) ? TitleText : TextStorage.GetText(TitleKey);
         m_text.text = string.IsNullOrEmpty(MessageKey) ? MessageText : TextStorage.GetText(MessageKey);

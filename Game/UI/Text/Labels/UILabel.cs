@@ -18,6 +18,9 @@ public class UILabel : Label
     [Serialize] private int m_textSetCount, m_locTextSetCount = -1;
     [Serialize] private bool m_wereFontSettingsApplied;
 
+    /// <summary>What <see cref="SetTextById"/> was given, until another text is set.</summary>
+    private (string? Key, object?[] Args)? m_textById;
+
     static UILabel()
     {
         App.reset += s_reportedKeys.Clear;
@@ -25,7 +28,7 @@ public class UILabel : Label
         {
             using var labels = new Borrowed<UILabel>();
             SceneObject.FindAll(labels.list, inactive: true);
-            labels.list.ForEach(label => label.CheckLocKey());
+            labels.list.ForEach(label => label.FollowLanguage());
         };
     }
 
@@ -43,6 +46,7 @@ public class UILabel : Label
         get => base.text;
         set
         {
+            m_textById = null;
             if (value == base.text)
                 return;
 
@@ -75,6 +79,13 @@ public class UILabel : Label
 
     /// <summary>The key in a text that consists of one in brackets, or null.</summary>
     public static string? KeyIn(string text) => text is ['[', _, .., ']'] && text.IndexOf(']') == text.Length - 1 ? text[1..^1] : null;
+
+    /// <summary>Shows the text of a key, and again in each new language: also right for a caption that is set only once.</summary>
+    public void SetTextById(string? key, params object?[] args)
+    {
+        text = TextStorage.GetText(key, args);
+        m_textById = (key, args);
+    }
 
     /// <summary>Shows the text of the label's key, unless code has set another since that was last done.</summary>
     public void CheckLocKey()
@@ -122,6 +133,14 @@ public class UILabel : Label
         CheckLocKey();
         ApplyPreset();
         base.OnWake();
+    }
+
+    private void FollowLanguage()
+    {
+        if (m_textById is var (key, args))
+            SetTextById(key, args);
+        else
+            CheckLocKey();
     }
 
     private void DrawSymbols()

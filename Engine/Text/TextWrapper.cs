@@ -70,7 +70,7 @@ internal static class TextWrapper
             if (first)
                 continue;
 
-            if (cursor.isBlank && !previous.isBlank)
+            if (cursor.isBlank && !previous.isBlank && (kind == Break.InsideWord || !JoinsAmount(previous, cursor)))
                 (best, kind) = (cursor, Break.Blank);
             else if (!cursor.isBlank && !previous.isBlank && MayBreakBetween(previous.character, cursor.character))
                 (best, kind) = (previous, Break.Between);
@@ -83,6 +83,10 @@ internal static class TextWrapper
         }
         return Break.TextEnd;
     }
+
+    /// <summary>A coin at the end of one line says nothing about the number at the start of the next.</summary>
+    private static bool JoinsAmount(in TextCursor before, TextCursor blank) =>
+        before.symbol is not null && blank.Next() && blank.character is >= '0' and <= '9';
 
     private static bool MayBreakBetween(int before, int after) =>
         (IsIdeograph(before) || IsIdeograph(after)) && (after > char.MaxValue || !NEVER_FIRST.Contains((char)after));

@@ -45,7 +45,7 @@ public static class SampleBattles
 
         // A destroyer stands alone and is never repaired, so its waves begin with one weak ship.
         IEnumerable<ArmyInfo> armies = Enumerable.Range(0, waves).Select(wave => againstBoss ? SampleFleets.Boss(level)
-            : type == BattleType.Destroyer ? SampleFleets.Army(1 + wave % 3, level: 1, count: 1 + wave / 3)
+            : type == BattleType.Destroyer ? SampleFleets.Army(1 + wave % 3, level: 1, count: Math.Min(1 + wave / 3, HeroDeckBase.DeckSize))
             : SampleFleets.Army(wave % 3, level));
         IEnumerable<Player> own = type == BattleType.Destroyer ? [Destroyer()] : Enumerable.Range(0, fleets)
             .Select(fleet => Fleet(SampleFleets.Deck(fleet * 4, level: end == BattleEndType.Victory ? null : WEAK)));

@@ -9,10 +9,11 @@ namespace Game.UI;
 public sealed class Gallery : Window
 {
     private const string PROFILE = "gallery";
+    private const int ENTRIES_IN_VIEW = 44;
 
     private static readonly Shelf[] s_shelves =
     [
-        new("window", () => WindowGallery.Entries.Where(entry => !UICore.FindWindowType(entry.Split(':')[0])!.IsSubclassOf(typeof(PlainWindow)))),
+        new("window", () => UICore.WindowTypes.Where(type => !type.IsSubclassOf(typeof(PlainWindow))).SelectMany(WindowGallery.EntriesOf)),
         new("effect", () => NamesIn(BundleType.AbilityEffects, AssetKind.Template)),
         new("ship", () => NamesIn(BundleType.Ships, AssetKind.Template).Where(name => DataLoader.LoadUnit(name)?.Get<ShipView>())),
         new(null, () => NamesIn(BundleType.Sounds, AssetKind.Sound)),
@@ -28,6 +29,7 @@ public sealed class Gallery : Window
 
     private Shelf m_shelf = s_shelves[0];
     private AudioSource? m_playing;
+    private Routine? m_filling;
 
     protected override void OnInit()
     {
@@ -62,11 +64,12 @@ public sealed class Gallery : Window
     private void Fill()
     {
         List<string> names = [.. m_shelf.Names().Where(name => name.Contains(m_search.value, StringComparison.OrdinalIgnoreCase)).Order()];
-        UIHelper.InitWidgets(m_entries, names.Count, (index, entry) =>
+        StopRoutine(m_filling);
+        m_filling = StartRoutine(UIHelper.InitWidgetsGradually(m_entries, names.Count, ENTRIES_IN_VIEW, (index, entry) =>
         {
             entry.InChildren<UILabel>()!.text = names[index];
             entry.OnAction = () => Open(names[index]);
-        });
+        }));
         m_note.text = TextStorage.GetText("Gallery_Count", names.Count);
         m_scroll.ResetPosition();
     }

@@ -13,8 +13,10 @@ public static class WindowGallery
     private const float PAGE_LAYER = 10;
 
     /// <summary>What <see cref="Open"/> takes: each sample of each window, and the bare name of a window that has none.</summary>
-    public static IEnumerable<string> Entries =>
-        UICore.WindowTypes.SelectMany(type => SamplesOf(type).Select(sample => $"{type.Name}:{sample.Name}").DefaultIfEmpty(type.Name));
+    public static IEnumerable<string> Entries => UICore.WindowTypes.SelectMany(EntriesOf);
+
+    public static IEnumerable<string> EntriesOf(Type window) =>
+        SamplesOf(window).Select(sample => $"{window.Name}:{sample.Name}").DefaultIfEmpty(window.Name);
 
     /// <param name="entry">"NAME" for the first sample, or "NAME:SAMPLE".</param>
     /// <returns>False when there is no such window.</returns>

@@ -10,7 +10,7 @@ missing_packages() {
   local libraries pair
   libraries=$(PATH="$PATH:/sbin:/usr/sbin" ldconfig -p)
   for pair in libGL.so.1:libgl1 libGLX_mesa.so.0:libglx-mesa0 libX11.so.6:libx11-6 libXrandr.so.2:libxrandr2 libXi.so.6:libxi6 \
-    libXcursor.so.1:libxcursor1 libXinerama.so.1:libxinerama1 libasound.so.2:libasound2-dev libicuuc.so:libicu-dev; do
+    libXcursor.so.1:libxcursor1 libXinerama.so.1:libxinerama1 libasound.so.2:libasound2-dev libicuuc.so:libicu-dev libssl.so:openssl; do
     [[ $libraries == *"${pair%%:*}"* ]] || echo "${pair##*:}"
   done
   has_display && return
@@ -23,28 +23,42 @@ install_packages() {
   [ "$(id -u)" = 0 ] || sudo=sudo
   command -v apt-get >/dev/null && command -v "${sudo:-true}" >/dev/null || return 1
   echo "Installing $*" >&2
-  $sudo apt-get update -qq >&2 && $sudo env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "$@" >/dev/null
+
+  # One source that doesn't answer need not be the one that has our packages.
+  $sudo apt-get update -qq >&2 || true
+  $sudo env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "$@" >/dev/null
+}
+
+require_packages() {
+  [ $# = 0 ] || install_packages "$@" || fail "Please install these packages, as root: apt-get install $*"
 }
 
 set_up() {
-  local packages
-  if [ "$(uname)" = Linux ]; then
-    packages=$(missing_packages | xargs)
-    # shellcheck disable=SC2086
-    [ -z "$packages" ] || install_packages $packages || fail "Please install these packages: $packages"
-  fi
+  # shellcheck disable=SC2046
+  [ "$(uname)" != Linux ] || require_packages $(missing_packages)
   [[ $'\n'$(dotnet --list-sdks 2>/dev/null) == *$'\n10.'* ]] || install_packages dotnet-sdk-10.0 ||
     fail "Please install the .NET 10 SDK: https://dotnet.microsoft.com/download"
 }
 
-# Builds the given project or solution; says something only when it fails.
+# Whether the stamp is younger than all code, and than the folders that a file may have left.
+is_current() {
+  [ -f "$1" ] && [ -f "$(program Client)" ] &&
+    [ -z "$(cd "$root" && find ./*.props ./*.cs ./*.slnx Tools $(dirname ./*/*.csproj) -newer "$1" -print -quit 2>&1)" ]
+}
+
+# Builds the given project or solution; says something only when it fails. To find nothing to do would take the build tool seconds.
 build() {
-  local output stamp="$root/artifacts/restored"
-  if [ ! -f "$stamp" ] || [ -n "$(find "$root"/*.props "$root"/*/*.csproj -newer "$stamp")" ]; then
+  local output restored="$root/artifacts/restored" built="$root/artifacts/built-${1##*/}"
+  ! is_current "$built" || return 0
+  if [ ! -f "$restored" ] || [ -n "$(find "$root"/*.props "$root"/*/*.csproj -newer "$restored")" ]; then
     output=$(dotnet restore "$root/Emberwake.slnx" -v q 2>&1) || fail "$output"
-    touch "$stamp"
+    touch "$restored"
   fi
+
+  # Dated before the build: a file saved meanwhile must count as changed next time.
+  touch "$built.begun"
   output=$(dotnet build "$root/$1" --no-restore -m:2 -v q 2>&1) || fail "$(sed "s|$root/||; s| \[[^ ]*proj\]\$||" <<<"$output" | awk '!seen[$0]++')"
+  mv "$built.begun" "$built"
 }
 
 build_content() { (cd "$root" && dotnet "$(program Builder)" "${1:-build}"); }

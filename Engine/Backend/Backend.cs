@@ -11,6 +11,9 @@ public static class Backend
     public static ICodec codec { get; } = new NativeCodec();
     public static InputState input { get; private set; } = new();
 
+    /// <summary>The program's <see cref="App.age"/> when its first picture reached the screen; zero before.</summary>
+    public static TimeSpan firstShown { get; private set; }
+
     public static bool headless => gpu is NullGpu;
 
     /// <param name="drawingThread">False keeps even a software driver on the calling thread.</param>
@@ -29,7 +32,12 @@ public static class Backend
     public static void Use(IWindow newWindow, IGpu newGpu, ISpeaker newSpeaker)
     {
         (window, gpu, speaker, input) = (newWindow, newGpu, newSpeaker, new InputState());
-        s_show = newWindow.Present;
+        s_show = () =>
+        {
+            newWindow.Present();
+            if (firstShown == default)
+                firstShown = App.age;
+        };
         Screen.NoticeSize();
     }
 

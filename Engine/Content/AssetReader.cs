@@ -11,6 +11,9 @@ public abstract class AssetReader(AssetKind kind, Type makes)
     /// <summary>The slow part, which may run on a worker: it touches no engine object. Throws on bad bytes.</summary>
     public virtual object Decode(byte[] bytes) => bytes;
 
+    /// <summary>For a load that the main thread waits for: may leave the slow part to a worker, and answer with what stands for it.</summary>
+    public virtual object DecodeLater(byte[] bytes, string path) => Decode(bytes);
+
     /// <summary>On the main thread. Faults that leave a usable object go into the report; others are thrown.</summary>
     public abstract EngineObject Make(object decoded, string path, ContentReport report);
 

@@ -150,6 +150,10 @@ public sealed class Bundle : EngineObject
 
     private object Decode(BundleEntry entry) => Named(entry, () => AssetReader.For(entry.Kind).Decode(Read(entry)));
 
+    /// <summary>Without a window nothing may ever ask for the pixels, and a check of the content must hear their faults now.</summary>
+    private object DecodeLater(BundleEntry entry) =>
+        App.headless ? Decode(entry) : Named(entry, () => AssetReader.For(entry.Kind).DecodeLater(Read(entry), entry.Path));
+
     private EngineObject Obtain(BundleEntry entry, object? decoded)
     {
         if (Cached(entry) is { } cached)
@@ -161,7 +165,7 @@ public sealed class Bundle : EngineObject
         try
         {
             m_decodingAhead.Remove(entry, out Task<object>? ahead);
-            decoded ??= ahead?.GetAwaiter().GetResult() ?? Decode(entry);
+            decoded ??= ahead?.GetAwaiter().GetResult() ?? DecodeLater(entry);
             EngineObject made = m_loaded[entry.Path] = Named(entry, () => AssetReader.For(entry.Kind).Make(decoded, entry.Path, report));
             if (made.name.Length == 0)
                 made.name = Path.GetFileNameWithoutExtension(entry.Path);

@@ -29,13 +29,14 @@ public static partial class App
             throw new FormatException($"--size needs a width and a height like {USUAL_SIZE}, not \"{size}\"");
 
         if (headless)
-        {
             Backend.UseNull(width, height);
-            return;
-        }
+        else
+            Backend.Open(char.ToUpperInvariant(product[0]) + product[1..], width, height);
+    }
 
-        Backend.Open(char.ToUpperInvariant(product[0]) + product[1..], width, height);
-        if (Assets.BuiltIn<Texture>(ICON) is { } icon)
+    private static void ShowIcon()
+    {
+        if (!headless && Assets.BuiltIn<Texture>(ICON) is { } icon)
             Backend.window.SetIcon(icon.ToPicture());
     }
 }

@@ -42,7 +42,8 @@ public static partial class App
     public static bool onMainThread => Environment.CurrentManagedThreadId == s_mainThread;
 
     /// <summary>Runs the game until it quits, and sets the exit code of the process.</summary>
-    public static void Run(string[] arguments, Assembly game, Action start)
+    /// <param name="readAhead">Runs on a worker while the window opens. It may open bundles and begin to decode, and nothing else.</param>
+    public static void Run(string[] arguments, Assembly game, Action start, Action readAhead)
     {
         Switches.Set(arguments);
         headless = Switches.Has("headless") || Switches.Has("run");
@@ -52,17 +53,21 @@ public static partial class App
         s_usesScratch = (automated || Switches.Has("window")) && !Switches.Has("profile");
         try
         {
-            Prepare(game);
+            if (!s_usesScratch)
+                ReplayCompiling();
+            TakeThread();
+            Task prepared = Task.Run(() => TypeCatalog.Add(game)), read = headless ? Task.CompletedTask : Task.Run(readAhead);
             if (Switches.Has("seed"))
                 Rng.state = (ulong)Switches.Number("seed", 0);
-            WarmCode(typeof(App).Assembly);
             OpenWindow();
+            Task.WaitAll(prepared, read);
+            ShowIcon();
             start();
 
             // A start that has done the whole run by itself leaves nothing to open.
             if (exitCode is null)
                 DevSession.Begin();
-            Loop(game);
+            Loop();
         }
         catch (Exception error) when (error is FormatException or GpuException)
         {
@@ -80,7 +85,8 @@ public static partial class App
     /// <param name="keepProfile">Keeps the files of the start before, as a restart of the game would.</param>
     public static void StartHeadless(Assembly game, bool keepProfile = false)
     {
-        Prepare(game);
+        TakeThread();
+        TypeCatalog.Add(game);
         World.Clear();
         s_posted.Clear();
         Time.Reset();
@@ -130,39 +136,30 @@ public static partial class App
             Quit();
     }
 
-    private static void Prepare(Assembly game)
+    private static void TakeThread()
     {
         s_mainThread = Environment.CurrentManagedThreadId;
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-        TypeCatalog.Add(game);
     }
 
-    /// <summary>An automated run has nobody who feels a hitch, and saves the work unless it measures.</summary>
-    private static void WarmCode(Assembly assembly)
-    {
-        if (!automated || Switches.Has("stats"))
-            CodeWarmer.Start(assembly);
-    }
-
-    private static void Loop(Assembly game)
+    private static void Loop()
     {
         double fixedRate = Switches.Number("fps", 0.0);
         var clock = Stopwatch.StartNew();
-        double last = 0;
+        double last = 0, nextPicture = 0;
         while (exitCode is null)
         {
             double begin = clock.Elapsed.TotalSeconds;
-            Frame.Run((float)(fixedRate > 0 ? 1 / fixedRate : begin - last), interpolate: true);
+            bool hurried = hurries && fixedRate <= 0, shown = !hurried || begin >= nextPicture;
+            Frame.Run((float)(fixedRate > 0 ? 1 / fixedRate : begin - last), interpolate: true, shown);
             last = begin;
-
-            // Not earlier: most of it is not needed for the first picture, which it would hold up.
-            if (Time.frame == 1)
-                WarmCode(game);
+            if (shown)
+                nextPicture = clock.Elapsed.TotalSeconds + SECONDS_BETWEEN_STARTING_PICTURES;
 
             // With a fixed rate nobody watches the clock, so an automated run goes as fast as it can.
             if (fixedRate > 0 && automated)
                 continue;
-            double rate = fixedRate > 0 ? fixedRate : targetFrameRate > 0 ? targetFrameRate : Screen.refreshRate;
+            double rate = hurried ? HURRIED_FRAME_RATE : fixedRate > 0 ? fixedRate : targetFrameRate > 0 ? targetFrameRate : Screen.refreshRate;
             double spare = begin + 1 / rate - clock.Elapsed.TotalSeconds;
             if (spare > 0.001)
                 Thread.Sleep(TimeSpan.FromSeconds(spare));

@@ -11,7 +11,8 @@ internal static class Frame
     /// <summary>After everything else of a frame.</summary>
     public static event Action? ended;
 
-    public static void Run(float realSeconds, bool interpolate)
+    /// <param name="shown">False leaves the last picture on the screen.</param>
+    public static void Run(float realSeconds, bool interpolate, bool shown = true)
     {
         // 1. Clock.
         FrameStats.BeginFrame();
@@ -68,7 +69,8 @@ internal static class Frame
         FrameStats.End(FrameStats.Phase.Interface);
 
         // 14. Cameras, overlay canvases, development overlay.
-        Rendering.Frame();
+        if (shown)
+            Rendering.Frame();
 
         // 15. The picture is complete and not yet shown.
         Routine.RunFrameEnd();
@@ -76,7 +78,8 @@ internal static class Frame
         FrameStats.End(FrameStats.Phase.Draw);
 
         // 16. Present.
-        Rendering.Present();
+        if (shown)
+            Rendering.Present();
         FrameStats.End(FrameStats.Phase.Present);
         ended?.Invoke();
     }

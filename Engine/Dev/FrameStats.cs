@@ -17,8 +17,6 @@ internal sealed class FrameStats : Component
     /// <summary>The steps of a frame, in the groups that are timed.</summary>
     public enum Phase { Input, Steps, Logic, Interface, Draw, Present }
 
-    private static DateTime processStart => field == default ? field = Process.GetCurrentProcess().StartTime : field;
-
     public static void BeginFrame() => (s_mark, s_allocatedBefore) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
 
     public static void End(Phase phase)
@@ -65,7 +63,8 @@ internal sealed class FrameStats : Component
     private static IEnumerable<(string Name, string Value)> Figures() =>
     [
         ("frame", $"{Time.frame}"),
-        ("since_start_s", $"{(DateTime.Now - processStart).TotalSeconds:0.000}"),
+        ("since_start_s", $"{App.age.TotalSeconds:0.000}"),
+        ("first_picture_s", $"{Backend.firstShown.TotalSeconds:0.000}"),
         .. s_phases.Select(phase => ($"{phase}_ms".ToLowerInvariant(), $"{s_milliseconds[(int)phase]:0.000}")),
         ("drawing_thread_ms", $"{Backend.gpu.backgroundMilliseconds:0.000}"),
         ("compiling_ms", $"{s_processor.Compiling.TotalMilliseconds:0.0}"),

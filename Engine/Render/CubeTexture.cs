@@ -1,5 +1,3 @@
-using System.Runtime.InteropServices;
-
 namespace Engine;
 
 /// <summary>Colours by direction: six faces in the order +x, -x, +y, -y, +z, -z, each top row first as seen from inside.</summary>
@@ -8,13 +6,18 @@ public sealed class CubeTexture(int size) : Asset
     public const int FACES = 6;
 
     private readonly GpuHandle m_handle = new();
-    private Color32[] m_pixels = new Color32[size * size * FACES];
+    private Picture32? m_strip;
+    private LatePicture? m_late;
+
+    internal CubeTexture(LatePicture late) : this(SizeOf(late.width, late.height)) => m_late = late;
 
     public int size { get; private set; } = size;
 
-    protected internal override long byteSize => m_pixels.Length * 4L;
+    protected internal override long byteSize => 4L * size * size * FACES;
 
     internal static CubeTexture black => field ? field : field = new CubeTexture(1);
+
+    private Picture32 faces => m_strip ??= m_late?.content.value ?? new Picture32(size, size * FACES);
 
     /// <summary>Where a point of a face lies; <paramref name="u"/> runs to the right and <paramref name="v"/> down, from -1 to 1.</summary>
     public static Vector3 Direction(int face, float u, float v) => (face switch
@@ -29,27 +32,29 @@ public sealed class CubeTexture(int size) : Asset
 
     public void Write(int face, Color32[] pixels)
     {
-        pixels.CopyTo(m_pixels.AsSpan(face * size * size, size * size));
+        pixels.CopyTo(faces.pixels.Slice(face * size * size, size * size));
         m_handle.Free();
     }
 
     /// <summary>Takes all faces, and their size, from a picture that has them one below the other.</summary>
     public void Write(Picture32 strip)
     {
-        if (strip.height != strip.width * FACES)
-            throw new InvalidDataException($"A cube is six squares, one below the other, not {strip.width} x {strip.height} pixels.");
-        (size, m_pixels) = (strip.width, strip.pixels.ToArray());
+        (size, m_strip, m_late) = (SizeOf(strip.width, strip.height), new Picture32(strip.width, strip.height, [.. strip.bytes]), null);
         m_handle.Free();
     }
 
     internal int Upload()
     {
         if (!m_handle.valid)
-            m_handle.Create(GpuKind.Cube, new GpuDesc { width = size, height = size }, MemoryMarshal.AsBytes(m_pixels.AsSpan()));
+            m_handle.Create(GpuKind.Cube, new GpuDesc { width = size, height = size }, faces.bytes);
         return m_handle.id;
     }
 
     protected override void OnUnused() => m_handle.Free();
 
     protected override void OnDestroy() => m_handle.Free();
+
+    private static int SizeOf(int width, int height) => height == width * FACES
+        ? width
+        : throw new InvalidDataException($"A cube is six squares, one below the other, not {width} x {height} pixels.");
 }

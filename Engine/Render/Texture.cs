@@ -9,6 +9,7 @@ public class Texture : Asset
 {
     private protected readonly GpuHandle m_handle = new();
     private byte[]? m_bytes;
+    private LatePicture? m_late;
     private int m_firstChangedRow = int.MaxValue, m_changedRowsEnd;
 
     public Texture(int width, int height)
@@ -17,6 +18,8 @@ public class Texture : Asset
         ArgumentOutOfRangeException.ThrowIfNegativeOrZero(height);
         (this.width, this.height) = (width, height);
     }
+
+    internal Texture(LatePicture late) : this(late.width, late.height) => m_late = late;
 
     public static Texture white => field ? field : field = Plain(Color.white);
     public static Texture black => field ? field : field = Plain(Color.black);
@@ -35,7 +38,7 @@ public class Texture : Asset
     /// <summary>Its colours are multiplied by their alpha already, so they filter without fringes. The interface's shader asks.</summary>
     public bool premultiplied { get; set; }
 
-    private byte[] bytes => m_bytes ??= new byte[width * height * 4];
+    private byte[] bytes => m_bytes ??= m_late?.content.value.bytes ?? new byte[width * height * 4];
     private Span<Color32> pixels => MemoryMarshal.Cast<byte, Color32>(bytes.AsSpan());
 
     /// <summary>Null when the file is no picture that we can read.</summary>
@@ -69,7 +72,7 @@ public class Texture : Asset
     {
         if (picture.width != width || picture.height != height)
         {
-            (width, height, m_bytes) = (picture.width, picture.height, null);
+            (width, height, m_bytes, m_late) = (picture.width, picture.height, null, null);
             m_handle.Free();
         }
         for (var row = 0; row < height; row++)
@@ -108,7 +111,7 @@ public class Texture : Asset
     protected override void OnDestroy()
     {
         m_handle.Free();
-        m_bytes = null;
+        (m_bytes, m_late) = (null, null);
     }
 
     private protected GpuDesc Describe() => new() { width = width, height = height, pointFilter = pointFilter, repeat = repeat, mipmaps = mipmaps };

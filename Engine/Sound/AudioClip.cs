@@ -3,7 +3,12 @@ namespace Engine;
 /// <summary>A sound in memory, mono or stereo.</summary>
 public sealed class AudioClip : Asset
 {
+    private Deferred<Waveform>? m_late;
+    private Waveform? m_waveform;
+
     internal AudioClip(Waveform waveform) => Replace(waveform);
+
+    internal AudioClip(Deferred<Waveform> late) => m_late = late;
 
     public float length => samples / (float)rate;
 
@@ -14,16 +19,18 @@ public sealed class AudioClip : Asset
     public int channels => waveform.channels;
 
     /// <summary>Replaced as a whole, because the mixer reads it on its own thread.</summary>
-    internal Waveform waveform { get; private set; } = null!;
+    internal Waveform waveform => m_late?.value ?? m_waveform!;
 
     protected internal override long byteSize => waveform.samples.Length * sizeof(float);
 
     /// <param name="samples">From -1 to 1, the channels in turn.</param>
     public static AudioClip Create(float[] samples, int rate, int channels) => new(new Waveform(samples, rate, channels));
 
-    internal void Replace(Waveform sound) => waveform = sound is { rate: > 0, channels: 1 or 2 }
+    internal static Waveform Checked(Waveform sound) => sound is { rate: > 0, channels: 1 or 2 }
         ? sound
         : throw new InvalidDataException($"A sound has one or two channels and a rate, not {sound.channels} at {sound.rate} Hz.");
 
-    protected override void OnDestroy() => waveform = waveform with { samples = [] };
+    internal void Replace(Waveform sound) => (m_waveform, m_late) = (Checked(sound), null);
+
+    protected override void OnDestroy() => (m_waveform, m_late) = (waveform with { samples = [] }, null);
 }

@@ -2,10 +2,16 @@ namespace Engine;
 
 internal sealed class SoundReader() : AssetReader(AssetKind.Sound, typeof(AudioClip))
 {
+    private const int ANY_RATE = 44100;
+
     public override object Decode(byte[] bytes) =>
         Backend.codec.DecodeSound(bytes) ?? throw new InvalidDataException("it is no WAV, QOA or Ogg file");
 
-    public override EngineObject Make(object decoded, string path, ContentReport report) => new AudioClip((Waveform)decoded);
+    public override object DecodeLater(byte[] bytes, string path) =>
+        new Deferred<Waveform>(() => AudioClip.Checked((Waveform)Decode(bytes)), () => new Waveform([], ANY_RATE, 1), path);
+
+    public override EngineObject Make(object decoded, string path, ContentReport report) =>
+        decoded is Deferred<Waveform> late ? new AudioClip(late) : new AudioClip((Waveform)decoded);
 
     public override bool Reload(EngineObject living, object decoded, string path, ContentReport report)
     {

@@ -10,21 +10,21 @@ public sealed partial class GameCore
             bool opensFirstScreen = !Dev.opensOneThing && !Switches.Has("run");
             NetWindowTask.Windows = new NetMessageWindows();
             if (opensFirstScreen)
-            {
-                Connection.StartServer();
                 LoadScreen.Instance.Show(LoadScreen.Type.Game_01);
-            }
 
             LoadScreen.Instance.ShowLoadingText();
             core.CurrentStartUpStage = StartUpStage.Start;
 
+            // The first picture waits neither for the server nor for the content.
+            App.hurries = !BundleManager.HTTP;
+            if (!App.headless)
+                yield return Wait.While(() => Time.frame < 2);
+            if (opensFirstScreen)
+                Connection.StartServer();
+
             core.CurrentStartUpStage = StartUpStage.Bundles;
             if (!App.headless)
-            {
-                // The first picture doesn't wait for the content.
-                yield return Wait.While(() => Time.frame < 2);
                 Atlas.DecodeAhead("kit", "icons_ships", "avatars_atlas", "icons_abilities", "icons_items", "characters", "frames_atlas");
-            }
 
             yield return GameContent.Start(LocalSettings.Instance.CurrentLanguage);
 
@@ -48,6 +48,7 @@ public sealed partial class GameCore
                 yield return GameStateTransitionTask.Start(GameState.Lobby);
             core.CurrentStartUpStage = StartUpStage.Completed;
             LoadScreen.Instance.HideLoadingText();
+            App.hurries = false;
             if (opensFirstScreen)
                 PlayerStart.TellOfDamage();
         }

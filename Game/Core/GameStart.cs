@@ -3,6 +3,11 @@ namespace Game.Core;
 /// <summary>What the client does once the engine stands.</summary>
 public static class GameStart
 {
+    /// <summary>The built-in pictures that the loading screen is made of.</summary>
+    internal static readonly string[] s_firstPictures = ["loading/game_01.jpg", "ui/atlases/kit-page.png"];
+
+    public static void ReadAhead() => Array.ForEach(s_firstPictures, path => Assets.builtIn?.DecodeAhead(path));
+
     public static void Begin()
     {
         FoundationStart.Begin();

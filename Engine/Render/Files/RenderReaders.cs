@@ -21,32 +21,39 @@ internal abstract class RenewingReader<TAsset, TDecoded>(AssetKind kind) : Asset
 }
 
 /// <summary>Pictures in a folder "ui", "atlases" or "loading" are drawn as they are; those for the scene tile and shrink.</summary>
-internal sealed class TextureReader() : RenewingReader<Texture, Picture32>(AssetKind.Texture)
+internal sealed class TextureReader() : RenewingReader<Texture, object>(AssetKind.Texture)
 {
     public override object Decode(byte[] bytes) => Picture(bytes);
 
-    protected override Texture Make(Picture32 picture, string path)
+    public override object DecodeLater(byte[] bytes, string path) => LatePicture.Begin(bytes, path, bottomRowFirst: true) ?? Decode(bytes);
+
+    protected override Texture Make(object picture, string path)
     {
-        var texture = Texture.Adopt(picture);
+        Texture texture = picture is LatePicture late ? new Texture(late) : Texture.Adopt((Picture32)picture);
         texture.repeat = texture.mipmaps = !path.Split('/').Any(folder => folder is "ui" or "atlases" or "loading");
         return texture;
     }
 
-    protected override void Renew(Texture living, Picture32 picture) => living.Write(picture);
+    protected override void Renew(Texture living, object picture) => living.Write((Picture32)picture);
 }
 
-internal sealed class CubeReader() : RenewingReader<CubeTexture, Picture32>(AssetKind.Cube)
+internal sealed class CubeReader() : RenewingReader<CubeTexture, object>(AssetKind.Cube)
 {
     public override object Decode(byte[] bytes) => Picture(bytes);
 
-    protected override CubeTexture Make(Picture32 strip, string path)
+    public override object DecodeLater(byte[] bytes, string path) => LatePicture.Begin(bytes, path, bottomRowFirst: false) ?? Decode(bytes);
+
+    protected override CubeTexture Make(object strip, string path)
     {
+        if (strip is LatePicture late)
+            return new CubeTexture(late);
+
         var cube = new CubeTexture(1);
-        cube.Write(strip);
+        cube.Write((Picture32)strip);
         return cube;
     }
 
-    protected override void Renew(CubeTexture living, Picture32 strip) => living.Write(strip);
+    protected override void Renew(CubeTexture living, object strip) => living.Write((Picture32)strip);
 }
 
 internal sealed class ShaderReader() : RenewingReader<Shader, string>(AssetKind.Shader)

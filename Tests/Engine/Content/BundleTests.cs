@@ -42,6 +42,20 @@ public sealed class BundleTests : EngineTest
     }
 
     [Test]
+    public void APictureDecodedLaterEqualsOneDecodedAtOnceAndADamagedOneIsToldAndStaysBlank()
+    {
+        var picture = new Picture32(2, 3, [.. Enumerable.Range(1, 24).Select(value => (byte)value)]);
+        byte[] file = Backend.codec.Encode(picture, ImageKind.Png, 0);
+        AssetReader reader = AssetReader.For(AssetKind.Texture);
+        Texture Later(byte[] bytes, string path) => (Texture)reader.Make(reader.DecodeLater(bytes, path), path, new ContentReport());
+
+        Assert.That(Later(file, "good.png").Read(), Is.EqualTo(Texture.Decode(file)!.Read()));
+        Assert.That(Later(file[..40], "cut.png").ToPicture().bytes, Is.EqualTo(new byte[24]));
+        App.Step(0);
+        Assert.That(TakeLogged(LogKind.Error).Single(), Does.Contain("cut.png"));
+    }
+
+    [Test]
     public void EveryFlippedByteAndEveryCutIsANamedError()
     {
         byte[] good = Pack(("a.txt", AssetKind.Text, "some text"));

@@ -56,11 +56,11 @@ public static partial class App
             if (!s_usesScratch)
                 ReplayCompiling();
             TakeThread();
-            Task prepared = Task.Run(() => TypeCatalog.Add(game)), read = headless ? Task.CompletedTask : Task.Run(readAhead);
+            Task prepared = PrepareBesideWindow(game, readAhead);
             if (Switches.Has("seed"))
                 Rng.state = (ulong)Switches.Number("seed", 0);
             OpenWindow();
-            Task.WaitAll(prepared, read);
+            prepared.GetAwaiter().GetResult();
             ShowIcon();
             start();
 

@@ -44,6 +44,8 @@ public static class Prefs
         }
     }
 
+    internal static void ReadAhead() => _ = values;
+
     internal static void Forget() => (s_values, s_changed) = (null, false);
 
     private static Dictionary<string, string> Read()

@@ -1,4 +1,5 @@
 using System.Runtime.Versioning;
+using Builder;
 
 namespace Tests;
 

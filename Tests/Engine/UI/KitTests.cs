@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace Tests;
 
 /// <summary>The real kit, through its sample pages.</summary>
@@ -42,6 +44,15 @@ public sealed class KitTests : WidgetTest
         Backend.window.Resize(3840, 2160);
         Frames(2);
         Assert.That((Widget.BoundsOf(Root.transform, null, false), star.data!.area.width), Is.EqualTo((before, 2 * pixels)));
+    }
+
+    [Test]
+    public void NoWindowNamesAColourValueAFontOrASpriteOfTheKit()
+    {
+        IEnumerable<string> windows = Directory.EnumerateFiles(Path.Combine(App.projectPath!, "Content/ui/windows"), "*.xml", SearchOption.AllDirectories);
+        Assert.That(windows.Where(file => Path.GetFileName(file) != "KitGallery.xml").SelectMany(file => File.ReadLines(file)
+            .Where(line => Regex.IsMatch(line, "#[0-9A-Fa-f]{6}|font=|<sprite [^>]*\"(kit|battle)/"))
+            .Select(line => $"{Path.GetFileName(file)}: {line.Trim()}")), Is.Empty);
     }
 
     private void Open(string name)

@@ -9,7 +9,8 @@ public enum MissionTask { None, ThreeShips, NoEngineer, NoTank, NoActive, Boss }
 /// <param name="After">For a side mission, the main mission from which it branches off.</param>
 /// <param name="Waves">The ids of each wave's ships, by place.</param>
 public sealed record MissionPlan(
-    EpisodePlan Episode, int Id, int After, int Level, int Modules, int[][] Waves, MissionTask Task, int Blueprint, int Briefing, int Victory)
+    EpisodePlan Episode, int Id, int After, int Scene, int Level, int Modules, int[][] Waves, MissionTask Task, int Blueprint, int Briefing,
+    int Victory)
 {
     public bool IsSide => After != -1;
 }
@@ -51,7 +52,7 @@ public sealed class EpisodePlan
         int[][] waves = [.. Text(row, "waves").Split('/').Select(wave => wave.Split(',').Select(ship => ShipId(ship.Trim(), row)).ToArray())];
         int level = Number(row, "level", 1);
         return new MissionPlan(
-            this, Number(row, "id"), Number(row, "after"), level, Number(row, "modules", level), waves, task,
+            this, Number(row, "id"), Number(row, "after"), Number(row, "scene", Scene), level, Number(row, "modules", level), waves, task,
             Number(row, "blueprint"), Number(row, "briefing"), Number(row, "victory"));
     }
 

@@ -25,7 +25,7 @@ public static class MissionWriter
     public static string WriteMission(MissionPlan mission) => $"""
         - id: {mission.Id}
           episodeId: {mission.Episode.Id}
-          battleSceneId: {mission.Episode.Scene}
+          battleSceneId: {mission.Scene}
           bossMission: {(mission.Task == MissionTask.Boss ? "true" : "false")}
           dialogOnBriefing: {mission.Briefing}
           dialogOnVictory: {mission.Victory}

@@ -4,6 +4,7 @@ property _Detail hull_detail
 property _Intensity 1
 property _Flash 0 0 0 0
 property _Haze 0 0 0 0
+property _Lamps 1
 property _GlobalCubeMap space/studio
 property _GlobalLightDir 0.22 0.6 -0.72 0
 property _GlobalDirectionalColor 2 1.78 1.5 1
@@ -38,6 +39,7 @@ uniform vec4 e_Fire0, e_Fire1;
 uniform vec3 e_FireColor0, e_FireColor1;
 uniform vec4 _Flash; // the colour of a hit or a condition, and its amount
 uniform vec4 _Haze; // what lies between the eye and far scenery, and how much of it
+uniform float _Lamps; // 0 puts them out
 uniform float _Intensity;
 
 const vec3 FROM_BELOW = vec3(0.7, 0.25, 0.36);
@@ -80,7 +82,7 @@ void main()
 
     // Bright paint stays below the glow's threshold, only lamps pass it: most where they face the eye, so that a ball of light looks round.
     color /= 0.62 + 0.78 * max(color.r, max(color.g, color.b));
-    float lamp = max(v_Finish.y, 0.0);
+    float lamp = max(v_Finish.y, 0.0) * _Lamps;
     vec3 seen = sqrt((color * (1.0 - lamp) + plain * lamp * (0.8 + 1.8 * facing * facing)) * _Intensity);
     o_Color = vec4(mix(seen, _Haze.rgb, _Haze.a * (1.0 - 0.8 * lamp)), 1.0);
 }

@@ -27,6 +27,31 @@ public sealed class CombatTextTests : RangeTest
     }
 
     [Test]
+    public void InAHailOfHitsTextsKeepOffEachOtherAndOffTheBars()
+    {
+        Open(enemies: "Windlass@60,Windlass@60,Windlass@60,Windlass@60");
+        Camera camera = Camera.main!;
+        int most = 0;
+        for (int frame = 0; frame < 120; frame++)
+        {
+            if (frame % 20 == 0)
+                Array.ForEach([FRONT, LEFT, RIGHT, BACK], place => Damage(Enemy(place), 100 + frame, crit: frame % 40 == 0));
+
+            Frames(1);
+            List<Rect> texts = [.. InScene<CombatText>().Where(text => text.IsShowing).Select(text => Core(text.GetArea(camera)))];
+            List<Rect> all = [.. texts, .. UI_HpBar.Shown.Select(bar => bar.GetArea(camera))];
+            Assert.That(texts.Select(text => all.Count(text.Overlaps)), Has.All.EqualTo(1), $"frame {frame}");
+            most = Math.Max(most, texts.Count);
+        }
+
+        Assert.That(most, Is.AtLeast(12));
+        Assert.That(UI_HpBar.Shown, Has.Count.EqualTo(8));
+
+        // A line is higher than its letters, so edges may touch.
+        static Rect Core(Rect area) => new(area.min + area.size * 0.15f, area.size * 0.7f);
+    }
+
+    [Test]
     public void TextsAreUsedAgainAndGoWithTheirShip()
     {
         Open();
@@ -35,7 +60,7 @@ public sealed class CombatTextTests : RangeTest
             Enemy().RecoverCharge(0.257f, UnitActionCause.ActiveAbility);
             Enemy().RecoverCharge(0.5f, UnitActionCause.RoundEnd);
             Seconds(0.3f);
-            Assert.That(Shown, Is.EqualTo((string[])["CHARGE 25%"]));
+            Assert.That(Shown, Is.EqualTo((string[])["CHARGE +25%"]));
             Seconds(1.5f);
         }
 

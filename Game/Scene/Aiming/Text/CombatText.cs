@@ -51,6 +51,13 @@ public sealed class CombatText : Component
 
     public float GetHeight() => m_finalTextScale * (Text.Count('\n') + 1) * transform.localScale.y;
 
+    /// <summary>What it covers once it has its final size, as <see cref="CombatTextRoom"/> measures.</summary>
+    public Rect GetArea(Camera camera)
+    {
+        Vector2 size = m_bitmapMesh.normalizedSize * (m_finalTextScale * transform.localScale.y);
+        return CombatTextRoom.Project(camera, m_bitmapMesh.transform.position + camera.transform.up * (size.y / 2), size);
+    }
+
     public void Fire(Action<CombatText>? onDone, bool animateMoveAndScale)
     {
         StopRoutines();
@@ -72,12 +79,14 @@ public sealed class CombatText : Component
             yield return Wait.Seconds(m_startDelay);
 
         var way = m_moveVector;
-        if (Owner.Alive()?.Mode == ShipViewMode.Battle && Eye is { } eye)
+        if (Owner.Alive()?.Mode == ShipViewMode.Battle && CameraManager.Instance.GetMainCamera().Alive() is { transform: var eye } camera)
         {
             // As large on the screen as at the middle of the field: the far fleet's numbers are the ones the player wants to read.
             float distance = Vector3.Distance(eye.position, transform.position) / eye.position.length;
             transform.localScale = m_startScale * distance;
             way = eye.rotation * way * distance;
+            m_bitmapMesh.transform.position = transform.position;
+            CombatTextRoom.Place(this, way, camera);
         }
 
         Show(true);

@@ -14,6 +14,11 @@ public sealed class UI_HpBar : Component
     private const float LOSS_STAYS_SECONDS = 0.2f;
     private const float LOSS_FOLLOWS_PER_SECOND = 0.8f;
 
+    /// <summary>Role tag, health and charge together, in canvas units.</summary>
+    private static readonly Rect s_outline = new(-92, -18, 172, 31);
+
+    private static readonly List<UI_HpBar> s_shown = [];
+
     /// <summary>Holds the quads, which are measured in canvas units.</summary>
     [Serialize] private Transform m_parts = null!;
     [Serialize] private Renderer m_hpbarRenderer = null!;
@@ -26,6 +31,8 @@ public sealed class UI_HpBar : Component
     private float m_shownHealth, m_shownLoss, m_lossStays;
 
     public event Action? OnUpdate;
+
+    public static IReadOnlyList<UI_HpBar> Shown => s_shown;
 
     public bool HasShield
     {
@@ -97,6 +104,13 @@ public sealed class UI_HpBar : Component
         icon.SetOffset("_MainTex", uv.min, uv.size);
     }
 
+    /// <summary>What it covers, as <see cref="CombatTextRoom"/> measures.</summary>
+    public Rect GetArea(Camera camera)
+    {
+        float scale = m_parts.worldScale.x;
+        return CombatTextRoom.Project(camera, m_parts.position + m_parts.rotation * s_outline.center * scale, s_outline.size * scale);
+    }
+
     public void Destroy()
     {
         Destroy(m_hpbarMaterialInstance);
@@ -118,8 +132,11 @@ public sealed class UI_HpBar : Component
     protected override void OnEnable()
     {
         (m_lastHealth, m_lastShield, m_shownHealth, m_shownLoss) = (0, 0, 0, 0);
+        s_shown.Add(this);
         FaceCamera();
     }
+
+    protected override void OnDisable() => s_shown.Remove(this);
 
     protected override void OnFrame()
     {

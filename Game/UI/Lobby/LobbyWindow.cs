@@ -6,6 +6,9 @@ public sealed partial class LobbyWindow : Window
 {
     private const MissionDifficulty DIFFICULTY = MissionDifficulty.Normal;
 
+    /// <summary>From this mission of the campaign on, the enemies are measured against four ships.</summary>
+    private const int FULL_FLEET_MISSION = 5;
+
     [Serialize] private LobbyStage m_stagePrefab = null!;
     [Serialize] private UILabel m_level = null!, m_fuel = null!, m_silver = null!, m_gold = null!;
     [Serialize] private Sprite m_experience = null!;
@@ -28,7 +31,7 @@ public sealed partial class LobbyWindow : Window
 
     protected override void OnInit()
     {
-        (m_battleButton.OnAction, m_fleetButton.OnAction, m_quitButton.OnAction) = (Fight, ChooseFleet, AskToQuit);
+        (m_battleButton.OnAction, m_fleetButton.OnAction, m_quitButton.OnAction) = (() => AfterBriefing(Fight), () => AfterBriefing(ChooseFleet), AskToQuit);
         m_galleryButton.OnAction = () => WindowStack.Create().Push<Gallery>();
         m_settingsButton.OnAction = () => new WindowTask<SettingsWindow>().Run();
         m_repeatButton.OnAction = Connection.Repeat;
@@ -52,19 +55,38 @@ public sealed partial class LobbyWindow : Window
         m_versions.text = TextStorage.GetText("StartPage_Versions", VersionNumber.ClientVersionString, VersionNumber.GetGameDataVersion());
     }
 
-    private static void Fight()
+    /// <summary>A mission's briefing is told once, when the player first turns to it.</summary>
+    private static void AfterBriefing(Action<MissionData> proceed)
     {
-        if (Fleet.Count == 0)
-            ChooseFleet();
-        else if (Campaign.StartMission(Mission, DIFFICULTY))
+        if (Mission is not { } mission || ModalWindowManager.Instance.HasTask(task => task is StoryWindowTask))
+            return;
+
+        if (!Me.GetMissionStats(mission).ShowDialogOnBriefing || !DialogData.Exist(mission.DialogOnBriefing))
+        {
+            proceed(mission);
+            return;
+        }
+
+        ModalWindowManager.Instance.AddModalTask(new StoryWindowTask(mission.DialogOnBriefing)
+        {
+            OnCompletedCallback = _ =>
+            {
+                Me.GetMissionStats(mission).ShowDialogOnBriefing = false;
+                proceed(mission);
+            },
+        });
+    }
+
+    private static void Fight(MissionData mission)
+    {
+        if (Fleet.Count < (mission.GetGlobalMainNumber() < FULL_FLEET_MISSION ? 1 : Player.MAX_UNITS))
+            ChooseFleet(mission);
+        else if (Campaign.StartMission(mission, DIFFICULTY))
             GameStateTransitionTask.Start(GameState.Battle);
     }
 
-    private static void ChooseFleet()
-    {
-        if (Mission is { } mission)
-            WindowStack.Create().Push<DeckWindow>(window => window.InitCampaign_Mission(mission, DIFFICULTY));
-    }
+    private static void ChooseFleet(MissionData mission) =>
+        WindowStack.Create().Push<DeckWindow>(window => window.InitCampaign_Mission(mission, DIFFICULTY));
 
     private static void AskToQuit() => new WindowTask<DialogWindow>(dialog =>
         (dialog.MessageKey, dialog.AcceptKey, dialog.OnAcceptClick, dialog.AllowBackgroundClickClose) = ("StartPage_AskToQuit", "StartPage_Quit", () => App.Quit(), true)).Run();

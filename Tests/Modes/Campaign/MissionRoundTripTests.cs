@@ -52,6 +52,33 @@ public sealed class MissionRoundTripTests : UITest
     }
 
     [Test]
+    public void TheBriefingIsToldOnceAndLeadsIntoTheBattle()
+    {
+        foreach (bool isFirst in new[] { true, false })
+        {
+            Play("click LobbyWindow.m_battleButton");
+            Assert.That(IsStoryDue, Is.EqualTo(isFirst));
+            if (isFirst)
+                ReadStory();
+
+            Until(() => BattleCore.State == BattleCore.StateType.Run);
+            Dev.Play("run battle quit");
+            WaitForStartPage();
+        }
+    }
+
+    [Test]
+    public void AnEmptyPlaceLeadsToTheFleetPageOnceMissionsAreMadeForFour()
+    {
+        MissionCommands.Reach(MissionData.Get(1005)!, NORMAL);
+        Play("click LobbyWindow.m_battleButton\nwait DeckWindow\nclick DeckWindow.m_fleetShips[4]\nkey Escape");
+        Assert.That(BattleCore.State, Is.EqualTo(BattleCore.StateType.Idle));
+
+        Play("click LobbyWindow.m_battleButton");
+        Until(() => BattleCore.State == BattleCore.StateType.Run);
+    }
+
+    [Test]
     public void AQuitReturnsWithoutAWindowAndCostsNothing()
     {
         MissionData mission = Campaign.NextMission!;

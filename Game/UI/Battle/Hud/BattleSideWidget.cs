@@ -7,14 +7,15 @@ public sealed class BattleSideWidget : ProfileWidget
 
     public void ShowPlayer() => ShowPerson(PlayerData.WorkingCopy?.Name ?? "", PlayerData.WorkingCopy?.AvatarData?.Icon);
 
-    /// <summary>A computer commander has no face, and shows the ship that leads the last wave.</summary>
+    /// <summary>A fleet that no player leads goes by its boss or its faction, and shows the ship that leads its last wave.</summary>
     public void ShowEnemy(EnemyProfileInfo? profile, BattleInstance battle)
     {
-        UnitDataBase? leader = (battle.GetBossUnit() ?? battle.GetAllDefenders()[^1].Units.FirstOrDefault())?.Data;
+        Unit? boss = battle.GetBossUnit();
+        UnitDataBase? leader = (boss ?? battle.GetAllDefenders()[^1].Units.FirstOrDefault())?.Data;
         if (profile is PvpEnemyProfileInfo { PlayerInfo: { } enemy })
             ShowPerson(enemy.FormattedName, enemy.AvatarData?.Icon);
         else
-            ShowPerson((profile as PveEnemyProfileInfo)?.Name ?? leader?.Name ?? "", leader?.Icon);
+            ShowPerson((boss is null ? leader?.Faction?.Name : null) ?? leader?.Name ?? "", leader?.Icon);
     }
 
     public void ShowStrength(Player side)

@@ -11,6 +11,9 @@ public sealed class StoryWindow : Window
     /// <summary>Bands across the screen, from the top; each panel keeps to its own side of one.</summary>
     [Serialize] private List<Transform> m_anchors = [];
 
+    /// <summary>Dims the page behind a dialog whose opener has chosen no <see cref="blackout"/>.</summary>
+    [Serialize] private SceneObject m_blackout = null!;
+
     private IReadOnlyList<DialogDataEntry> m_params = [];
     private int m_currentContentIndex;
     private bool m_waitForFocusWidgetClosed;
@@ -25,6 +28,7 @@ public sealed class StoryWindow : Window
         set
         {
             field = value;
+            m_blackout.SetActive(false);
             FadeWindow fade = UICore.Instance.GetWindow<FadeWindow>();
             if (value == BlackoutMode.Default)
                 fade.SetAlpha(0);
@@ -106,6 +110,7 @@ public sealed class StoryWindow : Window
     {
         m_params = [];
         ReportClosed();
+        m_blackout.SetActive(true);
     }
 
     [Sample]

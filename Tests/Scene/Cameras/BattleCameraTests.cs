@@ -4,7 +4,7 @@ public sealed class BattleCameraTests : SceneTest
 {
     [TestCase(1920, 1)]
     [TestCase(2520, 1)]
-    [TestCase(1440, 1.3f)]
+    [TestCase(1440, 1.325f)]
     public void ANarrowScreenGetsAWiderViewThatHoldsBothFleets(int width, float factor)
     {
         Stage("Windlass,Plumbline,Sleetfox,Windlass", "Snag,Shears,Slubber,Shears");

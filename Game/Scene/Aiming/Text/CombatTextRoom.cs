@@ -7,7 +7,7 @@ namespace Game.Scene;
 public static class CombatTextRoom
 {
     /// <summary>What the HUD leaves free.</summary>
-    private const float BOTTOM = 0.16f, TOP = 0.89f;
+    private const float BOTTOM = 0.16f, TOP = 0.89f, SIDE = 0.025f;
 
     private const float HULL_HEIGHT = 0.1f;
     private const float COLUMN = 0.035f, ROW = 0.012f;
@@ -63,7 +63,7 @@ public static class CombatTextRoom
 
     private static Vector2 FindShift(Rect wish, float aspect, float rise)
     {
-        var free = Rect.MinMax(-aspect / 2, BOTTOM, aspect / 2, TOP - rise);
+        var free = Rect.MinMax(SIDE - aspect / 2, BOTTOM, aspect / 2 - SIDE, TOP - rise);
         (Vector2 Shift, float Cost) best = (Vector2.zero, float.MaxValue);
         for (int row = -ROWS_BELOW; row <= ROWS_ABOVE; row++)
         {

@@ -32,6 +32,8 @@ public static class MissionCommands
             lines.Add($"trophies: {Describe(Me.Trophies.AddAllItemsToInventory())}");
         }
 
+        // The result window has been asked for, and would open when its battle is gone.
+        WindowStack.DestroyWindowStack();
         BattleCore.Shutdown();
         return string.Join('\n', [.. lines, .. new RecordSummary(Me).ChangesSince(before), .. statistics]);
     }

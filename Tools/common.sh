@@ -64,7 +64,7 @@ build() {
 build_content() { (cd "$root" && dotnet "$(program Builder)" "${1:-build}"); }
 
 # Lasts until the next build. The game runs without it too, and starts more slowly.
-precompile() { dotnet "$(program Builder)" precompile; }
+precompile() { dotnet "$(program Builder)" precompile "$@"; }
 
 # Starts a virtual display of our own where there is none; it ends with the script.
 ensure_display() {

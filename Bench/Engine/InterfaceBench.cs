@@ -16,16 +16,24 @@ public sealed class InterfaceBench : IBenchmark
         report.Once("reading the kit's atlas, once a run", () => Atlas.Named("kit"));
 
         // Another window first, so that the page's figure holds neither the compiling of our code nor the kit's textures.
-        EngineObject.DestroyNow(Open("KitGallery", canvas));
+        EngineObject.DestroyNow(OpenAsWindow("KitGallery", canvas));
         SceneObject page = null!;
-        report.Once("first opening of the page, whose template spells out all 40 cards", () => page = Open("KitPage", canvas), "30 ms");
-        report.Measure("opening a copy of it", () => EngineObject.DestroyNow(Open("KitPage", canvas)));
+        report.Once("first opening of the page, whose template spells out all 40 cards", () => page = OpenAsWindow("KitPage", canvas), "30 ms");
+        report.Measure("opening a copy of it", () => EngineObject.DestroyNow(OpenCopy("KitPage", canvas)));
 
         OnMainThread(report, page);
         InWindow(report, page);
     }
 
-    private static SceneObject Open(string name, Transform canvas)
+    private static SceneObject OpenAsWindow(string name, Transform canvas)
+    {
+        SceneObject window = Assets.Find<SceneObject>(name)!;
+        Templates.TakeOut(window, canvas);
+        App.Step(STEP);
+        return window;
+    }
+
+    private static SceneObject OpenCopy(string name, Transform canvas)
     {
         SceneObject window = EngineObject.Clone(Assets.Find<SceneObject>(name)!, canvas);
         App.Step(STEP);

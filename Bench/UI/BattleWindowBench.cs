@@ -14,6 +14,9 @@ public sealed class BattleWindowBench : IBenchmark
         for (TaskBase loading = new LoadUITask().Run(); !loading.HasFinished;)
             App.Step(STEP);
         PlayerStart.Begin();
+
+        // As the loading screen does in a run that has a window.
+        UIResourcesContainer.GetContainer()!.LoadAll();
         Hud(report);
         Deck(report);
     }
@@ -35,6 +38,7 @@ public sealed class BattleWindowBench : IBenchmark
             foreach (Label label in labels)
                 label.text = "7";
         });
+        App.Step(STEP);
         hud.Hide(Window.WindowMode.NotAnimated);
     }
 

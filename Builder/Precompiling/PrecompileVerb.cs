@@ -6,7 +6,7 @@ public sealed class PrecompileVerb : IVerb
     private static readonly string[] s_programs = ["Client", "Server"];
 
     public string Name => "precompile";
-    public string Help => "gives the built client and server their machine code in advance, where the compiler for that can be had";
+    public string Help => "gives the built client and server, or the programs that are named, their machine code in advance, where the compiler for that can be had";
 
     public int Run(string[] arguments)
     {
@@ -16,9 +16,10 @@ public sealed class PrecompileVerb : IVerb
         try
         {
             string store = Directory.CreateDirectory(Path.Combine(project, "artifacts", "precompiled")).FullName;
+            string[] programs = arguments.Length > 0 ? arguments : s_programs;
             var own = new DirectoryInfo(App.dataPath);
             if (Precompiler.Fetch(Path.Combine(project, "Tools", "Precompiler.proj"), store) is { } compiler)
-                compiler.Apply(s_programs.Select(program => Path.Combine(own.Parent!.Parent!.FullName, program, own.Name)));
+                compiler.Apply(programs.Select(program => Path.Combine(own.Parent!.Parent!.FullName, program, own.Name)));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or System.ComponentModel.Win32Exception)
         {

@@ -99,6 +99,15 @@ public sealed class Bundle : EngineObject
         Renew(m_entries[path]);
     }
 
+    internal void Forget(EngineObject made)
+    {
+        foreach ((string path, EngineObject known) in m_loaded)
+        {
+            if (ReferenceEquals(known, made))
+                m_loaded.Remove(path);
+        }
+    }
+
     /// <summary>The entries that a short name can mean: it is their path or its end, with or without extension.</summary>
     internal IEnumerable<BundleEntry> Matching(string shortName)
     {

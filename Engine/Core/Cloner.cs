@@ -35,9 +35,7 @@ internal sealed class Cloner
         s_idle = cloner;
 
         copy.name += SUFFIX;
-        copy.LeaveWorkshop(parent);
-        copy.RefreshActive();
-        parent?.obj.Notify(Callbacks.ChildrenChanged);
+        copy.EnterScene(parent);
         return twin;
     }
 

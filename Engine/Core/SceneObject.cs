@@ -221,6 +221,14 @@ public sealed class SceneObject : EngineObject
         transform.Link(parent);
     }
 
+    /// <summary>Turns a finished template into an object of the scene, and wakes it.</summary>
+    internal void EnterScene(Transform? parent)
+    {
+        LeaveWorkshop(parent);
+        RefreshActive();
+        parent?.obj.Notify(Callbacks.ChildrenChanged);
+    }
+
     /// <summary>Brings <see cref="active"/> of the subtree in line, then tells the components: all wakes before all enables.</summary>
     internal void RefreshActive()
     {

@@ -48,6 +48,19 @@ public static class Templates
         return report is null && faults.errorCount > 0 ? throw new ContentException(string.Join('\n', faults.lines)) : template;
     }
 
+    /// <summary>
+    /// Moves the template itself into the scene, which spares the copy of what exists only once, such as a window.
+    /// Its bundle forgets it, so loading it again builds another.
+    /// </summary>
+    public static void TakeOut(SceneObject template, Transform? parent)
+    {
+        if (!template.isTemplate || template.transform.parent is not null)
+            throw new ArgumentException($"{template} is not the root of a template.");
+        foreach (Bundle bundle in Assets.bundles)
+            bundle.Forget(template);
+        template.EnterScene(parent);
+    }
+
     /// <summary>The root of a compiled tag file that is no template (a clip, a controller, a material), as a node to take attributes from.</summary>
     public static TemplateNode NodeOf(PackedTemplate packed, string path, ContentReport report) =>
         new(new TemplateBuilder(packed, path, report, checking: false), packed.root, SceneObject.NewTemplate(path), null);

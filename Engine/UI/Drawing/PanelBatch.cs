@@ -116,7 +116,7 @@ internal sealed class PanelBatch(Panel panel) : IDisposable
             if (!child.obj.activeSelf || (behind.HasValue && behind != (child.Get<Widget>()?.behind ?? false)))
                 continue;
             if (child.Get<Panel>() is not { } inner)
-                Visit(child, place * WidgetBounds.LocalMatrix(child), inherited, outerClip);
+                Visit(child, WidgetBounds.PlaceOf(child, place), inherited, outerClip);
             else if (inner.enabled)
                 VisitPanel(inner, inherited, outerClip);
         }

@@ -8,7 +8,7 @@ internal static class WidgetBounds
         root.Get<Widget>()?.layout.Settle();
         Matrix place = ReferenceEquals(relativeTo, root) ? Matrix.identity
             : relativeTo is null ? root.toWorld
-            : ReferenceEquals(relativeTo, root.parent) ? LocalMatrix(root)
+            : ReferenceEquals(relativeTo, root.parent) ? PlaceOf(root, Matrix.identity)
             : relativeTo.toLocal * root.toWorld;
 
         Bounds? found = null;
@@ -18,7 +18,15 @@ internal static class WidgetBounds
         return found ?? new Bounds(place.position, Vector3.zero);
     }
 
-    public static Matrix LocalMatrix(Transform transform) => Matrix.TRS(transform.localPosition, transform.localRotation, transform.localScale);
+    /// <summary>The place of an object, given that of its parent. Nearly all of an interface are only shifted, which needs no product.</summary>
+    public static Matrix PlaceOf(Transform child, Matrix parent)
+    {
+        if (child.localRotation != Quaternion.identity || child.localScale != Vector3.one)
+            return parent * Matrix.TRS(child.localPosition, child.localRotation, child.localScale);
+        Vector3 origin = parent.MultiplyPoint(child.localPosition);
+        (parent.numeric.M41, parent.numeric.M42, parent.numeric.M43) = (origin.x, origin.y, origin.z);
+        return parent;
+    }
 
     private static void AddChildren(Transform parent, in Matrix place, bool inactive, ref Bounds? found)
     {
@@ -29,7 +37,7 @@ internal static class WidgetBounds
             if ((!inactive && !child.obj.activeSelf) || widget is { pinned: true })
                 continue;
             widget?.layout.Settle();
-            Matrix childPlace = place * LocalMatrix(child);
+            Matrix childPlace = PlaceOf(child, place);
             AddWidget(child, childPlace, inactive, ref found);
             if (widget is null || child.Get<Panel>() is not { clipping: not Clipping.None })
                 AddChildren(child, childPlace, inactive, ref found);

@@ -46,11 +46,11 @@ public sealed partial class UICore
         return InstantiateWindow(template as Window ?? throw new InvalidOperationException($"Window {type.Name} is null!"));
     }
 
-    /// <summary>Makes the window of the template's class. It wakes when it is first shown.</summary>
-    public Window InstantiateWindow(Window template)
+    /// <summary>Makes the template the window of its class. It wakes when it is first shown.</summary>
+    public Window InstantiateWindow(Window window)
     {
-        template.obj.SetActive(false);
-        Window window = Clone(template, ParentOfWindows.transform);
+        window.obj.SetActive(false);
+        Templates.TakeOut(window.obj, ParentOfWindows.transform);
         window.name = window.GetType().Name;
         window.transform.localScale = Vector3.one * (window.m_scale1 ? 1 : SMALL_CANVAS_SCALE);
         window.GetOrAdd<Panel>();

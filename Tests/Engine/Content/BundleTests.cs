@@ -90,6 +90,21 @@ public sealed class BundleTests : EngineTest
         Assert.That((missing.done, missing.result, Scenes.active), Is.EqualTo((true, (string?)null, "probe_scene")));
     }
 
+    [Test]
+    public void ATemplateThatIsTakenOutLivesOnWithoutItsBundleWhichBuildsAnother()
+    {
+        (var writer, var report) = (new BundleWriter(), new ContentReport());
+        Tag source = Tag.Parse("""<object><object repeat="2"><object name="same"/></object></object>""", "t.xml", report)!;
+        writer.Add("probe.prefab", AssetKind.Template, new TemplateCompiler(report).Compile(source, "probe"));
+        Bundle bundle = Open(writer.ToArray())!;
+        SceneObject taken = bundle.Load<SceneObject>("probe.prefab")!;
+
+        Templates.TakeOut(taken, null);
+        Assert.That(bundle.Load<SceneObject>("probe.prefab"), Is.Not.SameAs(taken).And.Property("isTemplate").True);
+        bundle.Close(withObjects: true);
+        Assert.That(taken.All<Transform>().Count(part => part is { name: "same", live: true }), Is.EqualTo(2));
+    }
+
     private static byte[] Pack(params (string Path, AssetKind Kind, string Text)[] entries)
     {
         var writer = new BundleWriter();

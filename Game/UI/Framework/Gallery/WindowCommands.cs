@@ -33,6 +33,7 @@ internal static class WindowCommands
     {
         const int LISTED = 10;
         Dictionary<Type, double> milliseconds = [];
+        (double Milliseconds, string Name) later = (0, "");
         SortedSet<string> staying = [];
         GameState home = GameCore.Instance!.GameState;
         var watch = new Stopwatch();
@@ -46,7 +47,9 @@ internal static class WindowCommands
             WindowStack.SaveWindowStack(GameState.None, [task], withIgnore: false);
             WindowStack.LoadWindowStack(GameState.None);
             task.Window.RefreshPanels();
-            milliseconds.TryAdd(task.WindowType, watch.Elapsed.TotalMilliseconds);
+            double taken = watch.Elapsed.TotalMilliseconds;
+            if (!milliseconds.TryAdd(task.WindowType, taken) && taken > later.Milliseconds)
+                later = (taken, task.Window.name);
             yield return GoBackFrom(task.Window);
             if (task.Window.IsActive())
                 staying.Add(task.Window.name);
@@ -58,6 +61,7 @@ internal static class WindowCommands
         yield return $"The back key doesn't close: {string.Join(", ", staying)}";
         foreach ((Type type, double time) in milliseconds.OrderByDescending(entry => entry.Value).Take(LISTED))
             yield return $"{time,5:0.0} ms {type.Name}";
+        yield return $"The slowest later opening: {later.Milliseconds:0.0} ms {later.Name}";
     }
 
     private static IEnumerator GoBackFrom(Window window)

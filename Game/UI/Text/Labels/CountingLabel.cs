@@ -24,10 +24,10 @@ public sealed class CountingLabel : UILabel
         if (m_elapsed >= SECONDS && m_passing is null)
             return;
 
+        m_elapsed += Time.unscaledDelta;
         float left = 1 - Mathf.Clamp01(m_elapsed / SECONDS);
         m_shown = m_goal - (long)((m_goal - m_from) * (double)(left * left * left));
         m_passing = m_shown == m_goal ? null : text[..m_digits.Start] + Figures.Grouped(m_shown) + text[m_digits.End..];
-        m_elapsed += Time.unscaledDelta;
         MarkShownTextChanged();
     }
 

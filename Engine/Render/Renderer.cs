@@ -53,6 +53,9 @@ public abstract class Renderer : Component
     /// <summary>What draws where no material is set.</summary>
     private protected abstract Material defaultMaterial { get; }
 
+    /// <summary>What draws that part. A destroyed material still does: a clone may share the private copy of an original that has gone.</summary>
+    public Material MaterialAt(int index) => (index < m_materials.Length ? m_materials[index] : null) ?? defaultMaterial;
+
     internal static void CollectAll(Camera camera, in Frustum frustum, DrawList into)
     {
         for (var i = 0; i < s_listed.Count; i++)
@@ -92,9 +95,6 @@ public abstract class Renderer : Component
     private protected abstract bool Shows(in Frustum frustum);
 
     private protected abstract void Collect(DrawList into);
-
-    // A destroyed material still draws: a clone may share the private copy of an original that has gone.
-    internal Material MaterialAt(int index) => (index < m_materials.Length ? m_materials[index] : null) ?? defaultMaterial;
 
     private Material? Adopt(Material? value)
     {

@@ -45,6 +45,22 @@ public sealed class PreloadTests : EngineTest
     }
 
     [Test]
+    public void MaterialsAreFoundOnceAlsoInHiddenPartsAndInTemplatesThatNameEachOther()
+    {
+        SceneObject shot = Templates.FromXml("""<object><mesh mesh="quad" shader="Engine/Flat"/></object>""");
+        SceneObject hit = Templates.FromXml("""<mesh mesh="quad" shader="Engine/Lit"/>""");
+        shot.InChildren<MeshRenderer>(inactive: true)!.obj.SetActive(false);
+        Records.Fill(shot.Add<FxBullet>(), new { m_fxHitPrefab = hit });
+        Records.Fill(hit.Add<FxBullet>(), new { m_fxHitPrefab = shot });
+        var search = new MaterialSearch();
+
+        search.Search(shot);
+        search.Search(hit);
+
+        Assert.That(search.Found.Select(material => material.shader.name), Is.EquivalentTo(new[] { "Engine/Flat", "Engine/Lit" }));
+    }
+
+    [Test]
     public void NestedListsAreDrawnOnceUntilTheMemoryIsCleared()
     {
         SceneObject inner = Templates.FromXml("<object/>"), outer = Templates.FromXml("<object/>");

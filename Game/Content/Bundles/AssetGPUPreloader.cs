@@ -7,6 +7,8 @@ public sealed class AssetGPUPreloader
     private const int LAYER = 30;
 
     private static readonly HashSet<int> s_preloadedPrefabs = [];
+    private static readonly MaterialSearch s_materials = new();
+    private static readonly Vector3 s_inView = new(0, 0, 5);
     private static AssetGPUPreloader? s_instance;
 
     private readonly Camera m_camera;
@@ -17,7 +19,7 @@ public sealed class AssetGPUPreloader
         host.Add<Unloadable>();
         m_camera = host.Add<Camera>();
         m_camera.enabled = false;
-        m_camera.target = new RenderTexture(TextureSize, TextureSize, 24, 1);
+        m_camera.preRender += _ => DrawFoundMaterials();
         (m_camera.near, m_camera.far, m_camera.background, m_camera.layers) = (0.3f, 10000, Color.black, 1 << LAYER);
     }
 
@@ -42,6 +44,7 @@ public sealed class AssetGPUPreloader
         if (template == null || !s_preloadedPrefabs.Add(template.id))
             return false;
 
+        s_materials.Search(template);
         Instance.DrawAndDestroy(EngineObject.Clone(template));
         return true;
     }
@@ -57,14 +60,46 @@ public sealed class AssetGPUPreloader
         return true;
     }
 
-    public static void Clear() => s_preloadedPrefabs.Clear();
+    /// <summary>Pre-warms materials, and all that settings assets lead to, without making a copy of any template.</summary>
+    public static void PreloadMaterials(params Asset?[] holders)
+    {
+        s_materials.Search(holders);
+        Instance.Render();
+    }
+
+    public static void Clear()
+    {
+        s_preloadedPrefabs.Clear();
+        s_materials.Forget();
+    }
+
+    // A copy's first picture shows little: its particles are not born yet, its shell is hidden, and its hit is another template.
+    private static void DrawFoundMaterials()
+    {
+        foreach (Material material in s_materials.Found)
+            Draw.Mesh(Mesh.Find("quad")!, 0, Matrix.Translate(s_inView), material);
+        s_materials.Found.Clear();
+    }
+
+    private void Render()
+    {
+        // A driver may compile a shader anew for each number of samples.
+        int samples = Math.Max(1, Rendering.sceneSurface.Alive()?.samples ?? Screen.antiAliasing);
+        if (m_camera.target?.samples != samples)
+        {
+            EngineObject.DestroyNow(m_camera.target);
+            m_camera.target = new RenderTexture(TextureSize, TextureSize, 24, samples);
+        }
+
+        m_camera.Render();
+    }
 
     private void DrawAndDestroy(SceneObject copy)
     {
         copy.SetLayer(LAYER);
-        copy.transform.position = new Vector3(0, 0, 5);
+        copy.transform.position = s_inView;
         copy.SetActive(true);
-        m_camera.Render();
+        Render();
 
         // At once: until the end of the frame its colliders and sounds would take part in the scene.
         EngineObject.DestroyNow(copy);

@@ -74,9 +74,9 @@ public sealed class BattleObjects : Component
             Load(DataLoader.LoadSoundPrefabAsync, sound);
         }
 
-        // Baking the glyphs would otherwise hold up the first hit.
+        // Baking the glyphs and compiling for shields, conditions and explosions would otherwise hold up the first hit.
         if (!App.headless)
-            _ = BitmapFont.Numbers?.PageAtlas;
+            AssetGPUPreloader.PreloadMaterials(BitmapFont.Numbers?.GetPageMaterial(), BattleSettings.Instance);
 
         // One a frame, so that the screen that covers all this keeps moving.
         foreach (var unit in units.Where(unit => !IsPrepared(unit)))

@@ -43,6 +43,9 @@ internal static class Program
         (int port, int chatPort) = (Switches.Number("port", 0), Switches.Number("chat-port", 0));
         Task<ServerSite> opening = Task.Run(() => new ServerSite(folder, bind, port, chatPort));
         _ = Task.Run(() => Operation.All);
+
+        // The game names this log when the server stays silent, so it must exist by then.
+        log.Write("Starting");
         App.StartHeadless(typeof(GameStart).Assembly);
         Switches.Set(arguments);
         KzLog.Set(KzLog.Type.Error, message => log.Write($"{message}"));

@@ -14,7 +14,7 @@ public static class Backend
     /// <summary>The program's <see cref="App.age"/> when its first picture reached the screen; zero before.</summary>
     public static TimeSpan firstShown { get; private set; }
 
-    public static bool headless => gpu is NullGpu;
+    public static bool headless => gpu is NullGpu { wantsDraws: false };
 
     /// <param name="drawingThread">False keeps even a software driver on the calling thread.</param>
     /// <exception cref="GpuException">There is no display, or it has no OpenGL 3.3.</exception>

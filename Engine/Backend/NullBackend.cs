@@ -40,6 +40,9 @@ public sealed class NullGpu : IGpu
 {
     private int m_lastHandle;
 
+    /// <summary>Has the engine work out every draw all the same, as for a real card.</summary>
+    public bool wantsDraws { get; init; }
+
     public int Create(GpuKind kind, in GpuDesc desc, ReadOnlySpan<byte> data) => ++m_lastHandle;
 
     public void Update(int handle, int offset, ReadOnlySpan<byte> data)

@@ -6,6 +6,7 @@ namespace Engine;
 internal static class ContactWorld
 {
     private const string BEGIN = "OnContactBegin", END = "OnContactEnd";
+    private const int USUAL_CONTACTS = 8;
 
     private static readonly List<Collider> s_members = [];
     private static readonly List<Body> s_bodies = [];
@@ -14,7 +15,11 @@ internal static class ContactWorld
     // The side of the contact in hand that has not heard of it yet.
     private static (Collider Listener, Collider Other)? s_untold;
 
-    public static void Add(Collider collider) => s_members.Add(collider);
+    public static void Add(Collider collider)
+    {
+        collider.touching.EnsureCapacity(USUAL_CONTACTS);
+        s_members.Add(collider);
+    }
 
     /// <summary>Only the other sides hear that their contacts have ended.</summary>
     public static void Remove(Collider collider)

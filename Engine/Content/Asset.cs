@@ -25,7 +25,7 @@ public abstract class Asset : EngineObject
 
     internal override void Remove()
     {
-        Log.Raise(OnDestroy);
+        Log.Raise(static asset => asset.OnDestroy(), this);
         base.Remove();
     }
 }

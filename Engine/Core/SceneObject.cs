@@ -43,6 +43,9 @@ public sealed class SceneObject : EngineObject
     /// <summary>Switched on, as are all objects above it.</summary>
     public bool active { get; private set; }
 
+    /// <summary>It is being removed right now, alone or with an object above it.</summary>
+    public bool isLeaving => m_leaving || transform.parent is { obj.isLeaving: true };
+
     public IReadOnlyList<Component> components => m_components;
 
     internal bool doomedWithParents => doomed || transform.parent is { obj.doomedWithParents: true };

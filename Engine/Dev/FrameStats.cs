@@ -17,6 +17,9 @@ internal sealed class FrameStats : Component
     /// <summary>The steps of a frame, in the groups that are timed.</summary>
     public enum Phase { Input, Steps, Logic, Interface, Draw, Present }
 
+    /// <summary>In the last frame.</summary>
+    public static double MillisecondsOf(Phase phase) => s_milliseconds[(int)phase];
+
     public static void BeginFrame() => (s_mark, s_allocatedBefore) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
 
     public static void End(Phase phase)

@@ -64,6 +64,19 @@ public sealed class Animator : Component
             ShowPose();
     }
 
+    /// <summary>Looks up the members of all its clips now, so that no later change of state allocates. What they move must be there by now.</summary>
+    public void BindAhead()
+    {
+        if (!Prepare())
+            return;
+
+        foreach (var known in m_graph!.states)
+        {
+            if (controller![known.clip] is { } ahead)
+                m_blender.Expect(BoundClip.Of(ahead, obj, m_bound));
+        }
+    }
+
     public void Set(string name, int value) => Set(name, (float)value);
 
     public void Set(string name, bool value) => Set(name, value ? 1f : 0f);
@@ -122,7 +135,7 @@ public sealed class Animator : Component
         if (m_graph != controller.graph)
         {
             m_graph = controller.graph;
-            m_behaviours = [.. m_graph.behaviours.Select(type => (StateBehaviour)Fields.New(type))];
+            m_behaviours = m_graph.behaviours.Count == 0 ? [] : [.. m_graph.behaviours.Select(type => (StateBehaviour)Fields.New(type))];
             m_values = new float[m_graph.parameters.Count];
             Rewind();
         }

@@ -8,8 +8,10 @@ internal sealed class BoundClip
     public BoundClip(AnimationClip clip, SceneObject root)
     {
         (this.clip, m_source) = (clip, clip.tracks);
-        foreach (var track in m_source)
+        tracks = new(m_source.Count);
+        for (var i = 0; i < m_source.Count; i++)
         {
+            var track = m_source[i];
             if ((track.path == "" ? root : root.transform.Find(track.path)?.obj) is not { } target)
                 faults.Add($"\"{root.name}\" has no child \"{track.path}\"");
             else if (Channel.Find(target, track.member) is not { } channel)
@@ -20,7 +22,7 @@ internal sealed class BoundClip
     }
 
     public AnimationClip clip { get; }
-    public List<(Track Track, Channel Channel, Track.Keys Keys)> tracks { get; } = [];
+    public List<(Track Track, Channel Channel, Track.Keys Keys)> tracks { get; }
     public List<string> faults { get; } = [];
 
     /// <summary>The binding of a clip out of those made so far; a new one when it is missing or the clip was reloaded.</summary>

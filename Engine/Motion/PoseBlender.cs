@@ -14,7 +14,17 @@ internal sealed class PoseBlender
         for (var i = 0; i < next?.tracks.Count; i++)
         {
             if (next.tracks[i].Channel is { part: not PosePart.None, owner: Transform transform } channel)
-                LimbOf(transform).moved |= channel.part;
+                LimbOf(transform).Move(channel.part);
+        }
+    }
+
+    /// <summary>Makes room now for what a clip will move.</summary>
+    public void Expect(BoundClip clip)
+    {
+        foreach (var track in clip.tracks)
+        {
+            if (track.Channel is { part: not PosePart.None, owner: Transform transform })
+                LimbOf(transform);
         }
     }
 
@@ -51,9 +61,16 @@ internal sealed class PoseBlender
     private sealed class Limb(Transform transform)
     {
         public readonly Transform transform = transform;
-        public readonly Pose rest = Pose.Of(transform);
-        public Pose from = Pose.Of(transform);
+        public Pose rest, from;
         public PosePart moved, returning;
+        private bool m_everMoved;
+
+        public void Move(PosePart part)
+        {
+            if (!m_everMoved)
+                rest = from = Pose.Of(transform);
+            (moved, m_everMoved) = (moved | part, true);
+        }
     }
 
     private readonly record struct Pose(Vector3 position, Quaternion rotation, Vector3 scale)

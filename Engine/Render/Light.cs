@@ -43,7 +43,7 @@ public sealed class Light : Component
         s_all.Add(this);
     }
 
-    protected override void OnDisable() => s_all.RemoveAll(light => ReferenceEquals(light, this));
+    protected override void OnDisable() => s_all.Remove(this);
 
     private static Light? StrongestFire(Light? besides)
     {

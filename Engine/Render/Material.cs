@@ -65,7 +65,7 @@ public sealed class Material : Asset
         set => SetOffset(MAIN_TEXTURE, offset, value);
     }
 
-    internal ShaderValues values { get; private set; } = new();
+    internal ShaderValues values { get; } = new();
 
     /// <summary>Those that are on, sorted and joined by blanks.</summary>
     internal string keywords { get; private set; } = "";
@@ -134,7 +134,8 @@ public sealed class Material : Asset
     {
         other.ForEachTexture(Assets.Hold);
         ForEachTexture(Assets.Release);
-        (shader, m_queue, state, keywords, values) = (other.shader, other.m_queue, other.state, other.keywords, other.values.Copy());
+        (shader, m_queue, state, keywords) = (other.shader, other.m_queue, other.state, other.keywords);
+        values.CopyFrom(other.values);
     }
 
     protected override void OnDestroy() => ForEachTexture(Assets.Release);

@@ -20,7 +20,13 @@ public abstract class Renderer : Component
     public Material? sharedMaterial
     {
         get => m_materials.Length > 0 ? m_materials[0] : null;
-        set => m_materials = [value, .. m_materials.Skip(1)];
+        set
+        {
+            if (m_materials.Length > 0)
+                m_materials[0] = value;
+            else
+                m_materials = [value];
+        }
     }
 
     /// <summary>One for each part of the mesh; further ones draw the last part again.</summary>
@@ -28,7 +34,12 @@ public abstract class Renderer : Component
     public Material?[] sharedMaterials
     {
         get => m_materials;
-        set => m_materials = [.. value];
+        set
+        {
+            if (value.Length != m_materials.Length)
+                m_materials = new Material?[value.Length];
+            value.CopyTo(m_materials, 0);
+        }
     }
 
     /// <summary>The first material as a private copy, made at the first reading. One made in code and assigned here counts as private.</summary>

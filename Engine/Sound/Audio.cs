@@ -8,12 +8,11 @@ internal static class Audio
 
     public static Mixer mixer { get; private set; } = new();
 
-    /// <summary>Null when the mixing rules leave it out.</summary>
-    public static Voice? Start(Voice voice)
+    public static void Start(in Cue cue)
     {
         if (s_tried != Backend.speaker)
             (s_tried, s_audible) = (Backend.speaker, Backend.speaker.Open(Mixer.RATE, mixer.Fill));
-        return mixer.Add(voice) ? voice : null;
+        mixer.Add(cue);
     }
 
     public static void Frame() => mixer.Tune(AudioSource.masterMute ? 0 : AudioSource.masterVolume, s_audible ? 0 : Time.unscaledDelta);

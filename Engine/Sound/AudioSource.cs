@@ -25,7 +25,6 @@ public sealed class AudioSource : Component
 {
     private const float PAN_REACH = 0.6f;
 
-    private Voice? m_voice;
     private AudioClip? m_held;
     private int m_startSample;
 
@@ -55,11 +54,11 @@ public sealed class AudioSource : Component
     /// <summary>Where it is in its clip; set before playing, where it will start.</summary>
     public int sample
     {
-        get => m_voice is { ended: false } ? (int)m_voice.position : m_startSample;
+        get => Audio.mixer.MainVoice(this) is { } voice ? (int)voice.position : m_startSample;
         set
         {
-            if (m_voice is { ended: false })
-                Audio.mixer.Seek(m_voice, Math.Max(0, value));
+            if (Audio.mixer.MainVoice(this) is { } voice)
+                Audio.mixer.Seek(voice, Math.Max(0, value));
             else
                 m_startSample = Math.Max(0, value);
         }
@@ -74,20 +73,20 @@ public sealed class AudioSource : Component
     public void Play()
     {
         var start = m_startSample;
-        m_voice?.Stop();
-        (m_voice, m_startSample, paused) = (null, 0, false);
+        Audio.mixer.MainVoice(this)?.Stop();
+        (m_startSample, paused) = (0, false);
         if (!live || !clip)
             return;
 
         Hold(clip);
-        m_voice = Audio.Start(new Voice(this, clip, isMain: true) { position = start });
+        Audio.Start(new Cue(this, clip, isMain: true, firstSample: start));
     }
 
     /// <summary>Beside whatever it plays already.</summary>
     public void PlayOnce(AudioClip clip, float volume = 1)
     {
         if (live && clip)
-            Audio.Start(new Voice(this, clip, isMain: false) { gain = volume });
+            Audio.Start(new Cue(this, clip, isMain: false, volume));
     }
 
     public void Pause() => paused = true;
@@ -97,7 +96,7 @@ public sealed class AudioSource : Component
     public void Stop()
     {
         Audio.mixer.Stop(this);
-        (m_voice, m_startSample, paused) = (null, 0, false);
+        (m_startSample, paused) = (0, false);
     }
 
     /// <summary>How loud it is on the left and on the right.</summary>

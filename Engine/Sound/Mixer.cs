@@ -6,13 +6,14 @@ internal sealed class Mixer
     public const int RATE = 48_000;
     public const int VOICES = 16;
 
-    private const int BLOCK = 256 * 2;
+    private const int BLOCK = 256 * 2, USUAL_VOICES = 64;
     private const double SAME_SOUND = 1 / 15.0, CROWDED = 0.5, BUSY = 1.2;
     private const float COPY_DB = -3, SPREAD_DB = 1, SPREAD_SEMITONES = 0.6f;
     private const float DUCK_DB = -4, ABILITY_DUCK_DB = -2, DUCK_IN = 0.05f, DUCK_OUT = 1, DUCK_END = 1.4f;
 
     private readonly Lock m_lock = new();
-    private readonly List<Voice> m_voices = [];
+    private readonly List<Voice> m_voices = new(USUAL_VOICES);
+    private readonly Stack<Voice> m_resting = new(Enumerable.Range(0, USUAL_VOICES).Select(_ => new Voice()));
     private readonly float[] m_bus = new float[BLOCK];
     private readonly Dynamics m_dynamics = new(RATE);
     private readonly Random m_random = new(1);
@@ -20,16 +21,31 @@ internal sealed class Mixer
 
     public static float FromDecibels(float decibels) => MathF.Pow(10, decibels / 20);
 
-    /// <summary>False when the rules leave it out.</summary>
-    public bool Add(Voice voice)
+    /// <summary>Starts a voice, unless the rules leave it out.</summary>
+    public void Add(in Cue cue)
     {
         lock (m_lock)
         {
-            if (voice.rank >= SoundRank.Routine && !voice.isLoop && !Admit(voice))
-                return false;
+            var voice = m_resting.TryPop(out var rested) ? rested : new Voice();
+            voice.Begin(cue);
+            if (voice.rank < SoundRank.Routine || voice.isLoop || Admit(voice))
+                m_voices.Add(voice);
+            else
+                Retire(voice);
+        }
+    }
 
-            m_voices.Add(voice);
-            return true;
+    /// <summary>The voice that plays the source's own clip, while it does.</summary>
+    public Voice? MainVoice(AudioSource source)
+    {
+        lock (m_lock)
+        {
+            foreach (var voice in m_voices)
+            {
+                if (ReferenceEquals(voice.source, source) && voice is { isMain: true, ended: false })
+                    return voice;
+            }
+            return null;
         }
     }
 
@@ -77,7 +93,7 @@ internal sealed class Mixer
                 voice.Skip(unheardSeconds);
             }
             if (unheardSeconds > 0)
-                m_voices.RemoveAll(static voice => voice.ended);
+                RetireEnded();
         }
     }
 
@@ -115,6 +131,23 @@ internal sealed class Mixer
         return true;
     }
 
+    private void RetireEnded()
+    {
+        for (var i = m_voices.Count - 1; i >= 0; i--)
+        {
+            if (!m_voices[i].ended)
+                continue;
+            Retire(m_voices[i]);
+            m_voices.RemoveAt(i);
+        }
+    }
+
+    private void Retire(Voice voice)
+    {
+        voice.Rest();
+        m_resting.Push(voice);
+    }
+
     private float Spread(float reach) => (m_random.NextSingle() * 2 - 1) * reach;
 
     private void FillBlock(Span<float> output)
@@ -132,7 +165,7 @@ internal sealed class Mixer
             if (voice.tuned)
                 voice.MixInto(voice.rank == SoundRank.Plain ? output : bus, RATE, FromDecibels(depth * m_duck));
         }
-        m_voices.RemoveAll(static voice => voice.ended);
+        RetireEnded();
 
         m_dynamics.Process(bus);
         for (var i = 0; i < output.Length; i++)

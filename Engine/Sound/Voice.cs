@@ -1,20 +1,26 @@
 namespace Engine;
 
-/// <summary>One sounding of a clip. The main thread sets how it sounds, once a frame; the mixer moves it on.</summary>
-internal sealed class Voice(AudioSource source, AudioClip clip, bool isMain)
+/// <summary>
+/// One sounding of a clip. The main thread sets how it sounds, once a frame; the mixer moves it on, and uses it again when it has ended.
+/// </summary>
+internal sealed class Voice
 {
     private Vector2 m_wanted;
     private Vector2? m_heard;
     private float m_pitch;
     private bool m_loops, m_paused;
 
-    public AudioSource source { get; } = source;
-    public AudioClip clip { get; } = clip;
-    public SoundRank rank { get; } = source.rank;
-    public double startedAt { get; } = Time.real;
-    public bool isLoop { get; } = isMain && source.loop;
-    public float gain { get; set; } = 1;
-    public float detune { get; set; } = 1;
+    public AudioSource source { get; private set; } = null!;
+    public AudioClip clip { get; private set; } = null!;
+
+    /// <summary>It plays the source's own clip, not one beside it.</summary>
+    public bool isMain { get; private set; }
+
+    public SoundRank rank { get; private set; }
+    public double startedAt { get; private set; }
+    public bool isLoop { get; private set; }
+    public float gain { get; set; }
+    public float detune { get; set; }
 
     /// <summary>In samples of the clip.</summary>
     public double position { get; set; }
@@ -24,6 +30,16 @@ internal sealed class Voice(AudioSource source, AudioClip clip, bool isMain)
 
     /// <summary>False until the end of the frame in which it began: its caller may still be setting up the source.</summary>
     public bool tuned { get; private set; }
+
+    public void Begin(in Cue cue)
+    {
+        (source, clip, isMain, gain, position) = cue;
+        (rank, startedAt, isLoop, detune) = (source.rank, Time.real, isMain && source.loop, 1);
+        (m_heard, ended, tuned) = (null, false, false);
+    }
+
+    /// <summary>Lets go of source and clip, which a resting voice must not keep in memory.</summary>
+    public void Rest() => (source, clip) = (null!, null!);
 
     public void Stop() => ended = true;
 
@@ -71,3 +87,6 @@ internal sealed class Voice(AudioSource source, AudioClip clip, bool isMain)
             ended = true;
     }
 }
+
+/// <summary>What a voice is to play.</summary>
+internal readonly record struct Cue(AudioSource source, AudioClip clip, bool isMain, float gain = 1, double firstSample = 0);

@@ -32,6 +32,15 @@ public sealed partial class ParticleSystem
 
     private protected override bool hasQuads => count > 0;
 
+    private int mostAtOnce
+    {
+        get
+        {
+            var seconds = MathF.Min(life.max + delay.max, duration > 0 ? duration : float.MaxValue) + LONGEST_STEP;
+            return (int)Mathf.Clamp(rate * seconds + burst * (every > 0 ? 1 + seconds / every : 1), 0, MAX_PARTICLES);
+        }
+    }
+
     /// <summary>Gives birth to some now, whether it plays or not.</summary>
     public void Emit(int particles)
     {
@@ -182,7 +191,7 @@ public sealed partial class ParticleSystem
         if (count == MAX_PARTICLES)
             return;
         if (count == m_particles.Length)
-            Rehouse(ArrayPool<Particle>.Shared.Rent(Math.Max(16, count * 2)));
+            Reserve(count * 2 + 1);
 
         var (position, direction) = Source();
         var particle = new Particle
@@ -220,6 +229,12 @@ public sealed partial class ParticleSystem
             EmitterShape.Box => (Vector3.Scale(box, new Vector3(Pick(half), Pick(half), Pick(half))), Vector3.forward),
             _ => (Vector3.zero, direction),
         };
+    }
+
+    private void Reserve(int particles)
+    {
+        if (particles > m_particles.Length)
+            Rehouse(ArrayPool<Particle>.Shared.Rent(particles));
     }
 
     private void Rehouse(Particle[] room)

@@ -166,6 +166,7 @@ public sealed partial class ParticleSystem : EffectRenderer
         if (m_state != State.Paused && !(isPlaying && moreToCome))
             (time, m_owed) = (0, 0);
         m_state = State.Playing;
+        Reserve(mostAtOnce);
         Enlist();
     }
 

@@ -3,12 +3,12 @@ namespace Engine;
 /// <summary>A band along the way its object went. Colour and width run from the object to the oldest point.</summary>
 public sealed class TrailRenderer : StripRenderer
 {
-    private const int USUAL_MARKS = 64;
+    private const int USUAL_MARKS = 64, USUAL_TRAILS = 256;
 
     private static readonly List<TrailRenderer> s_live = [];
 
     /// <summary>The lists of trails that have ended, so that a new shot need not grow one while it flies.</summary>
-    private static readonly Stack<List<(Vector3, double)>> s_spareMarks = [];
+    private static readonly Stack<List<(Vector3, double)>> s_spareMarks = new(USUAL_TRAILS);
 
     private List<(Vector3 Position, double Time)>? m_marks;
 
@@ -45,7 +45,7 @@ public sealed class TrailRenderer : StripRenderer
 
     protected override void OnDisable()
     {
-        s_live.RemoveAll(trail => ReferenceEquals(trail, this));
+        s_live.Remove(this);
         Clear();
         if (m_marks is not null)
             s_spareMarks.Push(m_marks);

@@ -8,6 +8,9 @@ internal static class UiEvents
 {
     private const float DOUBLE_CLICK_SECONDS = 0.35f;
 
+    // Boxed once: a pointer may cross a border in any frame.
+    private static readonly object s_entered = true, s_left = false;
+
     private static SceneObject? s_hovered, s_selected, s_lastClicked;
     private static ScrollView? s_scrolling;
     private static double s_lastClickTime;
@@ -123,10 +126,10 @@ internal static class UiEvents
         if (ReferenceEquals(s_hovered, target))
             return;
         if (s_hovered)
-            Send(s_hovered, "OnHover", false);
+            Send(s_hovered, "OnHover", s_left);
         s_hovered = target;
         if (target)
-            Send(target, "OnHover", true);
+            Send(target, "OnHover", s_entered);
     }
 
     private static void Wheel(float notches)

@@ -66,6 +66,7 @@ internal readonly struct SpriteShape(Atlas atlas, SpriteData sprite, Color color
             _ => (Vector2.one / 2, Vector2.one / 2, 0, 360),
         };
         Rect outer = Padded(rect, StretchOf(rect));
+        into.Reserve((int)(sweep / EIGHTH));
         for (float done = 0; done < sweep * amount; done += EIGHTH)
         {
             Corner(outer, hub);

@@ -11,6 +11,7 @@ public sealed class UseAbility : TransitionLogic<UseAbilityState, IView<UseAbili
     private readonly AbilityCharge? m_charge;
     private readonly int m_abilityIndex;
     private readonly List<UseActionSequence> m_sequences = [];
+    private readonly Action m_reportUse;
 
     /// <param name="round">The round in which it runs.</param>
     /// <param name="caster">The acting unit.</param>
@@ -28,6 +29,10 @@ public sealed class UseAbility : TransitionLogic<UseAbilityState, IView<UseAbili
         Ability = ability;
         IsAdditionalAbility = ability.Type == AbilityType.Active && ability.HasTag(AbilityTags.Type.PartOfComplexAbility);
         m_charge = IsAdditionalAbility ? charge : caster.GetCharge(ability);
+
+        // Made now, so that the steps which only carry the use on allocate nothing.
+        m_reportUse = ReportUse;
+        _ = View;
 
         caster.BeforeUseAbility(ability);
         try
@@ -56,7 +61,7 @@ public sealed class UseAbility : TransitionLogic<UseAbilityState, IView<UseAbili
     public bool SurvivesRound => IsRun && Ability.Type == AbilityType.Active && Ability.HasTag(AbilityTags.Type.EnableSurviveThruRounds);
 
     /// <summary>The hits of all runs together.</summary>
-    internal int HitNumber { get; set; }
+    public int HitNumber { get; internal set; }
 
     /// <summary>Passives also fire from a wreck; nothing fires from a form that has left the board.</summary>
     internal bool CanCasterAct => Caster.Cell is { IsPrimary: true } && (!Caster.IsDead || Ability.Type == AbilityType.Passive);
@@ -80,7 +85,7 @@ public sealed class UseAbility : TransitionLogic<UseAbilityState, IView<UseAbili
                 break;
             case UseAbilityState.BeginToRun:
                 m_sequences.ForEach(sequence => sequence.Start());
-                StartTransition(UseAbilityState.Run, ReportUse);
+                StartTransition(UseAbilityState.Run, m_reportUse);
                 break;
             case UseAbilityState.Run:
                 UpdateRuns(deltaTime);

@@ -8,10 +8,12 @@ namespace Game.Battle;
 /// </summary>
 public sealed partial class ConditionManager : IDisposable
 {
+    private const int USUAL_ENDINGS = 8;
+
     private static readonly Logger s_log = LogManager.GetLogger(typeof(ConditionManager));
 
     private readonly List<ConditionIn> m_conditions = new(ConditionBase.Types.Count);
-    private readonly List<ConditionIn> m_ended = [];
+    private readonly List<ConditionIn> m_ended = new(USUAL_ENDINGS);
     private readonly ConditionIndex m_index = new();
 
     public ConditionManager(Unit owner)

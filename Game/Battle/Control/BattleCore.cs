@@ -104,7 +104,12 @@ public static partial class BattleCore
     }
 
     /// <summary>Starts the stored battle in the open battle scene.</summary>
-    public static bool Start() => Start(onStart => new SceneBattleDriver(onStart));
+    public static bool Start()
+    {
+        // Behind the loading screen, or the next automatic save would wait for the disk in the middle of the fight.
+        DataSync.LocalSaveAll();
+        return Start(onStart => new SceneBattleDriver(onStart));
+    }
 
     /// <param name="createDriver">Is given what the driver must call when the battle runs, with true after a restart.</param>
     public static bool Start(Func<Action<bool>, IBattleDriver> createDriver)

@@ -82,6 +82,9 @@ public sealed class BattleInstance : TransitionLogic<BattleInstanceState, IBattl
     /// <summary>Ability uses that are running or about to start.</summary>
     public int ActionCount => m_actions.Count + m_newActions.Count;
 
+    /// <summary>Those that are running.</summary>
+    public IReadOnlyList<IBattleAction> Actions => m_actions;
+
     private bool IsReported => Type > BattleType.Custom;
 
     public static BattleInstance? Create(Player? agressor, IReadOnlyList<Player?>? defenders, BattleType type, float roundDuration) =>

@@ -11,6 +11,7 @@ public sealed record RecordDamage(string File, bool IsRestored);
 /// </summary>
 public sealed class RecordFile<T>(string path, Func<T> createNew) where T : class, IVersioned
 {
+    private readonly MemoryStream m_present = new();
     private byte[] m_saved = [];
 
     // The checksums of what may be on the disk beside the last save.
@@ -47,9 +48,13 @@ public sealed class RecordFile<T>(string path, Func<T> createNew) where T : clas
         if (WorkingCopy == null || IsDetached)
             return;
 
-        byte[] bytes = Rududa.Serialize(WorkingCopy);
-        if (bytes.AsSpan().SequenceEqual(m_saved))
+        // Mostly nothing has changed, and finding that out must leave no garbage in the middle of a battle.
+        m_present.SetLength(0);
+        Rududa.SerializeTo(m_present, WorkingCopy);
+        if (m_present.GetBuffer().AsSpan(0, (int)m_present.Length).SequenceEqual(m_saved))
             return;
+
+        byte[] bytes = m_present.ToArray();
 
         // The list comes first and names the old content too, so a kill between the two writes condemns nothing.
         string[] newest = m_saved is [] ? [RecordSums.Of(bytes)] : [RecordSums.Of(bytes), RecordSums.Of(m_saved)];

@@ -9,8 +9,7 @@ public sealed partial class KzTween
     /// <summary>The clock of one tween. It reads the time instead of adding frames, so it runs on while its target is inactive.</summary>
     internal abstract class Base(Transform target, Course course)
     {
-        private readonly float m_time = Math.Max(course.Time, 0);
-        private readonly float m_delay = Math.Max(course.Delay, 0);
+        private Course m_course = course;
         private double m_startTime;
         private double m_lastUpdate;
         private bool m_isRunning;
@@ -19,7 +18,12 @@ public sealed partial class KzTween
 
         protected Transform Target { get; } = target;
 
-        private double Clock => course.IgnoreTimeScale ? Time.real : Time.now;
+        /// <summary>It runs no foreign code while it advances, so nobody is still inside it once it has been stopped.</summary>
+        public bool IsReusable => m_course is { OnStart: null, OnUpdate: null };
+
+        private float Duration => Math.Max(m_course.Time, 0);
+
+        private double Clock => m_course.IgnoreTimeScale ? Time.real : Time.now;
 
         public void Pause() => m_isPaused = true;
 
@@ -43,8 +47,10 @@ public sealed partial class KzTween
 
             m_isRunning = false;
             m_isDone = true;
-            course.OnComplete?.Invoke();
+            m_course.OnComplete?.Invoke();
         }
+
+        protected void Rewind(Course next) => (m_course, m_isRunning, m_isDone, m_isPaused) = (next, false, false, false);
 
         protected abstract void OnUpdate(float currentTime, float eased);
 
@@ -52,8 +58,8 @@ public sealed partial class KzTween
         {
             m_isRunning = true;
             m_lastUpdate = Clock;
-            m_startTime = m_lastUpdate - Math.Clamp(-course.Delay, 0, m_time);
-            course.OnStart?.Invoke();
+            m_startTime = m_lastUpdate - Math.Clamp(-m_course.Delay, 0, Duration);
+            m_course.OnStart?.Invoke();
         }
 
         private void Update()
@@ -63,7 +69,7 @@ public sealed partial class KzTween
                 m_startTime += now - m_lastUpdate;
             m_lastUpdate = now;
 
-            float elapsed = (float)(now - m_startTime - m_delay);
+            float elapsed = (float)(now - m_startTime - Math.Max(m_course.Delay, 0));
             if (m_isPaused || elapsed < 0)
                 return;
 
@@ -73,11 +79,11 @@ public sealed partial class KzTween
                 return;
             }
 
-            float currentTime = Math.Min(elapsed, m_time);
-            float progress = m_time == 0 ? 1 : currentTime / m_time;
-            OnUpdate(currentTime, course.Ease?.Evaluate(progress) ?? progress);
-            course.OnUpdate?.Invoke();
-            m_isDone |= currentTime >= m_time;
+            float currentTime = Math.Min(elapsed, Duration);
+            float progress = Duration == 0 ? 1 : currentTime / Duration;
+            OnUpdate(currentTime, m_course.Ease?.Evaluate(progress) ?? progress);
+            m_course.OnUpdate?.Invoke();
+            m_isDone |= currentTime >= Duration;
         }
     }
 }

@@ -11,6 +11,7 @@ public sealed partial class KzTween
         private readonly Base?[] m_tweens = new Base?[(int)Type.ValueTo];
         private readonly List<TweenInfo> m_valueTweens = [];
         private readonly List<TweenInfo> m_colorTweens = [];
+        private MoveToTween? m_restingMove;
 
         internal Instance(Transform target) => Target = target;
 
@@ -40,10 +41,19 @@ public sealed partial class KzTween
         public void Stop(Type type)
         {
             if (Members(type) is { } members)
+            {
                 StopMembers(members, static _ => true);
-            else
-                Interlocked.Exchange(ref m_tweens[(int)type], null)?.Stop();
+                return;
+            }
+
+            Base? tween = Interlocked.Exchange(ref m_tweens[(int)type], null);
+            tween?.Stop();
+            if (tween is MoveToTween { IsReusable: true } move)
+                m_restingMove = move;
         }
+
+        /// <summary>Makes now what the target's first move would; each later one takes it over.</summary>
+        public void ExpectMoves() => m_restingMove ??= new MoveToTween(Target);
 
         public void StopAll()
         {

@@ -8,21 +8,23 @@ public sealed partial class KzTween
     private static Quaternion Turn(Vector3 from, Vector3 to, float eased) =>
         Quaternion.Euler(Mathfx.Clerp(from.x, to.x, eased), Mathfx.Clerp(from.y, to.y, eased), Mathfx.Clerp(from.z, to.z, eased));
 
-    private sealed class MoveToTween : Base
+    private sealed class MoveToTween(Transform target) : Base(target, default)
     {
-        private readonly Space m_space;
-        private readonly Vector3 m_start;
-        private readonly Vector3 m_end;
-        private readonly Vector3 m_left;
-        private readonly Vector3 m_up;
-        private readonly Curve? m_leftCurve;
-        private readonly Curve? m_upCurve;
+        private Space m_space;
+        private Vector3 m_start;
+        private Vector3 m_end;
+        private Vector3 m_left;
+        private Vector3 m_up;
+        private Curve? m_leftCurve;
+        private Curve? m_upCurve;
 
-        public MoveToTween(Transform target, Course course, Vector3 end, Space space, Curve? leftCurve, Curve? upCurve) : base(target, course)
+        public void Aim(Course course, Vector3 end, Space space, Curve? leftCurve, Curve? upCurve)
         {
+            Rewind(course);
             m_space = space;
-            m_start = space == Space.Local ? target.localPosition : target.position;
+            m_start = space == Space.Local ? Target.localPosition : Target.position;
             m_end = end;
+            m_left = m_up = Vector3.zero;
             m_leftCurve = leftCurve;
             m_upCurve = upCurve;
 

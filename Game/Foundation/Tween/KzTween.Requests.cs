@@ -9,8 +9,12 @@ public sealed partial class KzTween
             Curve? easeTypeCurve, Curve? moveForwardCurve, Curve? moveUpCurve, Action? onStart, Action? onUpdate, Action? onComplete)
         {
             var course = new Course(time, delay, ignoreTimeScale, easeTypeCurve, onStart, onUpdate, onComplete);
-            if (Vacate(Type.MoveTo))
-                m_tweens[(int)Type.MoveTo] = new MoveToTween(Target, course, position, space, moveForwardCurve, moveUpCurve);
+            if (!Vacate(Type.MoveTo))
+                return;
+
+            MoveToTween move = Interlocked.Exchange(ref m_restingMove, null) ?? new MoveToTween(Target);
+            move.Aim(course, position, space, moveForwardCurve, moveUpCurve);
+            m_tweens[(int)Type.MoveTo] = move;
         }
 
         public void InitRotateTo(Vector3 rotation, float time, float delay, bool ignoreTimeScale, Space space,

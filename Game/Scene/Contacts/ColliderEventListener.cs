@@ -3,7 +3,9 @@ namespace Game.Scene;
 /// <summary>Stands beside a collider and turns its contacts into events, filtered by a profile. Gestures have a file of their own.</summary>
 public sealed partial class ColliderEventListener : Component
 {
-    private readonly List<(TriggerEventData Data, ColliderEventListener? Listener)> m_triggersData = [];
+    private const int USUAL_CONTACTS = 4;
+
+    private readonly List<(TriggerEventData Data, ColliderEventListener? Listener)> m_triggersData = new(USUAL_CONTACTS);
 
     [Serialize] private int m_collisionProfileId = CollisionProfile.NO_ID;
     [Serialize] private bool m_sendExitOnDestroy;
@@ -45,9 +47,10 @@ public sealed partial class ColliderEventListener : Component
 
     public bool RemoveEventComponent(Component? component)
     {
-        int count = m_components.Length;
-        m_components = Array.FindAll(m_components, other => !ReferenceEquals(other, component));
-        return m_components.Length < count;
+        int index = Array.IndexOf(m_components, component);
+        if (index >= 0)
+            m_components = m_components.Length == 1 ? [] : [.. m_components.AsSpan(0, index), .. m_components.AsSpan(index + 1)];
+        return index >= 0;
     }
 
     public T? GetFirst<T>() where T : class => Describe(Collider!, this).GetFirst<T>();

@@ -33,7 +33,9 @@ public class ColliderOwner : Component
     protected sealed override void OnDestroy()
     {
         Log.Raise(static owner => owner.OnDestroyed(), this);
-        if (!m_colliderEventListener)
+
+        // A listener that goes with its object drops all handlers by itself.
+        if (!m_colliderEventListener || m_colliderEventListener.obj.isLeaving)
             return;
 
         m_colliderEventListener.OnTriggerEnterEvent.Remove(OnTriggerEnter);

@@ -6,6 +6,9 @@ public static class Fx
     /// <summary>For whatever can change a hit. Mere looks draw from <see cref="Rng"/>, or one spark more would change the battle.</summary>
     public static SeededRandom HitRandom { get; } = new(nameof(HitRandom));
 
+    /// <summary>Counts the shots, effects and floating texts that have appeared.</summary>
+    public static int Spawned { get; private set; }
+
     /// <summary>An active copy in the folder of the battle's effects; null without a template.</summary>
     public static T? Spawn<T>(T? template, Vector3 position = default, Quaternion? rotation = null) where T : EngineObject
     {
@@ -113,10 +116,21 @@ public static class Fx
             CameraManager.Instance.BattleCamera.Alive()?.Shake(config);
     }
 
+    /// <summary>Has a new effect make at once what it will need, so that the frames of its life allocate nothing.</summary>
+    internal static void Welcome(SceneObject effect)
+    {
+        Spawned++;
+        using var animators = new Borrowed<Animator>();
+        effect.All(animators.list, inactive: true);
+        foreach (var animator in animators.list)
+            animator.BindAhead();
+    }
+
     /// <summary>The rules run after the frame's animators, so a new effect would else be drawn once without its clip's first pose.</summary>
     private static void Reveal(SceneObject effect)
     {
         effect.SetActive(true);
+        Welcome(effect);
         using var animators = new Borrowed<Animator>();
         effect.All(animators.list);
         foreach (var animator in animators.list)

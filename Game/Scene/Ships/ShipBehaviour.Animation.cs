@@ -42,6 +42,7 @@ public sealed partial class ShipBehaviour
             return;
 
         OverrideClips(m_animator, ship);
+        m_animator.BindAhead();
         m_animator.mode = CollisionSettings.AnimatorMode;
         m_animator.Set(ShipAnimatorStateMachine.SHIP_CLASS, (int)ship.Data.Class);
         m_stateMachine = m_animator.Behaviour<ShipAnimatorStateMachine>();

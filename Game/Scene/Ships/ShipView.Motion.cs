@@ -8,6 +8,7 @@ public partial class ShipView
     private IdleState m_idleState;
     private float m_idleAnimTimer;
     private float m_idleAnimCooldown;
+    private Action? m_onArrived;
 
     /// <summary>Where in its row an interceptor hovers.</summary>
     public enum IdleState { Middle = 0, Front = 1, Back = 2 }
@@ -58,6 +59,12 @@ public partial class ShipView
 
     protected override void OnTriggerExit(TriggerEventData data) => GravityField &= data.type != ColliderType.Gravity;
 
+    private void PrepareMoves()
+    {
+        m_onArrived = () => SetBoostsActive(false);
+        KzTween.GetInstance(transform)!.ExpectMoves();
+    }
+
     private void ResetIdleCooldown()
     {
         var config = BattleSettings.Instance.IdleConfig;
@@ -93,6 +100,6 @@ public partial class ShipView
         // The move that this one replaces puts its boosts out as it stops.
         KzTween.Stop(transform, KzTween.Type.MoveTo);
         SetBoostsActive(transform.localPosition.z < z);
-        KzTween.MoveTo(transform, Vector3.forward * z, time, delay, false, Space.Local, ease, null, null, onComplete: () => SetBoostsActive(false));
+        KzTween.MoveTo(transform, Vector3.forward * z, time, delay, false, Space.Local, ease, null, null, onComplete: m_onArrived);
     }
 }

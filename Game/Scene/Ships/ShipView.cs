@@ -157,6 +157,7 @@ public partial class ShipView : ColliderOwner
         var settings = BattleSettings.Instance;
         m_engines = new ExhaustSet($"ship_engine_{m_engineId}", settings.GetEngine(m_engineId), m_behaviour.Engines, isActive: true);
         m_boosts = new ExhaustSet($"ship_boost_{m_boostId}", settings.GetBoost(m_boostId), m_behaviour.Boosts, isActive: false);
+        PrepareMoves();
         ResetIdleCooldown();
     }
 
@@ -261,7 +262,7 @@ public partial class ShipView : ColliderOwner
 
         var direction = (other.Type == ColliderType.Rocket ? WorldPosition - other.transform.position : other.transform.forward).normalized;
         if (LoadSound(SoundPrefabType.BattleShieldHit) is { WillPlay: true } sound)
-            Clone(sound, SceneFolder.GetForBattleEffects()).transform.position = WorldPosition - m_shieldSize * direction;
+            Fx.Spawn(sound, WorldPosition - m_shieldSize * direction);
 
         m_energyShield.Hit(-direction);
     }

@@ -10,5 +10,11 @@ public static class TimeFormatter
         : $"{left.Hours:00}:{left.Minutes:00}:{left.Seconds:00}";
 
     /// <summary>Minutes and seconds; the minutes may pass 59.</summary>
-    public static string GetShortTimerString(int timeLeft) => $"{Math.Max(timeLeft, 0) / 60:00}:{Math.Max(timeLeft, 0) % 60:00}";
+    public static string GetShortTimerString(int timeLeft) =>
+        timeLeft < ReadyTimers.Length ? ReadyTimers[Math.Max(timeLeft, 0)] : MinutesAndSeconds(timeLeft);
+
+    /// <summary>The last ten minutes, made once, so that the clock of a battle leaves no garbage.</summary>
+    private static string[] ReadyTimers => field ??= [.. Enumerable.Range(0, 601).Select(MinutesAndSeconds)];
+
+    private static string MinutesAndSeconds(int seconds) => $"{seconds / 60:00}:{seconds % 60:00}";
 }

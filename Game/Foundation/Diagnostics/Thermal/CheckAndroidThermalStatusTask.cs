@@ -26,8 +26,9 @@ public sealed class CheckAndroidThermalStatusTask : TaskBase
 
     protected override IEnumerator Routine()
     {
+        Wait pause = Wait.Seconds(UpdateInterval);
         while (!IsDeviceOverheated() || LocalSettings.Instance.Fps == FpsValue.Thirty)
-            yield return Wait.Seconds(UpdateInterval);
+            yield return pause;
 
         new WindowTask<ImportantMessageWindow>(window => window.MessageKey = "CheckThermalStatusTask_OverheatMessage").Run();
     }

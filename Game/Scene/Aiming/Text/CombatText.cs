@@ -3,20 +3,22 @@ namespace Game.Scene;
 /// <summary>One floating text. It shows, drifts, grows and fades once, and then says that it is free again.</summary>
 public sealed class CombatText : Component
 {
+    private static readonly Curve s_linear = KzTween.EaseType.Linear;
+
     [Serialize] private BitmapMeshText m_bitmapMesh = null!;
     [Serialize] private SceneObject? m_effect;
     [Serialize] private float m_startDelay;
     [Serialize] private float m_moveTime = 2;
-    [Serialize] private Curve m_moveEasyType = KzTween.EaseType.Linear;
+    [Serialize] private Curve m_moveEasyType = s_linear;
     [Serialize] private Vector3 m_moveVector = new(0, 5, 0);
     [Serialize] private float m_fadeDelay;
     [Serialize] private float m_fadeTime = 2;
-    [Serialize] private Curve m_fadeEasyType = KzTween.EaseType.Linear;
+    [Serialize] private Curve m_fadeEasyType = s_linear;
     [Serialize] private bool m_scaleEnabled;
     [Serialize] private float m_scaleDelay;
     [Serialize] private float m_scaleTime = 1;
     [Serialize] private float m_scaleValue = 1.6f;
-    [Serialize] private Curve m_scaleEasyType = KzTween.EaseType.Linear;
+    [Serialize] private Curve m_scaleEasyType = s_linear;
 
     /// <summary>Plays <see cref="m_animation"/> instead of the fade.</summary>
     [Serialize] private bool m_useAnimation;
@@ -29,6 +31,13 @@ public sealed class CombatText : Component
     private Color m_startShadowColor;
     private Vector3 m_startTextScale;
     private Vector3 m_startScale;
+    private Vector3 m_way;
+    private Action<CombatText>? m_onDone;
+    private Stage m_stage;
+    private float m_time;
+    private bool m_moves;
+
+    private enum Stage { Idle, Waiting, Showing }
 
     public ShipView? Owner { get; set; }
     public string Text => m_bitmapMesh.Text;
@@ -41,7 +50,12 @@ public sealed class CombatText : Component
 
     private AnimationClip? Clip => m_useAnimation ? m_animation.Alive()?.clip : null;
 
-    public void SetText(string text) => m_bitmapMesh.Text = text;
+    /// <summary>Builds the mesh now, so that the frame in which the text rises has nothing to make.</summary>
+    public void SetText(string text)
+    {
+        m_bitmapMesh.Text = text;
+        m_bitmapMesh.ApplyChanges();
+    }
 
     public void SetVector(Vector3 vector) => m_moveVector = vector;
 
@@ -54,14 +68,15 @@ public sealed class CombatText : Component
     /// <summary>What it covers once it has its final size, as <see cref="CombatTextRoom"/> measures.</summary>
     public Rect GetArea(Camera camera)
     {
-        Vector2 size = m_bitmapMesh.normalizedSize * (m_finalTextScale * transform.localScale.y);
+        Vector2 size = m_bitmapMesh.builtSize * (m_finalTextScale * transform.localScale.y);
         return CombatTextRoom.Project(camera, m_bitmapMesh.transform.position + camera.transform.up * (size.y / 2), size);
     }
 
     public void Fire(Action<CombatText>? onDone, bool animateMoveAndScale)
     {
-        StopRoutines();
-        StartRoutine(WaitAndFire(onDone, animateMoveAndScale || !Clip));
+        (m_onDone, m_moves, m_stage, m_time) = (onDone, animateMoveAndScale || !Clip, Stage.Waiting, 0);
+        if (m_startDelay <= 0)
+            Begin();
     }
 
     protected override void OnWake()
@@ -71,22 +86,35 @@ public sealed class CombatText : Component
         Show(false);
     }
 
+    protected override void OnLateFrame()
+    {
+        if (m_stage == Stage.Showing)
+        {
+            Advance();
+        }
+        else if (m_stage == Stage.Waiting)
+        {
+            m_time += Time.delta;
+            if (m_time >= m_startDelay)
+                Begin();
+        }
+    }
+
+    protected override void OnDisable() => m_stage = Stage.Idle;
+
     private static float Ease(Curve curve, float time, float duration) => curve.Evaluate(duration > 0 ? Mathf.Clamp01(time / duration) : 1);
 
-    private IEnumerator WaitAndFire(Action<CombatText>? onDone, bool moves)
+    private void Begin()
     {
-        if (m_startDelay > 0)
-            yield return Wait.Seconds(m_startDelay);
-
-        var way = m_moveVector;
+        (m_stage, m_time, m_way) = (Stage.Showing, 0, m_moveVector);
         if (Owner.Alive()?.Mode == ShipViewMode.Battle && CameraManager.Instance.GetMainCamera().Alive() is { transform: var eye } camera)
         {
             // As large on the screen as at the middle of the field: the far fleet's numbers are the ones the player wants to read.
             float distance = Vector3.Distance(eye.position, transform.position) / eye.position.length;
             transform.localScale = m_startScale * distance;
-            way = eye.rotation * way * distance;
+            m_way = eye.rotation * m_way * distance;
             m_bitmapMesh.transform.position = transform.position;
-            CombatTextRoom.Place(this, way, camera);
+            CombatTextRoom.Place(this, m_way, camera);
         }
 
         Show(true);
@@ -97,16 +125,28 @@ public sealed class CombatText : Component
             m_animation.Play();
         }
 
-        for (float time = 0; time < (Clip?.length ?? m_moveTime); time += Delta)
+        ShowAt(0);
+    }
+
+    private void Advance()
+    {
+        if (m_time < (Clip?.length ?? m_moveTime))
         {
-            Pose(moves ? time : 0, way);
-            if (!Clip)
-                Fade(1 - Ease(m_fadeEasyType, time - m_fadeDelay, m_fadeTime));
-            yield return null;
+            ShowAt(m_time);
+            m_time += Delta;
+            return;
         }
 
+        m_stage = Stage.Idle;
         Show(false);
-        onDone?.Invoke(this);
+        m_onDone?.Invoke(this);
+    }
+
+    private void ShowAt(float time)
+    {
+        Pose(m_moves ? time : 0, m_way);
+        if (!Clip)
+            Fade(1 - Ease(m_fadeEasyType, time - m_fadeDelay, m_fadeTime));
     }
 
     private void Show(bool shown)

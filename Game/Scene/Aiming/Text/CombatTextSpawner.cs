@@ -43,9 +43,10 @@ public sealed class CombatTextSpawner : Component
         var shown = pool.TryDequeue(out var free) && free ? free : Clone(template, SceneFolder.Get(FOLDER));
         if (vector is { } way)
             shown.SetVector(way);
+        Fx.Welcome(shown.obj);
         shown.SetText(text);
         shown.Owner = Owner;
-        m_queue.Enqueue(new CombatTextInfo(shown, template.id));
+        m_queue.Enqueue(new CombatTextInfo(shown, text => Keep(text, template.id)));
     }
 
     protected override void OnEnable() => Forget();
@@ -71,7 +72,7 @@ public sealed class CombatTextSpawner : Component
 
         info.CombatText.SetStartScale();
         info.CombatText.transform.position = transform.position + transform.rotation * m_position;
-        info.CombatText.Fire(text => Keep(text, info.PrefabId), true);
+        info.CombatText.Fire(info.OnDone, true);
     }
 
     private void Keep(CombatText text, int prefabId)
@@ -91,5 +92,5 @@ public sealed class CombatTextSpawner : Component
         m_time = 0;
     }
 
-    private readonly record struct CombatTextInfo(CombatText CombatText, int PrefabId);
+    private readonly record struct CombatTextInfo(CombatText CombatText, Action<CombatText> OnDone);
 }

@@ -90,6 +90,7 @@ public sealed partial class BattleSettings : Asset
 
         var effect = Clone(template, !parent && battleEffect ? SceneFolder.GetForBattleEffects() : parent.Alive());
         (effect.transform.localPosition, effect.transform.localRotation, effect.transform.localScale) = (position, rotation, scale);
+        Fx.Welcome(effect.obj);
         return effect;
     }
 

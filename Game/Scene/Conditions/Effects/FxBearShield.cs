@@ -11,12 +11,18 @@ public sealed class FxBearShield : Component
     /// <summary>Runs from empty to full.</summary>
     [Serialize] private AnimationClip? m_animationClip;
 
+    private ClipPlayer? m_player;
     private float? m_durability;
 
     public void SetDurability01(float value01)
     {
         if (value01 != m_durability && m_animatedColor && m_animationClip)
-            m_animationClip.Sample(m_animatedColor.obj, m_animationClip.length * value01);
+        {
+            m_player ??= m_animatedColor.Add<ClipPlayer>();
+            (m_player.clip, m_player.playOnWake, m_player.time) = (m_animationClip, false, m_animationClip.length * value01);
+            m_player.Sample();
+        }
+
         m_durability = value01;
     }
 

@@ -36,6 +36,8 @@ public sealed class CurveToMesh : Component
         transform.position = Vector3.zero;
         transform.rotation = Quaternion.identity;
         transform.localScale = Vector3.one / (transform.parent?.worldScale.x ?? 1);
+        if (m_mesh is { vertices.Length: 0 })
+            GenerateMesh();
     }
 
     public void GenerateMesh()

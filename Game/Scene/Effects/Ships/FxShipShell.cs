@@ -19,7 +19,9 @@ public sealed class FxShipShell : Component
     public void Action(ShipView? ship)
     {
         m_shell = ship.Alive()?.Behaviour.Shell;
-        if (!m_persistent)
+        if (m_persistent)
+            m_shell.Alive()?.Expect(m_material);
+        else
             Dress();
     }
 

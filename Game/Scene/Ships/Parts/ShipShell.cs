@@ -45,6 +45,13 @@ public sealed class ShipShell : Component
         }
     }
 
+    /// <summary>Makes the shell's own material for an effect that will dress it later.</summary>
+    public void Expect(Material? material)
+    {
+        if (material && m_materialInstance is null)
+            m_renderer.material = m_materialInstance = new Material(material);
+    }
+
     /// <summary>Dresses the shell in a copy of the material and leaves it hidden.</summary>
     public bool SetMaterial(Material? material)
     {
@@ -53,8 +60,10 @@ public sealed class ShipShell : Component
 
         obj.SetActive(true);
         IsActive = false;
-        Destroy(m_materialInstance);
-        m_renderer.material = m_materialInstance = new Material(material);
+        Expect(material);
+        m_materialInstance!.CopyFrom(material);
+        m_materialInstance.name = material.name;
+        m_renderer.material = m_materialInstance;
         MaterialId = ++s_lastMaterialId;
         return true;
     }
@@ -65,6 +74,7 @@ public sealed class ShipShell : Component
             return;
 
         (IsActive, m_animator.enabled, m_isAnimated) = (true, true, true);
+        m_animator.BindAhead();
         m_animator.PlayAtOnce(state);
     }
 

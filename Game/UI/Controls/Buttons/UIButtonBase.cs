@@ -141,7 +141,9 @@ public abstract class UIButtonBase : Form, IEnableable
 
     private void ShowEnabled()
     {
-        _activateOnDisable.ForEach(part => UIHelper.SetActiveIfNotNull(part, !_isEnabled));
-        _activateOnEnable.ForEach(part => UIHelper.SetActiveIfNotNull(part, _isEnabled));
+        foreach (var part in _activateOnDisable)
+            UIHelper.SetActiveIfNotNull(part, !_isEnabled);
+        foreach (var part in _activateOnEnable)
+            UIHelper.SetActiveIfNotNull(part, _isEnabled);
     }
 }

@@ -106,7 +106,16 @@ public sealed class UIWindowAnimation : Component
     // A state that starts by itself must do so again when the object returns.
     protected override void OnDisable() => Animator?.enabled = true;
 
-    private AnimEvent? Find(string eventName) => eventName.Length == 0 ? null : _customEventClips.Find(entry => entry._name == eventName);
+    private AnimEvent? Find(string eventName)
+    {
+        foreach (AnimEvent entry in _customEventClips)
+        {
+            if (eventName.Length > 0 && entry._name == eventName)
+                return entry;
+        }
+
+        return null;
+    }
 
     private bool TryFind(Form.Event evt, [NotNullWhen(true)] out AnimEvent? entry, [NotNullWhen(true)] out Animator? animator)
     {

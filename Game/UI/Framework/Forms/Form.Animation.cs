@@ -68,9 +68,22 @@ public partial class Form
         || m_cachedChilds.Exists(static child => child && child.IsAnimationPlaying());
 
     /// <summary>Whether the animations of this one event still run, here or below.</summary>
-    public bool IsAnimationPlaying(Event evt) =>
-        m_cachedAnimations.Exists(animation => animation && animation.isPlaying(evt))
-        || m_cachedChilds.Exists(child => child && child.IsAnimationPlaying(evt));
+    public bool IsAnimationPlaying(Event evt)
+    {
+        foreach (var animation in m_cachedAnimations)
+        {
+            if (animation && animation.isPlaying(evt))
+                return true;
+        }
+
+        foreach (var child in m_cachedChilds)
+        {
+            if (child && child.IsAnimationPlaying(evt))
+                return true;
+        }
+
+        return false;
+    }
 
     /// <summary>Jumps to the end of the show animation.</summary>
     public void SkipAnimation()

@@ -105,8 +105,18 @@ public sealed class LoadScreen : Component
     }
 
     /// <summary>These two say why the loading doesn't go on.</summary>
-    private static Window? LowestSystemWindow() =>
-        UICore.Instance.ActiveWindows.Where(window => window is ImportantMessageWindow or MaintenanceMessageWindow).MinBy(window => window.Depth);
+    private static Window? LowestSystemWindow()
+    {
+        Window? lowest = null;
+        IReadOnlyList<Window> windows = UICore.Instance.ActiveWindows;
+        for (int i = 0; i < windows.Count; i++)
+        {
+            if (windows[i] is ImportantMessageWindow or MaintenanceMessageWindow && !(lowest?.Depth <= windows[i].Depth))
+                lowest = windows[i];
+        }
+
+        return lowest;
+    }
 
     /// <summary>An overlay lies over every camera, so to let a window through the screen takes a place among the windows.</summary>
     private void YieldTo(Window? window)

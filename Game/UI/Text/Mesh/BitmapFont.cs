@@ -74,8 +74,13 @@ public sealed class BitmapFont : Component
         return new Vector2((float)width * renderSize.x / Size, renderSize.y);
     }
 
-    public Vector2 CalculateSize(IReadOnlyList<string> lines, Vector2 renderSize) =>
-        new(lines.Select(line => CalculateSize(line, renderSize).x).DefaultIfEmpty().Max(), renderSize.y * lines.Count);
+    public Vector2 CalculateSize(IReadOnlyList<string> lines, Vector2 renderSize)
+    {
+        float width = 0;
+        for (int i = 0; i < lines.Count; i++)
+            width = MathF.Max(width, CalculateSize(lines[i], renderSize).x);
+        return new Vector2(width, renderSize.y * lines.Count);
+    }
 
     public Material CreateFontMaterial() => new(Shader.Find("BitmapFont/Outline")!);
 

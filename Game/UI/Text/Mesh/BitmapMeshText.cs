@@ -36,6 +36,9 @@ public sealed class BitmapMeshText : Component
 
     public Vector3 normalizedSize => Font?.CalculateSize(BitmapFont.SplitIntoLines(Text), m_renderSize) ?? Vector2.zero;
 
+    /// <summary>The <see cref="normalizedSize"/> when its mesh was last built, which costs no measuring.</summary>
+    public Vector2 builtSize { get; private set; }
+
     /// <summary>Where the upper left corner of the text lies.</summary>
     public Vector3 offset => UpperLeft(normalizedSize);
 
@@ -111,15 +114,9 @@ public sealed class BitmapMeshText : Component
         }
     }
 
-    protected override void OnEnable() => ApplyChanges();
+    protected override void OnEnable() => FollowFields();
 
-    protected override void OnLateFrame()
-    {
-        if (Text != m_built.Text || Anchor != m_built.Anchor || !ReferenceEquals(Font, m_built.Font))
-            ApplyChanges();
-        else if ((Color, ShadowColor) != m_applied)
-            ApplyColorChanges();
-    }
+    protected override void OnLateFrame() => FollowFields();
 
     protected override void OnDestroy() => DestroyNow(m_mesh);
 
@@ -135,6 +132,13 @@ public sealed class BitmapMeshText : Component
         }
     }
 
+    private static T[] Refill<T>(T[] array, List<T> values)
+    {
+        array = array.Length == values.Count ? array : new T[values.Count];
+        values.CopyTo(array);
+        return array;
+    }
+
     private static int[] QuadTriangles(int quads)
     {
         int[] indices = new int[quads * s_quadTriangles.Length];
@@ -143,25 +147,34 @@ public sealed class BitmapMeshText : Component
         return indices;
     }
 
+    private void FollowFields()
+    {
+        if (Text != m_built.Text || Anchor != m_built.Anchor || !ReferenceEquals(Font, m_built.Font))
+            ApplyChanges();
+        else if ((Color, ShadowColor) != m_applied)
+            ApplyColorChanges();
+    }
+
     private Vector2 UpperLeft(Vector2 size) => Vector2.Scale(size, new Vector2(-AnchorShare.x, AnchorShare.y));
 
     private void GenerateLineMesh(string[] lines, Vector2 renderSize)
     {
         (BitmapFont font, Vector2 scale) = (Font!, renderSize / BitmapFont.Size);
-        Vector2 size = font.CalculateSize(lines, renderSize), corner = UpperLeft(size);
+        Vector2 size = builtSize = font.CalculateSize(lines, renderSize), corner = UpperLeft(size);
         s_vertices.Clear();
         s_uvs.Clear();
         s_gradientUvs.Clear();
-        foreach ((int row, string line) in lines.Index())
+        for (int row = 0; row < lines.Length; row++)
         {
+            string line = lines[row];
             Vector2 pen = corner + new Vector2((size.x - font.CalculateSize(line, renderSize).x) * AnchorShare.x, -row * renderSize.y);
             for (int i = 0; i < line.Length; pen.x += font.AdvanceAt(line, i++) * scale.x)
                 AddGlyph(font, font.GetBitmapChar(line[i]), pen, scale);
         }
 
         Mesh mesh = CachedRenderer.sharedMesh = m_mesh ??= new Mesh { name = name, dynamic = true };
-        mesh.Clear();
-        (mesh.vertices, mesh.uvs, mesh.uvs2) = ([.. s_vertices], [.. s_uvs], [.. s_gradientUvs]);
-        mesh.SetTriangles(QuadTriangles(s_vertices.Count / s_corners.Length), 0);
+        if (mesh.vertices.Length != s_vertices.Count)
+            mesh.SetTriangles(QuadTriangles(s_vertices.Count / s_corners.Length), 0);
+        (mesh.vertices, mesh.uvs, mesh.uvs2) = (Refill(mesh.vertices, s_vertices), Refill(mesh.uvs, s_uvs), Refill(mesh.uvs2, s_gradientUvs));
     }
 }

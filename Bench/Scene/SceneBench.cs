@@ -1,14 +1,12 @@
 using System.Diagnostics;
+using Tests;
 
 namespace Bench;
 
-/// <summary>A seeded battle of eight ships at double speed: first the game's own work, then whole frames in a window.</summary>
+/// <summary>A seeded battle of eight ships with its HUD: first the game's own work, then whole frames in a window.</summary>
 public sealed class SceneBench : IBenchmark
 {
-    private const string FLEET = "Windlass,Plumbline,Sleetfox,Descant";
-    private const string WAVE = "Hailboar,Tinderbox,Glissade,Antiphon";
     private const int FRAMES = 600;
-    private const float STEP = 1 / 60f;
 
     public string Name => "Scene: a battle of eight ships";
 
@@ -16,50 +14,58 @@ public sealed class SceneBench : IBenchmark
     {
         InitKzLog.UserLogsEnabled = false;
         GameContent.Load();
-        var opening = BattleScene.Open();
-        StepUntil(() => !opening.waiting);
+        GameCore.Create();
+        FrameLedger.Await(new LoadUITask().Run());
+        PlayerStart.Begin();
+        FrameLedger.Await(GameStateTransitionTask.Start(GameState.Lobby));
 
-        report.Row("three waves, from the start to the first picture", $"{Milliseconds(Enter):0} ms", "2 s");
-        Play();
-        Enter();
-        report.Row("a frame without drawing", Play(), "6 ms");
+        long start = Stopwatch.GetTimestamp();
+        FrameLedger.EnterBattle(fast: true);
+        report.Row("three waves, from the start page to the first picture", $"{Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms", "2 s");
+        Play(new FrameLedger());
+        FrameLedger.EnterBattle(fast: true);
+        report.Row("a frame at double speed without drawing", Spread(Play(new FrameLedger()).Whole), "6 ms");
         report.Measure("a ship put on the field and taken off", SwapShip, "3 ms");
-        if (!DrawingBench.Peer(report))
-            return;
-
-        FrameTimer.InWindow(report, drawingThread: true, () =>
-        {
-            Enter();
-            report.Row("a whole frame at 1280 × 720, four samples and glow", $"{Play()}, {Rendering.drawCalls} draw calls", "33 ms, 250 draw calls");
-        });
+        if (DrawingBench.Peer(report))
+            FrameTimer.InWindow(report, drawingThread: true, () => InWindow(report));
     }
 
-    private static void Enter()
+    private static void InWindow(Report report)
     {
-        if (ArenaMain.Current)
-            BattleCore.Shutdown();
+        // The first battle in a window compiles the shaders and fills the caches.
+        FrameLedger.EnterBattle(fast: true);
+        Play(new FrameLedger());
 
-        App.Step(STEP);
-        SeededRandom.SeedAll(1);
-        var (teams, options) = (BattleSetup.Parse(FLEET, $"{WAVE}/{WAVE}/{WAVE}"), LocalSettings.Instance.GetSettings(BattleType.Custom));
-        (options.AutoBattle, options.FastBattle) = (true, true);
-        BattleCore.Enter(teams.Aggressors, teams.Defenders, BattleType.Custom);
-        BattleCore.Start();
-        StepUntil(() => ArenaMain.Current!.IsInit);
+        var ledger = new FrameLedger();
+        FrameLedger.EnterBattle(fast: true);
+        var (whole, own, drawCalls) = Play(ledger);
+        report.Row("a whole frame at double speed, 1280 × 720, four samples and glow", Spread(whole), "33 ms");
+        report.Row("the main thread's work in it, without the wait for the picture", Spread(own), "6 ms");
+        report.Row("draw calls", $"{drawCalls} at most", "250");
+        report.Row($"the {ledger.SteadyFrames} steady frames of those {FRAMES}: ships drift, shots fly, fires burn, numbers rise, clocks tick",
+            $"{ledger.SteadyFrames - ledger.Faults.Count} allocate nothing, all together {ledger.Faults.Sum(fault => fault.Bytes):N0} B", "0 B");
+        report.Row($"the other {ledger.Eventful.Count}: an ability begins, fires, lands or ends, an effect or text is made, health or conditions change",
+            $"mean {ledger.Eventful.Average():N0} B, at most {ledger.Eventful.Max():N0} B");
     }
 
-    private static string Play()
+    private static (double[] Whole, double[] Own, int DrawCalls) Play(FrameLedger ledger)
     {
-        var (times, quietFrames) = (new double[FRAMES], 0);
+        FrameLedger.AwaitWave();
+        var (whole, own, drawCalls) = (new double[FRAMES], new double[FRAMES], 0);
         for (int frame = 0; frame < FRAMES; frame++)
         {
-            long bytes = GC.GetAllocatedBytesForCurrentThread();
-            times[frame] = Milliseconds(static () => App.Step(STEP));
-            quietFrames += GC.GetAllocatedBytesForCurrentThread() == bytes ? 1 : 0;
+            whole[frame] = ledger.Step();
+            own[frame] = whole[frame] - FrameStats.MillisecondsOf(FrameStats.Phase.Present);
+            drawCalls = Math.Max(drawCalls, Rendering.drawCalls);
         }
 
+        return (whole, own, drawCalls);
+    }
+
+    private static string Spread(double[] times)
+    {
         Array.Sort(times);
-        return $"median {times[FRAMES / 2]:0.00} ms, 99th percentile {times[FRAMES * 99 / 100]:0.00} ms, {quietFrames} of {FRAMES} allocate nothing";
+        return $"median {times[FRAMES / 2]:0.00} ms, 99th percentile {times[FRAMES * 99 / 100]:0.00} ms";
     }
 
     private static void SwapShip()
@@ -67,18 +73,5 @@ public sealed class SceneBench : IBenchmark
         var ship = new Ship(BattleCore.Aggressors[0].Units[0].Instance);
         EngineObject.DestroyNow(BattleObjects.Instance.Launch(ship, null, BattleSettings.Instance.Animations.DefaultController)!.obj);
         ship.Dispose();
-    }
-
-    private static void StepUntil(Func<bool> condition)
-    {
-        while (!condition())
-            App.Step(STEP);
-    }
-
-    private static double Milliseconds(Action work)
-    {
-        long start = Stopwatch.GetTimestamp();
-        work();
-        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 }

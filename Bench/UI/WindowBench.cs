@@ -94,6 +94,8 @@ public sealed class WindowBench : IBenchmark
 
     private sealed class RankingRow : ScrollableListNode<ScrollableItemData<int>>
     {
-        public override void SetContent(ScrollableItemData<int> data) => InChildren<Label>()!.text = $"Captain {data.Data}";
+        private static readonly string[] s_names = [.. Enumerable.Range(0, ROWS).Select(place => $"Captain {place}")];
+
+        public override void SetContent(ScrollableItemData<int> data) => InChildren<Label>()!.text = s_names[data.Data];
     }
 }

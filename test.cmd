@@ -1,4 +1,29 @@
 @echo off
-rem Builds code and content and runs all tests.
-call "%~dp0Tools\build.cmd" Emberwake.slnx || exit /b 1
-dotnet test "%~dp0artifacts\bin\Tests\debug\Tests.dll"
+rem test           builds, runs the content checks and all tests
+rem test NAME...   only the tests whose name contains one of the names
+setlocal
+set "top=%~dp0"
+set DOTNET_CLI_UI_LANGUAGE=en
+call "%top%Tools\build.cmd" Emberwake.slnx
+if errorlevel 1 exit /b 1
+cd /d "%top%"
+
+set verb=check
+set filter=
+:next_name
+if "%~1"=="" goto run
+set verb=build
+if defined filter (set "filter=%filter%|FullyQualifiedName~%~1") else set "filter=FullyQualifiedName~%~1"
+shift
+goto next_name
+
+:run
+if not defined filter set "filter=FullyQualifiedName~Tests"
+set code=0
+dotnet artifacts\bin\Builder\debug\Builder.dll %verb% || set code=1
+dotnet test artifacts\bin\Tests\debug\Tests.dll --filter "%filter%" --results-directory artifacts\results >artifacts\tests.log 2>&1 || set code=1
+type artifacts\tests.log
+for /f "tokens=4,6,8 delims=:, " %%a in ('findstr /r /c:"- Failed: *[0-9]" artifacts\tests.log') do (
+  if %%c==0 (echo %%b passed, %%a failed) else echo %%b passed, %%a failed, %%c skipped
+)
+exit /b %code%

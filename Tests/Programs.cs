@@ -8,14 +8,35 @@ public static class Programs
     /// <returns>The exit code, and the lines of the error stream followed by those of the output.</returns>
     public static (int Code, string[] Lines) Run(string project, params string[] arguments)
     {
-        var own = new DirectoryInfo(App.dataPath);
-        string program = Path.Combine(own.Parent!.Parent!.FullName, project, own.Name, project + ".dll");
-        var start = new ProcessStartInfo("dotnet", [program, .. arguments]) { RedirectStandardOutput = true, RedirectStandardError = true };
-        using Process process = Process.Start(start)!;
+        using Process process = Start(project, arguments);
         (Task<string> errors, Task<string> printed) = (process.StandardError.ReadToEndAsync(), process.StandardOutput.ReadToEndAsync());
         if (!process.WaitForExit(TimeSpan.FromMinutes(2)))
             process.Kill();
         process.WaitForExit();
         return (process.ExitCode, (errors.Result + printed.Result).Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries));
+    }
+
+    /// <summary>Ends the program as a crash would, as soon as it prints a line with that beginning. Fails if it ends without one.</summary>
+    public static void KillAt(string beginning, string project, params string[] arguments)
+    {
+        using Process process = Start(project, arguments);
+        Task<string> errors = process.StandardError.ReadToEndAsync();
+        while (process.StandardOutput.ReadLine() is { } line)
+        {
+            if (!line.StartsWith(beginning, StringComparison.Ordinal))
+                continue;
+            process.Kill();
+            process.WaitForExit();
+            return;
+        }
+
+        Assert.Fail(errors.Result);
+    }
+
+    private static Process Start(string project, string[] arguments)
+    {
+        var own = new DirectoryInfo(App.dataPath);
+        string program = Path.Combine(own.Parent!.Parent!.FullName, project, own.Name, project + ".dll");
+        return Process.Start(new ProcessStartInfo("dotnet", [program, .. arguments]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
     }
 }

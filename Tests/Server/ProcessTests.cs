@@ -92,8 +92,11 @@ public sealed class ProcessTests : EngineTest
         Assert.That(lines, Has.Some.Contains("ValidateGeneralDataRevision: OK").And.None.Contains("GetGeneralData:"));
 
         string profile = Path.Combine(home, "data", "default");
-        byte[] key = Rududa.Deserialize<UserAuthData>(File.ReadAllBytes(Path.Combine(profile, LocalData.AuthDataFile)))!.key;
+        byte[] key = AccountKey(home);
         string logs = File.ReadAllText(trace) + File.ReadAllText(Path.Combine(profile, "server", ServerProcess.LOG_FILE));
         Assert.That(logs, Does.Not.Contain(Convert.ToBase64String(key)).And.Not.Contain(File.ReadAllText(Path.Combine(profile, "installation"))));
     }
+
+    internal static byte[] AccountKey(string home) =>
+        Rududa.Deserialize<UserAuthData>(File.ReadAllBytes(Path.Combine(home, "data", "default", LocalData.AuthDataFile)))!.key;
 }

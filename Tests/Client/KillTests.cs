@@ -1,0 +1,34 @@
+namespace Tests;
+
+/// <summary>The real game with its real server, ended as a crash would end them.</summary>
+public sealed class KillTests : EngineTest
+{
+    [Test]
+    public void AVictoryThatWasShownAndTheAccountOutliveAKillOfServerAndGame()
+    {
+        string script = Path.Combine(App.savePath, "script.play"), home = Path.Combine(App.savePath, "home");
+        string[] switches = ["--headless", "--home", home, "--play", script];
+
+        File.WriteAllText(script, """
+            run login
+            run server kill
+            run server start
+            wait BattleHud 60
+            run battle win
+            wait CampaignVictoryDebriefingWindow 60
+            run version
+            sleep 60
+            """);
+        Programs.KillAt("client ", "Client", [.. switches, "--staged", "--mission", "1001"]);
+        byte[] key = ProcessTests.AccountKey(home);
+
+        File.WriteAllText(script, """
+            text LobbyWindow.m_missionName "Return to Sender" 20
+            run login
+            """);
+        (int code, string[] lines) = Programs.Run("Client", switches);
+
+        Assert.That(code, Is.Zero, string.Join('\n', lines));
+        Assert.That((lines[^1], ProcessTests.AccountKey(home)), Is.EqualTo(("Logged in as client 1001", key)));
+    }
+}

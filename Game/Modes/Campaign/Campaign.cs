@@ -8,6 +8,7 @@ namespace Game.Modes;
 public static partial class Campaign
 {
     private const int LOCKABLE_EPISODE_NUMBER = 5;
+    private const int FIRST_MISSION_FOR_FOUR = 5;
     private const Source TIMER_SOURCE = Source.Campaign;
 
     static Campaign() => App.reset += () =>
@@ -48,6 +49,9 @@ public static partial class Campaign
     }
 
     private static PlayerData Me => PlayerData.Current;
+
+    /// <summary>The first missions are measured against the three starting ships, the main missions after them against four.</summary>
+    public static bool ExpectsFullFleet(MissionData mission) => mission.GetGlobalMainNumber() >= FIRST_MISSION_FOR_FOUR;
     private static CampaignConfig Config => GeneralData.Current.CampaignConfig;
 
     /// <summary>Takes over the campaign's battles and starts the daily timer. Trophies that the last run left waiting are granted.</summary>

@@ -91,6 +91,7 @@ public static class MissionCommands
 
     private static void Enter(MissionData mission, MissionDifficulty difficulty)
     {
+        FillFleet(mission);
         if (!Campaign.StartMission(mission, difficulty))
             throw new ScriptException($"Mission {mission.Id} is refused on {difficulty}; the log says why");
     }
@@ -101,10 +102,19 @@ public static class MissionCommands
             return;
 
         Reach(mission, difficulty);
+        FillFleet(mission);
         if (Campaign.SetMissionParameters(mission, difficulty))
             Campaign.SetMissionComplete(BattleResult.MaxStars);
         Me.Trophies.AddAllItemsToInventory();
         ModalWindowManager.Instance.RemoveAllTasks();
+    }
+
+    private static void FillFleet(MissionData mission)
+    {
+        HeroCollection ships = Me.HeroCollection;
+        List<HeroInstance> fleet = ships.GetHeroesForDeck(HeroDeckType.Campaign);
+        if (Campaign.ExpectsFullFleet(mission))
+            ships.Heroes.Except(fleet).Take(Player.MAX_UNITS - fleet.Count).ToList().ForEach(ship => ships.CampaignDeck.Add(ship.Id));
     }
 
     private static string Measure(int firstSeed, int count)

@@ -223,6 +223,7 @@ public sealed partial class ArenaMain : Component
         Instance?.Dispose();
         Instance = null;
         SceneFolder.Destroy(SceneFolder.BATTLE_EFFECTS);
+        SceneFolder.Destroy(CombatTextSpawner.FOLDER);
         SceneFolder.Destroy(CreateAudioSourceOnStart.FOLDER);
         TimeScaleManager.Reset();
     }

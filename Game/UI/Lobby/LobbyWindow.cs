@@ -6,9 +6,6 @@ public sealed partial class LobbyWindow : Window
 {
     private const MissionDifficulty DIFFICULTY = MissionDifficulty.Normal;
 
-    /// <summary>From this mission of the campaign on, the enemies are measured against four ships.</summary>
-    private const int FULL_FLEET_MISSION = 5;
-
     [Serialize] private LobbyStage m_stagePrefab = null!;
     [Serialize] private UILabel m_level = null!, m_fuel = null!, m_silver = null!, m_gold = null!;
     [Serialize] private Sprite m_experience = null!;
@@ -79,7 +76,7 @@ public sealed partial class LobbyWindow : Window
 
     private static void Fight(MissionData mission)
     {
-        if (Fleet.Count < (mission.GetGlobalMainNumber() < FULL_FLEET_MISSION ? 1 : Player.MAX_UNITS))
+        if (Fleet.Count < (Campaign.ExpectsFullFleet(mission) ? Player.MAX_UNITS : 1))
             ChooseFleet(mission);
         else if (Campaign.StartMission(mission, DIFFICULTY))
             GameStateTransitionTask.Start(GameState.Battle);

@@ -139,22 +139,34 @@ public sealed class BattleHudTests : BattleWindowTest
     }
 
     [Test]
-    public void TwentyRestartsLeaveNoMoreObjectsThanOne()
+    public void TwentyRestartsLeaveNoMoreObjectsThanOneAndNoHandlerKeepsAnOldBattle()
     {
-        Stage("Windlass,Plumbline", "Snag");
+        Stage("Windlass,Plumbline", "Windlass@60");
         List<int> counts = [];
+        List<WeakReference> battles = [];
         for (int i = 0; i < 20; i++)
         {
-            BattleInstance before = Fight;
-            Dev.Play("click BattleHud.m_pauseButton\nclick BattleMenuWindow.m_restartButton");
-            Until(() => BattleCore.BattleInstance != before);
-            WaitForRound();
+            battles.Add(Restart(afterAHit: i > 0));
             List<Transform> all = [];
             SceneObject.FindAll(all, inactive: true);
             counts.Add(all.Count);
         }
 
+        GC.Collect();
         Assert.That(counts[^1], Is.LessThanOrEqualTo(counts[0]));
+        Assert.That(battles.SkipLast(1).Count(battle => battle.IsAlive), Is.Zero);
+
+        static WeakReference Restart(bool afterAHit)
+        {
+            BattleInstance before = Fight;
+            Unit enemy = before.Defender.Units[0];
+            if (afterAHit)
+                enemy.Damage(new DamageIn(null, enemy, UnitActionCause.ActiveAbility, AbilityType.Active, 0) { Damage = 5 });
+            Dev.Play("click BattleHud.m_pauseButton\nclick BattleMenuWindow.m_restartButton");
+            Until(() => BattleCore.BattleInstance != before);
+            WaitForRound();
+            return new WeakReference(before);
+        }
     }
 
     [Test]

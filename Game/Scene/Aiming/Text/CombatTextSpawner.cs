@@ -4,8 +4,8 @@ namespace Game.Scene;
 public sealed class CombatTextSpawner : Component
 {
     public const int POOL_SIZE = 10;
+    public const string FOLDER = "Combat Text";
 
-    private const string FOLDER = "Combat Text";
     private const float BATTLE_DELAY = 0.18f, HANGAR_DELAY = 0.4f, OTHER_DELAY = 0.2f;
 
     private readonly Queue<CombatTextInfo> m_queue = [];

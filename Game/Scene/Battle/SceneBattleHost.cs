@@ -27,7 +27,7 @@ public sealed partial class SceneBattleHost : BattleHost
 
     public override void RestoreTime() => TimeScaleManager.RestoreTime();
 
-    public override void EnsureTimeRestore() => TimeScaleManager.EnsureTimeRestore();
+    public override void EnsureTimeRestore() => TimeScaleManager.EndSlowMotion();
 
     public override bool IsArenaShuffled(BattleSide side) =>
         GameplayEvents.IsActive(side == BattleSide.Agressor ? EventActivity.ArenaShufflePlayer : EventActivity.ArenaShuffleEnemy);

@@ -22,6 +22,32 @@ public sealed class BattleHudTests : BattleWindowTest
     }
 
     [Test]
+    public void APauseOutlastsAnAimThatEndsUnderIt()
+    {
+        Stage("Plumbline", "Windlass@40");
+        Until(() => Part<AbilityWidget>("BattleHud.AbilityPanel.m_abilities[0]").IsActive);
+        Play("press BattleHud.AbilityPanel.m_abilities[0]\nmove enemy:0\nkey Escape\nwait BattleMenuWindow\nrelease");
+        Assert.That(Time.scale, Is.Zero);
+
+        Play("click BattleMenuWindow.m_continueButton");
+        Until(() => Time.scale == 1, realSeconds: 5);
+    }
+
+    [Test]
+    public void APauseRightAfterTheLastBlowHoldsTheResultBack()
+    {
+        Stage("Plumbline", "Snag");
+        Unit enemy = Fight.Defender.Units[0];
+        enemy.Damage(new DamageIn(null, enemy, UnitActionCause.Default, AbilityType.Active, 0) { Damage = 1e12 });
+        Dev.Play("key Space");
+        Seconds(4);
+        Assert.That((IsOpen<BattleMenuWindow>(), IsOpen<DebriefingWindow>()), Is.EqualTo((true, false)));
+
+        Play("key Space");
+        Until(IsOpen<DebriefingWindow>, realSeconds: 5);
+    }
+
+    [Test]
     public void MinimisingPausesAShotInFlightUntilThePlayerContinues()
     {
         WebGLReceiver.Listen();

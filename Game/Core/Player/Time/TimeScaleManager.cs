@@ -1,10 +1,10 @@
 namespace Game.Core;
 
-/// <summary>Lays slow motion and pauses over the battle's speed. Requests nest: each stop needs its own restore.</summary>
+/// <summary>Lays slow motion and pauses over the battle's speed. Requests nest: each slow motion needs its own restore.</summary>
 public static class TimeScaleManager
 {
-    /// <summary>The scale that each open request asked for.</summary>
-    private static readonly Stack<float> s_stops = [];
+    /// <summary>The scale that each open request asked for, the newest last.</summary>
+    private static readonly List<float> s_stops = [];
 
     private static float s_ratio = 1;
 
@@ -33,27 +33,33 @@ public static class TimeScaleManager
     public static void StopTime(float coeff)
     {
         var settings = TimeScaleSettings.Instance;
-        s_stops.Push(settings.TimeScaleValue * coeff);
+        s_stops.Add(settings.TimeScaleValue * coeff);
         if (coeff == 0)
             Apply();
         else
             ApplyOver(settings.TimeStopLength, settings.TimeStopCurve);
     }
 
+    /// <summary>Drops the newest request that is no pause: an aim or a charge may end while the player has paused.</summary>
     public static void RestoreTime()
     {
-        s_stops.TryPop(out _);
-        if (s_stops.Count > 0)
-            Apply();
-        else
-            ApplyOver(TimeScaleSettings.Instance.TimeRestoreLength, TimeScaleSettings.Instance.TimeRestoreCurve);
+        if (s_stops.FindLastIndex(static stop => stop != 0) is >= 0 and var newest)
+            s_stops.RemoveAt(newest);
+        Resume();
+    }
+
+    /// <summary>Drops every request but the pauses.</summary>
+    public static void EndSlowMotion()
+    {
+        s_stops.RemoveAll(static stop => stop != 0);
+        Resume();
     }
 
     /// <summary>Drops every request.</summary>
     public static void EnsureTimeRestore()
     {
         s_stops.Clear();
-        RestoreTime();
+        Resume();
     }
 
     /// <summary>Normal speed from this moment on, whatever was asked for.</summary>
@@ -64,7 +70,15 @@ public static class TimeScaleManager
         ScaleRatio = 1;
     }
 
-    private static void Apply() => TimeManager.TimeScale = s_ratio * (s_stops.Contains(0) ? 0 : s_stops.TryPeek(out float stop) ? stop : 1);
+    private static void Resume()
+    {
+        if (s_stops.Count > 0)
+            Apply();
+        else
+            ApplyOver(TimeScaleSettings.Instance.TimeRestoreLength, TimeScaleSettings.Instance.TimeRestoreCurve);
+    }
+
+    private static void Apply() => TimeManager.TimeScale = s_ratio * (s_stops.Contains(0) ? 0 : s_stops is [.., var stop] ? stop : 1);
 
     private static void ApplyOver(float seconds, Curve ease) => KzTween.Custom(KzTweenId, seconds, 0, true, ease, onUpdate: static (_, _) => Apply());
 }

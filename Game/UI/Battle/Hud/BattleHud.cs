@@ -147,6 +147,7 @@ public sealed partial class BattleHud : Window
 
     protected override void OnHide()
     {
+        m_pausePending = false;
         StopRoutines();
         m_immortalBossBattlePanel.OnHide();
         WebGLReceiver.OnPauseRequired -= HandlePauseEventFromWeb;

@@ -10,7 +10,11 @@ public sealed class ShutdownGameStateTask(GameState gameState, GameState nextGam
         if (gameState == GameState.Lobby && nextGameState is GameState.Campaign_EpisodeMap or GameState.Hangar or GameState.Battle or GameState.SpaceAdventure01)
             WindowStack.SaveWindowStack(gameState, withIgnore: nextGameState != GameState.Hangar);
         if (gameState == GameState.Battle)
+        {
+            // A mission that is left without a result would bar all others.
+            Campaign.CancelMission();
             BattleCore.Shutdown();
+        }
 
         WindowStack.DestroyWindowStack();
         UICore.Instance?.HideAllWindowsExcept(UICore.Instance.GetWindow<TransitionWindow>());

@@ -55,7 +55,8 @@ public sealed partial class LobbyWindow : Window
     /// <summary>A mission's briefing is told once, when the player first turns to it.</summary>
     private static void AfterBriefing(Action<MissionData> proceed)
     {
-        if (Mission is not { } mission || ModalWindowManager.Instance.HasTask(task => task is StoryWindowTask))
+        // Between two pop-ups the page is free for a moment, and the next may lead elsewhere.
+        if (Mission is not { } mission || ModalWindowManager.Instance.AnyTask())
             return;
 
         if (!Me.GetMissionStats(mission).ShowDialogOnBriefing || !DialogData.Exist(mission.DialogOnBriefing))

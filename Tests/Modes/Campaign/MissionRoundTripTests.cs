@@ -79,6 +79,33 @@ public sealed class MissionRoundTripTests : UITest
     }
 
     [Test]
+    public void BackButtonAndEscapeTogetherLeaveOnlyOnePage()
+    {
+        Me.GetMissionStats(Campaign.NextMission!).ShowDialogOnBriefing = false;
+        Play("click LobbyWindow.m_fleetButton\nwait DeckWindow");
+        Play("press DeckWindow.m_closeButton\nrelease\nkey Escape");
+        Assert.That(OpenWindows, Does.Contain(nameof(LobbyWindow)));
+    }
+
+    [TestCase("m_restartButton", "m_continueButton", GameState.Battle)]
+    [TestCase("m_continueButton", "m_restartButton", GameState.Lobby)]
+    public void OfTwoHastyClicksOnAResultTheFirstCounts(string first, string second, GameState state)
+    {
+        Begin(Campaign.NextMission!);
+        Play("run battle lose\nwait DefeatDebriefingWindow\nsleep 3");
+        foreach (string button in new[] { first, second })
+        {
+            var target = (Component)Dev.Find($"DefeatDebriefingWindow.{button}")!;
+            Stroke(UiCamera.ToPixel(target.obj, target.transform.position));
+        }
+
+        Seconds(1);
+        Until(() => GameStateTransitionTask.Started == 0);
+        Assert.That((GameCore.Instance!.GameState, Campaign.ActiveMission != null), Is.EqualTo((state, state == GameState.Battle)));
+        Assert.That(TakeLogged(LogKind.Error), Is.Empty);
+    }
+
+    [Test]
     public void AQuitReturnsWithoutAWindowAndCostsNothing()
     {
         MissionData mission = Campaign.NextMission!;

@@ -9,6 +9,8 @@ public class UIButton2 : UIButtonBase
 
     public Action? OnAction { get; set; }
 
+    private bool IsWindowLeft => InParents<Window>(inactive: true) is { CWindowState: Window.WindowState.Idle or > Window.WindowState.Active };
+
     protected override void onPressInternal() => PlayAnimation(EVT_PRESS);
 
     protected override void onReleaseInternal() => PlayAnimation(EVT_RELEASE);
@@ -42,7 +44,9 @@ public class UIButton2 : UIButtonBase
         try
         {
             yield return Wait.RealSeconds(PlayAnimation(EVT_RELEASE));
-            if (exists)
+
+            // A key or another button may have left the window meanwhile. Going back once more would leave an empty screen.
+            if (exists && !IsWindowLeft && !GameStateTransitionTask.IsLeaving)
                 Guard(OnAction);
         }
         finally

@@ -6,7 +6,7 @@ public sealed class GameStateTransitionTask : TaskBase
     /// <summary>A shorter cover would be seen as a flicker.</summary>
     public const float s_delay = 0.4f;
 
-    static GameStateTransitionTask() => App.reset += () => (Started, OnGameStateChange) = (0, null);
+    static GameStateTransitionTask() => App.reset += () => (Started, IsLeaving, OnGameStateChange) = (0, false, null);
 
     private GameStateTransitionTask(GameState gameState) => GameState = gameState;
 
@@ -15,6 +15,9 @@ public sealed class GameStateTransitionTask : TaskBase
 
     /// <summary>How many transitions are under way.</summary>
     public static int Started { get; private set; }
+
+    /// <summary>The old state's windows are still there, but it is too late to act on them.</summary>
+    public static bool IsLeaving { get; private set; }
 
     public static bool InCampaing => GameCore.Instance?.GameState == GameState.Campaign_EpisodeMap;
 
@@ -47,11 +50,13 @@ public sealed class GameStateTransitionTask : TaskBase
         GameCore core = GameCore.Instance ?? throw new InvalidOperationException("There is no game whose state could change");
         var cover = new WindowTask<TransitionWindow>();
         Started++;
+        IsLeaving = true;
         try
         {
             // After a start or restart the loading screen is up already.
             yield return core.GameState == GameState.None ? null : Cover(cover);
             yield return core.ChangeGameState(GameState);
+            IsLeaving = false;
             yield return null;
             while (core.GameState == GameState.Battle && BattleCore.ArenaMain?.StartTransitionState < ArenaMain.StartState.ReadyToStart)
                 yield return null;
@@ -63,6 +68,7 @@ public sealed class GameStateTransitionTask : TaskBase
         finally
         {
             Started--;
+            IsLeaving = false;
             cover.Stop();
         }
     }

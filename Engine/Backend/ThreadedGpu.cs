@@ -19,6 +19,8 @@ internal interface IGpuContext
 /// </summary>
 internal sealed partial class ThreadedGpu : IGpu
 {
+    private const int LARGE_UPLOAD = 4 << 20;
+
     private readonly IGpu m_card;
     private readonly IGpuContext m_context;
     private readonly Thread m_thread;
@@ -52,6 +54,10 @@ internal sealed partial class ThreadedGpu : IGpu
         m_noted.Write(Command.Create);
         m_noted.Write(new Creation(handle, kind, desc.width, desc.height, desc.pointFilter, desc.repeat, desc.mipmaps));
         m_noted.WriteAll(data);
+
+        // While the game loads, the thread has nothing else to do.
+        if (data.Length >= LARGE_UPLOAD && m_idle.CurrentCount > 0)
+            HandOver(static () => { });
         return handle;
     }
 

@@ -44,7 +44,8 @@ public static class Prefs
         }
     }
 
-    internal static void ReadAhead() => _ = values;
+    /// <summary>Also has the serializer look at the type, which takes it longer than any file: a first start saves at once.</summary>
+    internal static void ReadAhead() => JsonSerializer.SerializeToUtf8Bytes(values);
 
     internal static void Forget() => (s_values, s_changed) = (null, false);
 

@@ -35,7 +35,8 @@ public static partial class App
         : s_usesScratch ? Path.Combine(s_scratch ??= Directory.CreateTempSubdirectory(product + "-").FullName, kind)
         : Path.Combine(userFolder, product);
 
-    private static string UserDataFolder() => Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
+    private static string UserDataFolder() =>
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
 
     private static string UserCacheFolder()
     {

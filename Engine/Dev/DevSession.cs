@@ -40,8 +40,9 @@ internal sealed class DevSession : Component
     {
         // A picture of a start that hangs is the one most worth having.
         // The wall's clock decides: with --fps the game's runs ahead while the start waits for its workers.
-        long giveUpAt = Environment.TickCount64 + (long)(Switches.Number("after", 0.0) + 15) * 1000;
-        while (Dev.starting?.Invoke() == true && !(Switches.Has("after") && Environment.TickCount64 > giveUpAt))
+        // A script goes on too, later, and so fails with what the screen shows instead of waiting for ever.
+        long giveUpAt = Environment.TickCount64 + (long)(Switches.Has("after") ? Switches.Number("after", 0.0) + 15 : 120) * 1000;
+        while (Dev.starting?.Invoke() == true && !((Switches.Has("after") || Switches.Has("play")) && Environment.TickCount64 > giveUpAt))
             yield return null;
         if (Switches.Value("film") is { } folder)
             StartRoutine(Film(folder));

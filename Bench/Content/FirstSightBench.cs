@@ -40,11 +40,13 @@ public sealed class FirstSightBench : IBenchmark
 
     private static string Measure(HeroData[] heroes, Ship beside, bool preWarm)
     {
-        double[] extras = [.. heroes.Select(hero => Extra(new Ship(HeroInstance.Create(hero.Id, 1)!), beside, preWarm)).Order()];
-        return $"median {extras[extras.Length / 2]:0.0} ms, most {extras[^1]:0.0} ms";
+        (double First, double Later)[] extras = [.. heroes.Select(hero => Extra(new Ship(HeroInstance.Create(hero.Id, 1)!), beside, preWarm))];
+        double[] firsts = [.. extras.Select(extra => extra.First).Order()];
+        return $"median {firsts[firsts.Length / 2]:0.0} ms, most {firsts[^1]:0.0} ms (later frames: most {extras.Max(extra => extra.Later):0.0} ms)";
     }
 
-    private static double Extra(Ship ship, Ship beside, bool preWarm)
+    /// <summary>How far the first frame lies over the steady one; and the worst later one, which shows the noise of the machine.</summary>
+    private static (double First, double Later) Extra(Ship ship, Ship beside, bool preWarm)
     {
         SceneObject? template = DataLoader.LoadUnit(ship.Instance.GetCurrentPrefab());
         if (preWarm)
@@ -54,11 +56,12 @@ public sealed class FirstSightBench : IBenchmark
         long start = Stopwatch.GetTimestamp();
         ShipView view = BattleObjects.Instance.Launch(ship, beside.View!.transform.parent, BattleSettings.Instance.Animations.DefaultController)!;
         double first = Stopwatch.GetElapsedTime(start).TotalMilliseconds + Frame();
-        double steady = Enumerable.Range(0, STEADY_FRAMES).Select(_ => Frame()).Order().ElementAt(STEADY_FRAMES / 2);
+        double[] later = [.. Enumerable.Range(0, STEADY_FRAMES).Select(_ => Frame()).Order()];
+        double steady = later[STEADY_FRAMES / 2];
 
         EngineObject.DestroyNow(view.obj);
         ship.Dispose();
-        return first - steady;
+        return (first - steady, later[^1] - steady);
     }
 
     private static double Frame()

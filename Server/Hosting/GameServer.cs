@@ -8,7 +8,7 @@ public sealed class GameServer : IDisposable
     private readonly LogFile? m_trace;
     private readonly CallEndpoint m_calls;
     private readonly CrashCollector m_crashes;
-    private readonly ContentFiles m_files = ContentFiles.OfThisBuild();
+    private readonly ContentFiles m_files;
 
     /// <param name="site">Is closed with the server.</param>
     public GameServer(ServerSite site, ServerOptions options, LogFile log)
@@ -18,6 +18,7 @@ public sealed class GameServer : IDisposable
         Control = new ServerControl(State);
         m_trace = options.TraceFile is { } trace ? new LogFile(trace) : null;
         m_calls = new CallEndpoint(State, Control, m_trace);
+        m_files = ContentFiles.OfThisBuild(m_trace is null ? null : m_trace.Write);
         m_crashes = new CrashCollector(State.Crashes);
         site.Http.Serve(Route);
         log.Write($"Version {options.Version} listens on {site.Http.Address}");

@@ -56,7 +56,11 @@ public sealed class BattleWindowBench : IBenchmark
 
         DeckWindow page = UICore.Instance.GetWindow<DeckWindow>();
         MissionData mission = SampleModes.Mission;
-        report.Once($"first opening of the fleet's page with {SHIPS} ships", Open, "30 ms");
+        report.Once($"first opening of the fleet's page with {SHIPS} ships", () =>
+        {
+            Show();
+            page.RefreshPanels();
+        }, "30 ms");
         report.Once("the next frame, which adds cards", () => App.Step(STEP), "16 ms");
         while (page.ShipWidgets.Count < SHIPS)
             App.Step(STEP);
@@ -78,10 +82,15 @@ public sealed class BattleWindowBench : IBenchmark
             Array.ForEach(labels, label => label.text = Figures.Plain(Time.frame % 2)));
         page.Hide(Window.WindowMode.NotAnimated);
 
-        void Open()
+        void Show()
         {
             page.InitCampaign_Mission(mission, MissionDifficulty.Normal);
             page.Show(Window.WindowMode.NotAnimated);
+        }
+
+        void Open()
+        {
+            Show();
             App.Step(STEP);
         }
 

@@ -24,7 +24,15 @@ internal sealed class DevSession : Component
         Add<FrameStats>();
         if (Switches.Has("watch"))
             Add<HotReload>();
+        if (Switches.Value("record") is { } file)
+            Record(file);
         StartRoutine(Run());
+    }
+
+    private static void Record(string file)
+    {
+        var recorder = Audio.recorder = new Recorder();
+        App.quitting += () => File.WriteAllBytes(file, Backend.codec.EncodeSound(recorder.waveform, SoundFormat.Wav));
     }
 
     private static IEnumerator Film(string folder)

@@ -8,15 +8,22 @@ internal static class Audio
 
     public static Mixer mixer { get; private set; } = new();
 
+    /// <summary>Set before the first sound, it hears all in place of the speaker.</summary>
+    public static Recorder? recorder { get; set; }
+
     public static void Start(in Cue cue)
     {
-        if (s_tried != Backend.speaker)
+        if (recorder is null && s_tried != Backend.speaker)
             (s_tried, s_audible) = (Backend.speaker, Backend.speaker.Open(Mixer.RATE, mixer.Fill));
         mixer.Add(cue);
     }
 
-    public static void Frame() => mixer.Tune(AudioSource.masterMute ? 0 : AudioSource.masterVolume, s_audible ? 0 : Time.unscaledDelta);
+    public static void Frame()
+    {
+        mixer.Tune(AudioSource.masterMute ? 0 : AudioSource.masterVolume, s_audible || recorder is not null ? 0 : Time.unscaledDelta);
+        recorder?.Take(mixer, Time.unscaledDelta);
+    }
 
     public static void Reset() =>
-        (mixer, s_tried, s_audible, AudioSource.masterVolume, AudioSource.masterMute) = (new Mixer(), null, false, 1, false);
+        (mixer, recorder, s_tried, s_audible, AudioSource.masterVolume, AudioSource.masterMute) = (new Mixer(), null, null, false, 1, false);
 }

@@ -82,17 +82,19 @@ public static partial class BattleSounds
             .In(Space.Void, -14);
     }
 
-    /// <summary>A match, a cough, and gone: the roar gets duller and lower as it leaves.</summary>
+    /// <summary>A match, a breath that swells, and gone: the roar gets duller and lower as it leaves.</summary>
     public static Mix MissileLaunch(int take = 0)
     {
+        const double FULL = 0.2;
         var cough = Curves.Wander(46, 160 + take);
-        Curve away = t => t < 0.1 ? 500 + 19000 * t : 2400 * Math.Exp(-(t - 0.1) / 0.42) + 250;
-        Tone Roar(int seed) => Source.Pink(1.1, seed).Band(away, 0.9).Shape(t => Math.Min(1, t / 0.05) * Math.Exp(-3.2 * t) * (0.75 + 0.4 * cough(t))).Drive(3)
-            .Fade(0, 0.2);
+        Curve away = t => t < FULL ? 700 + 7500 * t : 1950 * Math.Exp(-(t - FULL) / 0.26) + 250;
+        Curve swell = t => t < FULL ? 0.1 + 0.9 * Curves.Smooth(t / FULL) : Math.Exp(-2.8 * (t - FULL));
+        Tone Roar(int seed) => Source.Pink(1.3, seed).Drive(3).Band(away, 1.3).Low(t => 2.5 * away(t))
+            .Shape(t => swell(t) * (0.75 + 0.3 * cough(t))).Fade(0.01, 0.25);
         return new Mix(1.6)
-            .Add(Crack(161 + take, 1200, 0.02), 0, -7).Add(Thump(260, 105, 0.22, 2.5), 0, -1)
-            .Add(Roar(162 + take), 0.015, 1, -0.3).Add(Roar(163 + take), 0.015, 1, 0.3)
-            .Add(Source.Osc(Wave.Saw, 0.9, Curves.Slide(520, 170, 0.3)).Band(900, 1.2).Shape(Curves.Hit(0.04, 0.9)), 0.02, -14)
+            .Add(Crack(161 + take, 1200, 0.02), 0, -15).Add(Thump(260, 130, 0.12, 2.5), 0, -14)
+            .Add(Roar(162 + take), 0.015, 4, -0.3).Add(Roar(166 + take), 0.015, 4, 0.3)
+            .Add(Source.Osc(Wave.Saw, 1.1, Curves.Slide(520, 170, 0.4)).Band(away, 1.2).Shape(swell).Fade(0.01, 0.3), 0.02, -19)
             .In(Space.Hangar, -18);
     }
 
@@ -110,11 +112,13 @@ public static partial class BattleSounds
             .Add(Source.Brown(LAP, 173, true).Low(180), 0, -4);
     }
 
-    public static Mix MissileHit(int take = 0) => new Mix(1.6)
-        .Add(Crack(180 + take, 1500, 0.04), 0, -1).Add(Thump(240, 60, 0.34, 2.5), 0, -1)
-        .Add(Blast(0.55, 7500, 380, 181 + take, 3.5), 0, -3)
-        .Add(Bodies.Strike(0.7, 390 + 40 * take, Bodies.Plate, 0.0002, 182 + take, 0.6), 0.004, -12, 0.2)
-        .Add(Embers(0.9, 130, 183 + take), 0.07, -9)
+    /// <summary>Unlike a cannon's one slam it cracks twice, burns on and rains scraps.</summary>
+    public static Mix MissileHit(int take = 0) => new Mix(1.8)
+        .Add(Crack(180 + take, 1500, 0.05), 0, 0).Add(Thump(240, 60, 0.34, 2.5), 0, -5)
+        .Add(Blast(0.95, 8500, 520, 181 + take, 4), 0, -2, -0.3)
+        .Add(Crack(184 + take, 1000, 0.04), 0.07, -4, 0.3).Add(Blast(0.8, 5000, 420, 185 + take, 3), 0.07, -4, 0.3)
+        .Add(Bodies.Strike(0.7, 390 + 40 * take, Bodies.Plate, 0.0002, 182 + take, 0.6), 0.004, -15, 0.2)
+        .Add(Embers(1.1, 170, 183 + take), 0.1, -5)
         .In(Space.Hangar, -16);
 
     /// <summary>No tone at all: torn air. Strikes again and again, each time weaker.</summary>
@@ -165,13 +169,13 @@ public static partial class BattleSounds
     /// <summary>A soft glove on a glass honeycomb: dull knock, then a ring that bends upwards while the cells crackle out.</summary>
     public static Mix ShieldHit(int take = 0)
     {
-        var hz = new[] { B, D * 2, E * 2 }[take % 3];
-        var mix = new Mix(0.9);
-        Curve bend = t => 1 - 0.2 * Math.Exp(-t / 0.05);
-        mix.Add(Source.Pink(0.12, 210 + take).Low(700).Shape(Curves.Hit(0.002, 0.12)).Gain(2), 0, -4).Add(Thump(190, 130, 0.1, 1.2), 0, -9);
-        foreach (var (ratio, db, pan) in new[] { (1.0, -8.0, 0.0), (1.52, -9, -0.5), (2.27, -9, 0.5), (2.76, -9, -0.7), (3.63, -11, 0.7), (4.9, -13, 0.2), (6.4, -16, -0.2) })
-            mix.Add(Source.Sine(0.5, t => hz * ratio * bend(t)).Add(Source.Sine(0.5, t => hz * ratio * 1.011 * bend(t), 0.3), 0, 0.8)
-                .Shape(Curves.Hit(0.002, 0.5 / (1 + 0.25 * ratio))), 0, db, pan);
+        var hz = new[] { G * 2, A * 2, B * 2 }[take % 3];
+        var mix = new Mix(1.1);
+        Curve bend = t => 1 - 0.42 * Math.Exp(-t / 0.075);
+        mix.Add(Source.Pink(0.1, 210 + take).Low(700).Shape(Curves.Hit(0.002, 0.1)).Gain(2), 0, -8).Add(Thump(190, 130, 0.08, 1.2), 0, -14);
+        foreach (var (ratio, db, pan) in new[] { (1.0, -7.0, 0.0), (1.5, -9, -0.5), (2.0, -12, 0.5), (2.76, -15, -0.7), (3.63, -19, 0.7), (4.9, -23, 0.2) })
+            mix.Add(Source.Sine(0.9, t => hz * ratio * bend(t)).Add(Source.Sine(0.9, t => hz * ratio * 1.011 * bend(t), 0.1), 0, 0.45)
+                .Shape(Curves.Hit(0.004, 1.1 / (1 + 0.15 * ratio))).Fade(0, 0.1), 0, db, pan);
         var cells = Source.Dust(0.3, t => 700 * Math.Exp(-t / 0.08), 211 + take).Comb(t => 1 / (hz * 2 * bend(t)), 0.86, 0.8).High(900).Gain(2.4);
         return mix.Add(cells, 0.004, -6, 0.3).In(Space.Glasshouse, -16);
     }
@@ -214,8 +218,9 @@ public static partial class BattleSounds
 
     public static Mix Heal() => new Mix(2.0)
         .Add(Lamp(G, 0.7, 300, 0.0009), 0, -6, -0.3).Add(Lamp(B, 0.7, 301, 0.0009), 0.09, -6, 0.1).Add(Lamp(D * 2, 0.9, 302, 0.0009), 0.18, -5, 0.35)
-        .Add(Lamp(G * 2, 0.8, 303, 0.0009), 0.27, -8, 0)
-        .Add(Glow(1.3, 0.3, 304, 1300, G / 2, D, G), 0, -6)
+        .Add(Lamp(G * 2, 0.8, 303, 0.0009), 0.27, -6, 0)
+        .Add(Lamp(B * 2, 0.9, 306, 0.0009), 0.38, -8, -0.2)
+        .Add(Glow(1.3, 0.3, 304, 1900, G, D * 2, G * 2), 0.1, -9)
         .Add(Swish(0.9, Curves.Slide(700, 2600, 0.3), Curves.Swell(0.3, 0.9, 0.55), 305, 3), 0, -13)
         .In(Space.Glasshouse, -12);
 

@@ -36,7 +36,7 @@ public static class Tracks
             .Play("-:2 D6 | -:3 | -:2 B5 | G5:3 | -:2 D6 | A5:3 | -:3 | -:3", 41, 0.35);
         score.Part("horns", Band.Horns, -26, -7, 0.2).Hold(h, 41, 6, "1", 0.3);
         score.Part("hand drum", Band.HandDrum, -34, -12).Beat("o..", 25, 8).Beat("x.o", 33, 14, 0.7);
-        score.Part("stove", Stove, -43, -14, 0.3).Beat("x..", 1, BARS);
+        score.Part("stove", Stove, -48, -14, 0.3).Beat("x..", 1, BARS);
         return score;
     }
 
@@ -149,7 +149,9 @@ public static class Tracks
         return score;
     }
 
-    private static Mix Stove(double hz, double seconds, double force, int seed) => Parts.Embers(2.6, 14, seed, 1500);
+    /// <summary>Muffled and evened out: a part is set by its loudness, at which a few bare sparks would be the highest peaks of the track.</summary>
+    private static Mix Stove(double hz, double seconds, double force, int seed) =>
+        Parts.Embers(2.6, 30, seed, 1100).Both(t => t.Low(2400).Normal().Drive(3).Low(3200)).In(Space.Cabin, -3);
 
     private static Mix Air(double hz, double seconds, double force, int seed)
     {

@@ -66,6 +66,7 @@ public sealed class SoundStorage : Asset
     [Serialize, Link(SoundPrefabType.BattleIntro)] private SoundPrefabData m_battleIntro = new();
     [Serialize, Link(SoundPrefabType.BattleBetweenWaves)] private SoundPrefabData m_battleBetweenWaves = new();
     [Serialize, Link(SoundPrefabType.BattleShieldHit)] private SoundPrefabData m_battleShieldHit = new();
+    [Serialize, Link(SoundPrefabType.BattleHullHit)] private SoundPrefabData m_battleHullHit = new();
     [Serialize, Link(SoundPrefabType.BossCall)] private SoundPrefabData m_bossCall = new();
     [Serialize, Link(SoundPrefabType.BossDeath)] private SoundPrefabData m_bossDeath = new();
     [Serialize, Link(SoundPrefabType.DestroyerDeath)] private SoundPrefabData m_destroyerDeath = new();

@@ -53,6 +53,7 @@ public enum SoundPrefabType
     BossDeath = 11,
     DestroyerDeath = 12,
     DestroyerBattleIntro = 13,
+    BattleHullHit = 14,
 }
 
 /// <summary>The lists of tracks.</summary>

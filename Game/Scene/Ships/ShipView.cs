@@ -256,15 +256,20 @@ public partial class ShipView : ColliderOwner
 
         if (ship.NormalizedShield <= 0 || !m_energyShield)
         {
+            PlaySound(SoundPrefabType.BattleHullHit, WorldPosition);
             m_behaviour.Flash();
             return;
         }
 
         var direction = (other.Type == ColliderType.Rocket ? WorldPosition - other.transform.position : other.transform.forward).normalized;
-        if (LoadSound(SoundPrefabType.BattleShieldHit) is { WillPlay: true } sound)
-            Fx.Spawn(sound, WorldPosition - m_shieldSize * direction);
-
+        PlaySound(SoundPrefabType.BattleShieldHit, WorldPosition - m_shieldSize * direction);
         m_energyShield.Hit(-direction);
+    }
+
+    private static void PlaySound(SoundPrefabType type, Vector3 position)
+    {
+        if (LoadSound(type) is { WillPlay: true } sound)
+            Fx.Spawn(sound, position);
     }
 
     private static AudioSourceEx? LoadSound(SoundPrefabType type) => SoundStorage.Instance.GetPrefabData(type)?.LoadEx();

@@ -18,4 +18,24 @@ public sealed class SoundLibraryTests : EngineTest
             }
         });
     }
+
+    [Test]
+    public void AMissileALaserAndAShieldHitAreToldApartInEveryTake([Range(0, 2)] int take)
+    {
+        GameContent.Load();
+        SoundProfile Hear(string name) => new(Assets.Find<AudioClip>(Library.Effects.Single(effect => effect.Name == name).ClipName(take))!.waveform);
+        var (missile, laser, shield, hull) = (Hear("missile_launch"), Hear("laser"), Hear("shield_hit"), Hear("hull_hit"));
+
+        Assert.Multiple(() =>
+        {
+            Assert.That(missile.Attack, Is.GreaterThan(0.1 + Math.Max(laser.Attack, shield.Attack)), "only the missile swells");
+            Assert.That(missile.Length, Is.GreaterThan(2 * Math.Max(laser.Length, shield.Length)), "it lasts longest");
+            Assert.That(missile.Tonality, Is.LessThan(laser.Tonality / 4), "and has no pitch");
+            Assert.That(laser.Centre, Is.GreaterThan(2 * shield.Centre), "the laser lies an octave above the shield");
+            Assert.That(laser.Drift, Is.LessThan(-0.75), "it falls");
+            Assert.That(shield.Drift, Is.GreaterThan(0.2), "the shield rises");
+            Assert.That(shield.Tonality, Is.GreaterThan(2 * laser.Tonality), "it rings");
+            Assert.That(shield.Length, Is.GreaterThan(3 * hull.Length), "and far longer than a hull");
+        });
+    }
 }

@@ -55,7 +55,7 @@ vec2 ripple(vec4 hit, vec3 normal)
     float off = (angle - front) / 0.08;
     float ring = exp(-off * off);
     float behind = (1.0 - smoothstep(front - 0.35, front + 0.1, angle)) * exp(-angle * 1.1);
-    return hit.w * hit.w * vec2(ring * 0.9 + behind * (0.2 + 1.6 * cellsFrom(direction, normal)), ring * 0.25 + exp(-angle * angle * 26.0));
+    return hit.w * hit.w * vec2(ring * 0.9 + behind * (0.2 + 1.6 * cellsFrom(direction, normal)), ring * 0.25 + 0.4 * exp(-angle * angle * 40.0));
 }
 
 void main()

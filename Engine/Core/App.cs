@@ -47,7 +47,7 @@ public static partial class App
     {
         Switches.Set(arguments);
         headless = Switches.Has("headless") || Switches.Has("run");
-        automated = headless || Switches.Has("screenshot") || Switches.Has("play") || Switches.Has("film");
+        automated = headless || Switches.Has("screenshot") || Switches.Has("play") || Switches.Has("film") || Switches.Has("unattended");
 
         // A window opened alone fills the record with its sample, which must not reach a real player.
         s_usesScratch = (automated || Switches.Has("window")) && !Switches.Has("profile");

@@ -69,6 +69,7 @@ internal static class Frame
         FrameStats.End(FrameStats.Phase.Interface);
 
         // 14. Cameras, overlay canvases, development overlay.
+        shown &= !Rendering.onlyWhenRead;
         if (shown)
             Rendering.Frame();
 

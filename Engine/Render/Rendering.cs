@@ -23,6 +23,9 @@ public static class Rendering
     /// <summary>Takes the place of the surface, as large as the window, into which the cameras of the scene draw.</summary>
     public static RenderTexture? sceneSurface { get; set; }
 
+    /// <summary>Frames are drawn only when somebody reads the screen: for tools that wait long for a few pictures.</summary>
+    public static bool onlyWhenRead { get; set; }
+
     /// <summary>Of the last frame, like <see cref="triangles"/>.</summary>
     public static int drawCalls { get; private set; }
 

@@ -90,5 +90,30 @@ public sealed class ConditionLookTests : RangeTest
         Assert.That(Drawn().Except(before).Select(renderer => $"{renderer.transform.parent?.name}/{renderer.name}"), Is.Empty);
     }
 
+    [Test]
+    public void EveryKindThatLastsShowsOnItsShip()
+    {
+        // These act once and are gone; what causes them has a look.
+        ConditionType[] fleeting = [ConditionType.Stealing, ConditionType.StealingTrigger, ConditionType.ZealotNoDebuff];
+        Open("Sleetfox", "Windlass@100,Windlass@100");
+        List<Renderer> Drawn() => InScene<Renderer>().FindAll(renderer => renderer is { live: true, enabled: true } && !renderer.InParents<CombatText>());
+
+        List<ConditionType> unseen = [];
+        foreach (var kind in ConditionSamples.All.Select(sample => sample.Kind).Except(fleeting))
+        {
+            Enemy().Conditions.RemoveAll(UnitActionCause.RoundEnd);
+            Enemy().SetHealth01(1);
+            App.Step(2);
+            App.Step(2);
+            var before = Drawn();
+            Give(kind, Enemy(), 5);
+            Frames(2);
+            if (!Drawn().Except(before).Any())
+                unseen.Add(kind);
+        }
+
+        Assert.That(unseen, Is.Empty);
+    }
+
     private static int Flames(Ship ship) => ship.View!.All<ExhaustFlame>(inactive: true).Count(flame => flame.IsLit);
 }

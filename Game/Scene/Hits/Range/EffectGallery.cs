@@ -55,13 +55,16 @@ public sealed class EffectGallery : Component
         range.Hits.ForEach(hit => Console.WriteLine(hit));
     }
 
+    /// <summary>The first sequence of an ability that has this effect.</summary>
+    internal static AbilityActionSequence? FindUse(string effect) => AbilityStorage.Instance.Items
+        .Concat<IAbilityData>(PassiveAbilityStorage.Instance.Items).SelectMany(data => data.ActionSequences)
+        .FirstOrDefault(sequence => sequence.Effect == effect);
+
     /// <summary>As the first ability that has this effect fires it, or else as suits its weapon.</summary>
-    private static AbilityActionSequence FindSequence(SceneObject template)
+    internal static AbilityActionSequence FindSequence(SceneObject template)
     {
         string name = template.name;
-        var used = AbilityStorage.Instance.Items.Concat<IAbilityData>(PassiveAbilityStorage.Instance.Items)
-            .SelectMany(data => data.ActionSequences).FirstOrDefault(sequence => sequence.Effect == name);
-        if (used != null)
+        if (FindUse(name) is { } used)
             return used;
 
         if (template.Get<FxGravity>() || template.Get<FxExplosion>() || template.Get<FxLaserLauncher>())

@@ -70,6 +70,9 @@ public sealed class ContentBuild
     /// <inheritdoc cref="Emit(string, byte[], SourceFile?)"/>
     public void Emit(string path, string text, SourceFile? from = null) => Emit(path, Encoding.UTF8.GetBytes(text), from);
 
+    /// <summary>For a file that is made of one line of its recipe.</summary>
+    public void Emit(string path, string text, Place from) => Add(new SourceFile(path, () => Encoding.UTF8.GetBytes(text), from) { IsGenerated = true });
+
     /// <summary>The cache of the generator whose code lies in the caller's folder.</summary>
     /// <param name="moreSources">Other folders or files of the repository whose code shapes the result.</param>
     public GeneratorCache Cache(string[]? moreSources = null, [CallerFilePath] string caller = "") =>

@@ -35,6 +35,8 @@ public sealed class AnimatorController : Asset
 
     public bool HasState(string state) => graph.Find(state) is not null;
 
+    public AnimationClip? ClipOf(string state) => graph.Find(state) is { } found ? this[found.clip] : null;
+
     /// <summary>Adds a state named like the clip, or gives the clip to the state of that name.</summary>
     /// <param name="next">The state that follows when the clip has ended.</param>
     public void AddState(AnimationClip clip, bool isDefault = false, string? next = null)

@@ -1,7 +1,9 @@
+using System.Text.RegularExpressions;
+
 namespace Builder;
 
-/// <summary>Every icon that a table names is a sprite of some atlas, or an interface texture.</summary>
-public sealed class NamedIconsCheck : IContentCheck
+/// <summary>Every icon that a table names, or that the game's code gives to a sprite, is a sprite of some atlas, or an interface texture.</summary>
+public sealed partial class NamedIconsCheck : IContentCheck
 {
     // Not with every build, so that a table can be played before its pictures are drawn.
     public bool IsSlow => true;
@@ -11,12 +13,18 @@ public sealed class NamedIconsCheck : IContentCheck
         HashSet<string> pictures = [.. build.Files(Atlas.FOLDER).Concat(build.Files("ui/textures")).Select(file => file.Name)];
 
         // Once for each picture: a currency's icon is named by dozens of rows.
-        foreach ((object record, string icon) in Icons().DistinctBy(named => named.Icon))
+        var inTables = Icons().DistinctBy(named => named.Icon).Select(named => (Place: build.Tables.PlaceOf(named.Record), named.Icon));
+        var inCode = GameCode.Find(SpriteName()).Select(found => (found.Place, found.Match.Groups[1].Value));
+        foreach ((Place place, string icon) in inTables.Concat(inCode))
         {
             if (icon.Length > 0 && !pictures.Contains(Path.GetFileName(icon)))
-                build.Error(record, $"there is no sprite or texture \"{icon}\"{ContentReport.Suggest(icon, pictures)}");
+                build.Report.Error(place, $"there is no sprite or texture \"{icon}\"{ContentReport.Suggest(icon, pictures)}");
         }
     }
+
+    /// <summary>What is assigned to a sprite's name whole, also as an arm of a choice.</summary>
+    [GeneratedRegex("""(?<=\bspriteName =(?:.*[?:])? )"([\w-]+)"(?= :|;)""")]
+    private static partial Regex SpriteName();
 
     private static IEnumerable<(object Record, string Icon)> Icons()
     {

@@ -47,7 +47,7 @@ public sealed class CurrenciesCheck : IContentCheck
         foreach (CurrencyType currency in inBundles.Union([CurrencyType.Silver, CurrencyType.Gold]))
         {
             if (currency != CurrencyType.DynamicCurrency && !symbols.Text.Contains($"Symbol_{currency}"))
-                build.Report.Error(symbols.At(), $"prices in {currency} need the symbol [Symbol_{currency}]");
+                build.Report.Error(symbols.At(1), $"prices in {currency} need the symbol [Symbol_{currency}]");
         }
     }
 }

@@ -6,7 +6,7 @@ namespace Game.Data;
 /// </summary>
 public sealed class LocalizedString
 {
-    private const string EVENT_CURRENCY = "{event_currency}";
+    public const string EVENT_CURRENCY = "{event_currency}";
 
     public LocalizedString()
     {

@@ -1,0 +1,173 @@
+using Builder;
+
+namespace Tests;
+
+/// <summary>
+/// The real checker on a spoilt copy of the game's own content. <see cref="DesignTableTests"/>, <see cref="ShipTableTests"/> and
+/// <see cref="BuilderProcessTests"/> plant the other rules.
+/// </summary>
+public sealed class PlantedBreachTests : IDisposable
+{
+    private const string ABILITIES = "data/ability_data/z.table", PASSIVES = "data/passive_ability_data/z.table", MOBS = "data/mob_data/z.table";
+    private const string RECIPES = "data/items/craft_data.table", BUNDLES = "data/items/bundle_data/z.table";
+
+    private readonly DirectoryInfo m_root = Directory.CreateTempSubdirectory();
+    private readonly List<(string File, string Line, string Message)> m_expected = [];
+    private int m_nextId = 7001;
+
+    private string Content => Path.Combine(m_root.FullName, "Content");
+
+    public void Dispose() => m_root.Delete(recursive: true);
+
+    [Test]
+    public void EachIsReportedWithItsFileAndLine()
+    {
+        foreach (SourceFile file in ContentBuild.FromFolder(Pipeline.ContentFolder).Files(""))
+            Write(file.Path, file.Bytes);
+        SpoilUnits();
+        SpoilAbilities();
+        SpoilEffects();
+        SpoilItems();
+        SpoilCampaign();
+        SpoilNames();
+
+        (int code, string[] report) = Programs.Run("Builder", "check", "--content", Content, "--bundles", Path.Combine(m_root.FullName, "bundles"));
+
+        Assert.That(code, Is.EqualTo(1));
+        Assert.That(report, Has.None.Contains("broke off"));
+        Assert.That(m_expected.Where(breach => !report.Any(line => line.StartsWith(PlaceOf(breach.File, breach.Line)) && line.Contains(breach.Message))),
+            Is.Empty, string.Join('\n', report));
+        Assert.That(report, Has.Some.Match(@"^Game/.*\.cs\(\d+\).*no sprite or texture ""sound-off""")
+            .And.Some.Match(@"^Game/.*\.cs\(\d+\).*nothing is packed as ""ship_stage""")
+            .And.Some.Match(@"^Game/.*\.cs\(\d+\).*no English text"));
+    }
+
+    private void SpoilUnits()
+    {
+        foreach (string faction in new[] { "ormund", "selhane", "tavrik" })
+            Change($"data/hero_data/{faction}.table", "matchmakingReady: true", "matchmakingReady: false");
+        Expect("data/hero_data/ormund.table", "| 15658", "bot fleets need 8");
+        Change("data/hero_data/selhane.table", "passiveAbilities: 1273", "passiveAbilities: []");
+        Expect("data/hero_data/selhane.table", "| 15277", "a virus ship needs a passive");
+        Change("data/ability_data/tavrik.table", "DamagePerTarget", "LifeDrainHpPercent");
+        Expect("data/hero_data/tavrik.table", "| 17470", "must carry DamagePerTarget");
+        Add(MOBS, "- {$like: 5998, id: 5999}", "no test ability for Rage");
+
+        Add("ships/models/adrift.xml", """
+            <object is="ShipView"><object is="ShipBehaviour" field="m_behaviour"><object is="ShipRoot" field="m_root">
+              <mesh field="m_shipRenderer" mesh="snag"/>
+              <object is="ColliderEventListener" field="m_physics m_colliderEventListener"><BoxCollider center="0 9 0" size="2 2 2"/></object>
+            </object></object></object>
+            """, "must enclose its model's origin");
+        Change(Find("ship_battle.xml"), """<trigger name="dodge"/>""", """<trigger name="duck"/>""");
+        Expect(Find("ship_battle.xml"), "", "lacks \"dodge\"");
+        Change(Find("ship_shell.xml"), "rage_remove\" clip=\"fall", "rage_remove\" clip=\"rise");
+        Expect(Find("ship_shell.xml"), "", "\"rage_remove\" ends a look");
+    }
+
+    private void SpoilAbilities()
+    {
+        Add(ABILITIES, "- {$like: 1111, id: 7900, chargeTime: 0.001}", "must exceed");
+        Add(PASSIVES, "- {$like: 1113, id: 7901, chargeTime: 0}", "never fills");
+        Add(PASSIVES, "- {$like: 1313, id: 7902}", "BlackSwarm");
+        Add(MOBS, "- {$like: 1001, id: 7902, tagsEnum: BlackSwarm, passiveAttackBase: 1, passiveAbilities: 7902}");
+        AddAbility("aim: Cursor", "there is no cursor");
+        AddAction("do: All", "one kind of condition");
+        AddAction("do: Stun, seconds: -1", "is negative");
+        AddAction("do: Ignite, seconds: 3, tick: 0.2", "must be at least 0.5");
+        AddAction("do: TemplarPerk, seconds: 100", "must outlast a round");
+        AddAction("do: Capture, seconds: 101", "must be 1 to 100");
+        AddAction("do: AuraAdd, expression: 0, aura: OnActionAdd Self, additionalAbility: 1111", "PartOfComplexAbility");
+    }
+
+    private void SpoilEffects()
+    {
+        const string SALVO = """<object><LifeTime m_time="9"/><FxMissiles m_missilesCount="1"/>""";
+        const string MISSILE = """<fx-missile field="m_missilePrefab" off="true"/>""";
+
+        AddAbility("effect: nowhere", "does not exist");
+        AddEffect("<object/>", "has no LifeTime");
+        AddEffect("""<fx-bullet life="0.2"/>""", "to cross the field");
+        AddEffect("""<fx-wall mob="4999"/>""", "mob 4999 does not exist");
+        AddEffect("""<object><LifeTime m_time="9"/><CatmullRomSpline/></object>""", "without an acceleration curve");
+        AddEffect($"""{SALVO}<object is="FxMissile" field="m_missilePrefab" off="true"/></object>""", "missile has no curve");
+        AddEffect($"""{SALVO}{MISSILE}<object field="m_animator"><anim name="launch" time="1" y="0 1"/></object></object>""", "never switches its animator off");
+        AddEffect("""<object><LifeTime m_time="9"/><FxMachineGun3/><object is="FxMissile" field="m_missileLeftSidePrefab m_missileRightSidePrefab" off="true"/></object>""",
+            "without a trail");
+        AddEffect("""<object><LifeTime m_time="9"/><FxLighting/><CatmullRomSpline/><object field="m_hitPrefab" off="true"/></object>""", "grows from scale 0");
+        AddAbility("effect: kit_laser, aim: Enemy All", "needs a single automatic target");
+        AddAbility("effect: kit_dash", "no clip that brings it back");
+        AddAbility("effect: kit_bullet, Repeat: 2, RepeatDelay: 0.05", "less than 0.1 s apart");
+    }
+
+    private void SpoilItems()
+    {
+        Add("data/items/hero_skin_data/z.table", "- {$like: 61001, Id: 61901, SkinIndex: 3, SkinBlueprintId: 404, BonusStats: [{Param: Shield}]}",
+            "no currency 404", "too few for skin 3", "write MaxShield");
+        Add(BUNDLES, "- {Id: 51901, DropType: All, Items: [(51901)]}", "All cannot be rolled", "contains itself");
+        Add(RECIPES, "- {id: 1901, itemId: 21201, count: 2, ingredients: [(11490, 1)]}", "exactly one piece", "silver is no ingredient", "a recipe already");
+        Add(RECIPES, "- {id: 1902, itemId: 34741, ingredients: [(34741, 1)]}", "needed to make itself");
+        Add("data/items/currency_data/z.table", "constants: {TritiumId: 11490, StaminaId: 404}", "are both 11490", "404, which is no currency");
+        Change("builtin/data/label_symbols.table", "Symbol_Silver", "Symbol_Tin");
+        Expect("builtin/data/label_symbols.table", "", "[Symbol_Silver]");
+        Change("data/items/add_exp_data.table", "(60, 0.05)", "(60, 0)");
+        Expect("data/items/add_exp_data.table", "constants:", "m_holdDelay");
+        Change("data/items/frame_data.table", "true", "false");
+        Expect("data/items/frame_data.table", "| 91001", "must be free from the start");
+        Add("data/items/avatar_data.table", "- {Id: 81901, Icon: kettle, IsDefaultAvatar: true}", "no sprite \"kettle\"");
+    }
+
+    private void SpoilCampaign()
+    {
+        Add("missions/09_z.plan", "id: 1009\nscene: 1001\nequipment: 51101\nships:\n  Ghost: 404\n| id | blueprint | briefing | waves |");
+        Add("missions/09_z.plan", "| 9001 | 11490 | 404 | Ghost |", "no unit 404", "no dialog 404", "a Weight bundle with blueprints");
+        Change("data/episode_data.table", "orderedEpisodes: 1001", "orderedEpisodes: 1009, 1001");
+        Expect("missions/09_z.plan", "id: 1009", "needs 9 main missions");
+    }
+
+    private void SpoilNames()
+    {
+        Add("data/dialog_data.table", "- {id: 7001, entries: [{dialogId: 7001, icon: stranger}]}", "no sprite or texture \"stranger\"");
+        Add("data/battle_scene_data.table", "- {id: 1901, effects: [{assetPath: prefabs/campaign/gone.prefab}]}", "gone.prefab");
+        Add("builtin/data/sounds.table", "m_bossCall: {m_assetPath: whistle}", "\"whistle\"");
+        Add("builtin/data/sounds.table", "m_map_Click: {m_clipPath: assets/bundled_resources/sounds/clips/tab.qoa}", "tab.qoa");
+        Add("remote/DynamicCurrencyConfig.table", "| 9 | SpaceEmblem | More {event_currency} |", "must not contain it");
+        foreach (string file in new[] { Find("sound-off.svg"), Find("ship_stage.xml"), "texts/en/common/battle_ui.txt" })
+            File.Delete(Path.Combine(Content, file));
+    }
+
+    private void AddAbility(string sequence, string message) =>
+        Add(ABILITIES, $"- {{$like: 1111, id: {m_nextId++}, actionSequences: [{{{sequence}}}]}}", message);
+
+    private void AddAction(string action, string message) => AddAbility($"actions: [{{{action}}}]", message);
+
+    private void AddEffect(string template, string message)
+    {
+        Add($"effects/z{m_nextId}.xml", template);
+        AddAbility($"effect: z{m_nextId}", message);
+    }
+
+    /// <summary>Appends lines to a file; the messages are expected at the first of them.</summary>
+    private void Add(string file, string lines, params string[] messages)
+    {
+        File.AppendAllText(Path.Combine(Content, file), lines + "\n");
+        Array.ForEach(messages, message => Expect(file, lines.Split('\n')[0], message));
+    }
+
+    private void Change(string file, string from, string to) =>
+        File.WriteAllText(Path.Combine(Content, file), File.ReadAllText(Path.Combine(Content, file)).Replace(from, to));
+
+    private void Expect(string file, string lineStart, string message) => m_expected.Add((file, lineStart, message));
+
+    private string PlaceOf(string file, string lineStart) =>
+        $"Content/{file}({Array.FindIndex(File.ReadAllLines(Path.Combine(Content, file)), line => line.StartsWith(lineStart)) + 1}):";
+
+    private string Find(string name) =>
+        Path.GetRelativePath(Content, Directory.GetFiles(Content, name, SearchOption.AllDirectories)[0]).Replace('\\', '/');
+
+    private void Write(string file, byte[] bytes)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(Content, file))!);
+        File.WriteAllBytes(Path.Combine(Content, file), bytes);
+    }
+}

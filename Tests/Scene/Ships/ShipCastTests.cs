@@ -32,7 +32,7 @@ public sealed class ShipCastTests : SceneTest
                 "round" => view.OnRoundBegin,
                 "die" => () => Kill(Own()),
                 "pause" => () => TimeScaleManager.StopTime(0),
-                "resume" => TimeScaleManager.RestoreTime,
+                "resume" => TimeScaleManager.EnsureTimeRestore,
                 _ => () => Seconds(1.5f),
             };
             act();

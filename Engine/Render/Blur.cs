@@ -5,13 +5,38 @@ internal static class Blur
 {
     private const int WIDTH = 240, HEIGHT = 136;
 
+    // Without a graphics card, what lies behind an opaque blur is drawn only once in so many frames.
+    private const int FRAMES_PER_PICTURE = 4;
+
     private static RenderTexture? s_copy, s_coarse, s_picture;
+    private static int? s_takenFor;
+    private static int s_age;
+
+    /// <summary>The queue of the frame's last blur, if that is opaque and so hides all before it.</summary>
+    public static int? cover { get; set; }
+
+    /// <summary>The cover will show its last picture again, so nothing needs drawing until it is reached.</summary>
+    public static bool skipsDraws { get; private set; }
 
     public static RenderTexture picture => RenderTexture.Fit(ref s_picture, WIDTH, HEIGHT);
 
-    /// <summary>Renews <see cref="picture"/> from the target of a pass, which then goes on.</summary>
-    public static void Take(in Pass pass)
+    public static void BeginFrame()
     {
+        skipsDraws = Backend.gpu.software && cover is not null && cover == s_takenFor && ++s_age < FRAMES_PER_PICTURE;
+        if (!skipsDraws)
+            (s_takenFor, s_age) = (null, 0);
+    }
+
+    /// <summary>Renews <see cref="picture"/> from the target of a pass, which then goes on.</summary>
+    public static void Take(in Pass pass, int queue)
+    {
+        if (skipsDraws)
+        {
+            skipsDraws = queue != cover;
+            return;
+        }
+
+        s_takenFor = queue == cover ? cover : null;
         var copy = RenderTexture.Fit(ref s_copy, WIDTH * 2, HEIGHT * 2);
         var coarse = RenderTexture.Fit(ref s_coarse, WIDTH / 2, HEIGHT / 2);
         Backend.gpu.Copy(pass.target?.Upload() ?? IGpu.WINDOW, pass.target?.width ?? Screen.width, pass.target?.height ?? Screen.height, copy.Upload());

@@ -110,7 +110,7 @@ public sealed class Camera : Component
 
         pass.Begin(clear, background);
         Draw.Flush(pass);
-        m_list.Draw(pass, viewpoint);
+        m_list.Draw(pass, viewpoint, onScreen: !target);
         if (target && glow > 0)
             LastPass.InPlace(target, glow);
 

@@ -35,7 +35,8 @@ public sealed class DrawList
         m_order.Clear();
     }
 
-    internal void Draw(in Pass pass, in Viewpoint viewpoint)
+    /// <param name="onScreen">False for the picture of a camera with a target, which may be shown in front of any blur.</param>
+    internal void Draw(in Pass pass, in Viewpoint viewpoint, bool onScreen = true)
     {
         if (Backend.headless)
             return;
@@ -49,7 +50,9 @@ public sealed class DrawList
             try
             {
                 if (entry.blurs)
-                    Blur.Take(pass);
+                    Blur.Take(pass, place.queue);
+                else if (onScreen && Blur.skipsDraws)
+                    continue;
                 else if (entry.mesh is not null)
                     pass.Draw(entry.mesh, entry.first, entry.material, entry.world, entry.values);
                 else

@@ -47,6 +47,7 @@ public static class Rendering
             GpuHandle.FreeOrphans();
             Shader.SetGlobal("e_Time", new Vector4((float)(Time.now % TIME_WRAP), 0, 0, 0));
             Light.Publish();
+            Blur.BeginFrame();
             var window = Pass.Whole(null);
             window.Begin(ClearMode.Color, Color.black);
             DrawCameras();
@@ -105,7 +106,7 @@ public static class Rendering
         {
             if (s_cameras[i].live)
                 s_cameras[i].Render(i <= lastOfScene ? scene : null);
-            if (i == lastOfScene)
+            if (i == lastOfScene && !Blur.skipsDraws)
                 LastPass.Apply(scene!, null, s_cameras[i].glow);
         }
     }

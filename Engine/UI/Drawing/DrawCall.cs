@@ -16,6 +16,9 @@ public sealed class DrawCall
 
     /// <summary>It shows what lies behind it, blurred.</summary>
     internal bool frosted { get; set; }
+
+    /// <summary>Of its frost, from 0 to 1.</summary>
+    internal float frostAlpha { get; set; }
     internal int firstQuad { get; set; }
     internal int quads { get; set; }
 

@@ -212,7 +212,8 @@ internal sealed class PanelBatch(Panel panel) : IDisposable
             }
 
             open.texture ??= texture;
-            open.frosted |= widget is Frost;
+            if (widget is Frost)
+                (open.frosted, open.frostAlpha) = (true, widget.finalColor.a * entry.tint.a);
             Bounds covered = UiShaders.Write(m_buffer, widget.geometry, entry.place, entry.tint, entry.saturation, texture);
             if (open.quads > 0)
                 covered.Encapsulate(open.bounds);

@@ -6,6 +6,7 @@ namespace Engine;
 internal static class UiFrame
 {
     private const int FIRST_QUEUE = 3000;
+    private const float OPAQUE = 0.999f;
 
     private static readonly List<DrawCall> s_drawCalls = [];
     private static readonly Comparison<PanelBatch> s_drawingOrder = (a, b) =>
@@ -54,6 +55,7 @@ internal static class UiFrame
         CollectionsMarshal.AsSpan(stack).Sort(s_drawingOrder);
         s_drawCalls.Clear();
         hitAreas.Clear();
+        Blur.cover = null;
         foreach (PanelBatch batch in stack)
             batch.Enlist();
     }
@@ -62,6 +64,8 @@ internal static class UiFrame
     {
         call.renderQueue = FIRST_QUEUE + s_drawCalls.Count;
         s_drawCalls.Add(call);
+        if (call.frosted)
+            Blur.cover = call.frostAlpha >= OPAQUE ? call.renderQueue : null;
     }
 
     private static void RefreshPanels()

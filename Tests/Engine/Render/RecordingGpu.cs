@@ -16,6 +16,7 @@ public sealed class RecordingGpu : IGpu
     /// <summary>For each copy of a target in this frame, the number of calls before it.</summary>
     public List<int> CopiesAfter { get; } = [];
 
+    public bool software { get; set; }
     public int Alive => m_things.Count;
     public GpuKind? Refuses { get; init; }
 

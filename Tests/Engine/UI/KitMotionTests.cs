@@ -29,6 +29,27 @@ public sealed class KitMotionTests : WidgetTest
         Assert.That(m_gpu.CopiesAfter, Is.Empty);
     }
 
+    [TestCase(true, 1, 2)]
+    [TestCase(true, 0.5f, 8)]
+    [TestCase(false, 1, 8)]
+    public void InSoftwareWhatOpaqueFrostHidesIsDrawnOnlyNowAndThen(bool software, float opacity, int timesInEightFrames)
+    {
+        m_gpu.software = software;
+        Show("<sprite sprite='kit/white' color='#FF0000'/><frost name='frost'/><sprite sprite='kit/white' color='#00FF00'/>");
+        The<Widget>("frost").opacity = opacity;
+        List<(bool Behind, bool OnTop)> frames = [.. Enumerable.Range(0, 8).Select(_ => Shown())];
+        Assert.That((frames.Count(frame => frame.Behind), frames.Count(frame => frame.OnTop)), Is.EqualTo((timesInEightFrames, 8)));
+
+        The<Widget>("frost").obj.SetActive(false);
+        Assert.That(Shown(), Is.EqualTo((true, true)));
+
+        (bool Behind, bool OnTop) Shown()
+        {
+            m_gpu.Frame();
+            return (Drawn.Any(corner => corner.color is { r: 255, g: 0 }), Drawn.Any(corner => corner.color is { r: 0, g: 255 }));
+        }
+    }
+
     [Test]
     public void EntriesComeInTurnEachTimeTheListAppearsWhileTheirPlacesStand()
     {

@@ -25,6 +25,9 @@ public sealed partial class AbilityWidget : Form
     [Serialize] private ActivePassiveTargetWidget? m_activePassiveTarget;
     [Serialize] private bool m_isSecondActiveAbility;
 
+    /// <summary>Darkens while a destroyer's or boss's ability charges; icon, ring and seconds stand outside it and stay legible.</summary>
+    [Serialize] private Widget m_dimmed = null!;
+
     /// <summary>A button that has this stays when its ship is lost; one without it goes.</summary>
     [Serialize] private UILabel? m_deadLabel;
 
@@ -53,6 +56,7 @@ public sealed partial class AbilityWidget : Form
         StopRoutines();
         m_activePassiveUse = null;
         m_glow.SetActive(false);
+        m_dimmed.color = Color.white;
         SetDead(false);
         SampleAnimation(s_abilityUsed, SampleMethod.LastFrame, recursive: false);
     }
@@ -89,10 +93,12 @@ public sealed partial class AbilityWidget : Form
             && PlayerData.WorkingCopy?.Destroyer.IsActivePassive(abilityIndex) == true;
         ShowAbility(unit, type, abilityIndex, battle, isActivePassive);
         m_healthBarGroup?.SetActive(false);
-        Color = IsActive ? Color.white : s_chargingTint;
+        m_dimmed.color = IsActive ? Color.white : s_chargingTint;
         if (isActivePassive && IsActive)
             m_activePassiveUse ??= StartRoutine(UseActivePassive(unit, abilityIndex, battle));
     }
+
+    public void ShowName() => m_name?.text = m_unit?.Data.Name ?? "";
 
     protected override void OnEnabled() => Forget();
 
@@ -133,7 +139,7 @@ public sealed partial class AbilityWidget : Form
         m_isDragAndDropForbidden = ability is ActiveAbility { Data: { } data } && data.Tags.Has(AbilityTags.Type.ForbidDragAndDrop);
         m_icon.ShowIcon(ability?.IData?.Icon);
         m_spriteIcon.ShowIcon(unit.Data.GetIcon(unit.Instance.SkinIndex));
-        m_name?.text = unit.Data.Name;
+        ShowName();
         m_backgroundFrame?.color = unit.Data.Faction?.Color ?? Color.white;
         foreach (Widget part in m_tinted)
             part.color = m_roleColors[(uint)unit.Data.RoleId < m_roleColors.Count ? unit.Data.RoleId : 0];

@@ -37,7 +37,7 @@ public sealed class BattleHeader : Form
             return;
 
         m_battle = battle;
-        (m_shownWave, m_shownSeconds, m_shownArenaSeconds) = (null, int.MinValue, int.MinValue);
+        m_shownSeconds = int.MinValue;
         m_crusade = battle.Type == BattleType.Crusade ? CrusadeService.Instance?.GetCurrentInstance() : null;
         m_grandArenaBattleIndex = GrandArenaState.Instance?.BattleNumber ?? 0;
         m_destroyerWavesBefore = (PlayerData.WorkingCopy?.Destroyer.GlobalWaveLevel ?? 0) * WAVES_PER_DESTROYER_LEVEL;
@@ -50,12 +50,18 @@ public sealed class BattleHeader : Form
 
         m_timerBackground.SetActive(m_bossUnit is null);
         m_boss.SetActive(m_bossUnit is not null);
-        m_bossName.text = m_bossUnit?.Data.Name ?? "";
         m_bossHpBar.obj.SetActive(battle.Type != BattleType.ImmortalBoss);
         m_destroyerHp.SetActive(battle.Type == BattleType.Destroyer);
         m_arenaTimerLabel.obj.SetActive(battle.Type == BattleType.Arena);
+    }
+
+    /// <summary>Writes the names, and has the next refresh write the rest anew.</summary>
+    public void ShowTexts()
+    {
+        (m_shownWave, m_shownArenaSeconds) = (null, int.MinValue);
+        m_bossName.text = m_bossUnit?.Data.Name ?? "";
         m_ownSide.ShowPlayer();
-        m_enemySide.ShowEnemy(BattleCore.EnemyProfileInfo, battle);
+        m_enemySide.ShowEnemy(BattleCore.EnemyProfileInfo, m_battle);
     }
 
     public void UpdateContent()

@@ -107,10 +107,20 @@ public sealed partial class BattleHud : Window
         m_immortalBossBattlePanel.obj.SetActive(Type == BattleType.ImmortalBoss);
         if (Type == BattleType.ImmortalBoss)
             m_immortalBossBattlePanel.OnShow(BattleInstance!);
-        UpdateContent();
         UpdateButtons(initial: true);
         UpdateRecorder();
         WebGLReceiver.OnPauseRequired += HandlePauseEventFromWeb;
+    }
+
+    protected override void OnFill()
+    {
+        if (BattleInstance is null)
+            return;
+
+        m_header.ShowTexts();
+        UpdateContent();
+        foreach (AbilityWidget button in AbilityPanel.Abilities)
+            button.ShowName();
     }
 
     protected override void OnAfterShow()

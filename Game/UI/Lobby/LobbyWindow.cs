@@ -10,7 +10,8 @@ public sealed partial class LobbyWindow : Window
     [Serialize] private UILabel m_level = null!, m_fuel = null!, m_silver = null!, m_gold = null!;
     [Serialize] private Sprite m_experience = null!;
     [Serialize] private UILabel m_flagship = null!, m_power = null!, m_versions = null!;
-    [Serialize] private UILabel m_episode = null!, m_stars = null!, m_missionNumber = null!, m_missionName = null!, m_waves = null!, m_price = null!;
+    [Serialize] private UILabel m_episode = null!, m_stars = null!, m_missionNumber = null!, m_missionName = null!, m_waves = null!;
+    [Serialize] private PriceLabel m_price = null!;
     [Serialize] private Sprite m_progress = null!;
     [Serialize] private UIButton2 m_battleButton = null!, m_fleetButton = null!, m_galleryButton = null!, m_settingsButton = null!, m_quitButton = null!;
 
@@ -79,7 +80,7 @@ public sealed partial class LobbyWindow : Window
     {
         if (Fleet.Count < (Campaign.ExpectsFullFleet(mission) ? Player.MAX_UNITS : 1))
             ChooseFleet(mission);
-        else if (Campaign.StartMission(mission, DIFFICULTY))
+        else if (UIHelper.CheckCampaignMissionConditions(mission, DIFFICULTY) && Campaign.StartMission(mission, DIFFICULTY))
             GameStateTransitionTask.Start(GameState.Battle);
     }
 
@@ -107,8 +108,7 @@ public sealed partial class LobbyWindow : Window
     private void ShowMission(MissionData? mission)
     {
         MissionDescription? description = mission?.GetDescription(DIFFICULTY);
-        m_fleetButton.isEnabled = mission is not null;
-        m_battleButton.isEnabled = description?.StaminaCost <= Me.Inventory.GetResource(CurrencyType.Stamina);
+        m_fleetButton.isEnabled = m_battleButton.isEnabled = mission is not null;
         if (mission?.Episode is not { } episode || description is null)
             return;
 
@@ -119,6 +119,6 @@ public sealed partial class LobbyWindow : Window
         m_missionNumber.text = TextStorage.GetText("StartPage_Mission", episode.GetNumber(), mission.GetMainNumber());
         m_missionName.text = mission.Name;
         m_waves.text = TextStorage.GetText("StartPage_Waves", description.Armies.Count);
-        m_price.text = $"{description.StaminaCost}";
+        m_price.Show($"{description.StaminaCost}", canPay: description.StaminaCost <= Me.Inventory.GetResource(CurrencyType.Stamina));
     }
 }

@@ -21,12 +21,12 @@ public static partial class UIHelper
     }
 
     public static void UpdateRestartBattleButton(
-        BattleResult? battleResult, MissionData? mission, MissionDifficulty diff, UIButton2 restartButton, UILabel staminaLabel)
+        BattleResult? battleResult, MissionData? mission, MissionDifficulty diff, UIButton2 restartButton, PriceLabel staminaLabel)
     {
         int cost = mission?.GetDescription(diff).StaminaCost ?? 0;
         int held = PlayerData.WorkingCopy?.Inventory.GetResource(CurrencyType.Stamina) ?? 0;
         restartButton.obj.SetActive(battleResult?.BattleType == BattleType.Campaign_Mission && mission?.IsMain == true
             && TutorialLogic.Current.IsCompleted(TutorialType.AddExp));
-        staminaLabel.text = $"{NumberFormatHelper.BaseFormat(held)}/{NumberFormatHelper.BaseFormat(cost)}[Symbol_Stamina]";
+        staminaLabel.Show($"{NumberFormatHelper.BaseFormat(held)}/{NumberFormatHelper.BaseFormat(cost)}[Symbol_Stamina]", canPay: held >= cost);
     }
 }

@@ -139,6 +139,55 @@ public sealed class MissionRoundTripTests : UITest
     }
 
     [Test]
+    public void ADefeatOffersOnlyWhatIsOpenAndLeadsToTheFleetPageOfItsMission()
+    {
+        MissionData mission = Campaign.NextMission!;
+        Begin(mission);
+        Dev.Play("run battle lose\nwait DefeatDebriefingWindow.m_deckShortcut 30");
+        Assert.That(UI.GetWindow<DefeatDebriefingWindow>().All<UIButton2>().Select(button => button.name),
+            Is.EquivalentTo(new[] { "m_deckShortcut", "m_statisticsButton", "m_continueButton", "m_restartButton" }));
+
+        Play("click DefeatDebriefingWindow.m_deckShortcut\nwait DeckWindow\ngone TransitionWindow");
+        Assert.That((OpenWindows, UI.GetWindow<DeckWindow>().Mission), Is.EqualTo((nameof(DeckWindow), mission)));
+        Play("key Escape");
+        Assert.That(OpenWindows, Is.EqualTo(nameof(LobbyWindow)));
+    }
+
+    [Test]
+    public void TheHudFollowsTheLanguageAndTheVictoryKeepsItsTrophies()
+    {
+        Begin(Campaign.NextMission!);
+        Play("""
+            run language de
+            text BattleHud.AbilityPanel.m_abilities[0].m_name "Ankerwinde" 1
+            text BattleHud.m_header.m_waveLabel "Welle 1 von 1" 1
+            run battle win
+            wait CampaignVictoryDebriefingWindow 30
+            """);
+        var window = UI.GetWindow<CampaignVictoryDebriefingWindow>();
+        int[] paid = [.. window.Items.Select(pack => pack.Id)];
+        Play("run language en");
+        Assert.That(window.Items.Select(pack => pack.Id), Is.EqualTo(paid).And.Contains(CurrencyStorage.Const.GoldId));
+    }
+
+    [Test]
+    public void WithoutFuelThePriceIsMarkedAndTheButtonSaysWhatIsLacking()
+    {
+        var price = (Label)Dev.Find("LobbyWindow.m_price")!;
+        Color usual = price.color;
+        Me.GetMissionStats(Campaign.NextMission!).ShowDialogOnBriefing = false;
+        foreach (int fuel in new[] { 6, 5 })
+        {
+            Me.Inventory.SetResource(CurrencyType.Stamina, fuel);
+            Play("click LobbyWindow.m_fleetButton\nclick DeckWindow.m_closeButton");
+            Assert.That(price.color == usual, Is.EqualTo(fuel == 6));
+        }
+
+        Play("click LobbyWindow.m_battleButton");
+        Assert.That((UI.GetWindow<MessageWindow>().MessageKey, BattleCore.State), Is.EqualTo(("Mission_NotEnoughStamina", BattleCore.StateType.Idle)));
+    }
+
+    [Test]
     public void TodaysWreckOfTheConfigurationCanBeFoughtAndPaysBlueprints()
     {
         Challenge.GetChallenges(ChallengeData.EMode.ShipGraveyard, out var active, out var inactive);

@@ -45,6 +45,33 @@ public sealed class ModeResultTests : BattleWindowTest
         Assert.That((Silver - silver, Me.Inventory.GetResource(CurrencyType.InfernoKey)), Is.EqualTo((356 * 19, 2)));
         Assert.That(Part<ItemWidget>($"{WINDOW}.m_rewards.m_items[0]").ItemPack!.Count, Is.EqualTo(356 * 20));
         Assert.That(Part<UIButton2>($"{WINDOW}.m_increaseRewardButton").isEnabled, Is.False);
+
+        Play($"click {WINDOW}.m_increaseRewardButton");
+        Assert.That((Told(), Silver - silver), Is.EqualTo(("SpaceVictoryDebriefingWindow_OncePerKey", 356 * 19)));
+    }
+
+    [Test]
+    public void TheGroundStandsBetweenAResultAndItsStatisticsAndGoesWithTheResult()
+    {
+        Window result = Open("CampaignVictoryDebriefingWindow");
+        Window ground = UI.GetWindow<ResultGroundWindow>();
+        int uncovered = 0;
+        Window.OnAnyWindowHide += hidden => uncovered += hidden == ground ? 1 : 0;
+        Play("click CampaignVictoryDebriefingWindow.m_statisticsButton\nclick BattleStatisticsWindow.m_closeButton");
+        Assert.That((result.IsActive(), ground.IsActive(), uncovered), Is.EqualTo((true, true, 0)));
+
+        Play("run pop");
+        Assert.That(OpenWindows, Is.Empty);
+    }
+
+    [Test]
+    public void ARewardGrowsUnderThePointerOnceItHasPopped()
+    {
+        const string CARD = "CampaignVictoryDebriefingWindow.m_rewards.m_items[0]";
+        Open("CampaignVictoryDebriefingWindow");
+        Seconds(2);
+        Play($"move {CARD}");
+        Assert.That(Part<Transform>(CARD).localScale.x, Is.GreaterThan(1.02f));
     }
 
     [Test]
@@ -67,6 +94,7 @@ public sealed class ModeResultTests : BattleWindowTest
     public void TheRaidShortcutWithoutAMissionSaysSoAndStays()
     {
         Open("DefeatDebriefingWindow");
+        The<UIButton2>("m_raidShortcut").obj.SetActive(true);
         Play("click DefeatDebriefingWindow.m_raidShortcut");
         Assert.That((Told(), UI.GetWindow<DefeatDebriefingWindow>().IsActive()), Is.EqualTo(("DebriefingDefeatWindow_Unavailable", true)));
     }

@@ -5,7 +5,12 @@ namespace Tests;
 /// <summary>Opens each sample of each window, so that a broken one is found before a player finds it.</summary>
 public sealed partial class EveryWindowTests : UITest
 {
+    private const int SMALLEST_TEXT = 18;
+
     private static readonly int[] s_widths = [1440, 2520, 1920];
+
+    private static readonly Language[] s_translations =
+        [Language.English, Language.German, Language.French, Language.Polish, Language.Russian, Language.Ukrainian];
 
     /// <summary>German has the longest words of our languages.</summary>
     private static readonly Language[] s_languages = [Language.German, Language.English];
@@ -15,6 +20,7 @@ public sealed partial class EveryWindowTests : UITest
     [
         // Covers, and what lies around the pages.
         "ColliderWindow", "SpinnerWindow", "FadeWindow", "TransitionWindow", "FocusWindow", "StatusPanel", "LobbyBackgroundWindow", "ChatWindow",
+        "ResultGroundWindow",
 
         // The key does something else: it asks, pauses or collects.
         "LobbyWindow", "BattleHud", "TrophyWindow", "DeckWindow:GrandArena_Defense",
@@ -61,6 +67,28 @@ public sealed partial class EveryWindowTests : UITest
             UI.HideAllWindows();
             Assert.That(switched, Is.EqualTo(Open(entry).All<Label>().Select(label => label.text)), entry);
             UI.HideAllWindows();
+        }
+    }
+
+    [TestCase("DeckWindow", "DeckWindow.m_enemy.m_enemyFleetShips[0].m_name", true)]
+    [TestCase("BattleHud", "BattleHud.AbilityPanel.m_abilities[0].m_name", false)]
+    [TestCase("CampaignVictoryDebriefingWindow", "CampaignVictoryDebriefingWindow.m_ships[0].m_shipWidget.m_name", false)]
+    public void EveryShipsNameCanBeReadInEveryLanguage(string entry, string path, bool showsMobs)
+    {
+        PlayerStart.Begin();
+        Open(entry);
+        var label = (Label)Dev.Find(path)!;
+        foreach (Language language in s_translations)
+        {
+            TextStorage.Language = language;
+            IEnumerable<string> mobs = showsMobs ? MobStorage.Instance.Items.Select(mob => mob.Name) : [];
+            Assert.That(HeroStorage.Instance.Items.Select(ship => ship.Name).Concat(mobs).Distinct().Where(IsTooLong), Is.Empty);
+        }
+
+        bool IsTooLong(string name)
+        {
+            label.text = name;
+            return !label.fits || label.printedFontSize < SMALLEST_TEXT;
         }
     }
 

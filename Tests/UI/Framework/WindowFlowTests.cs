@@ -43,6 +43,22 @@ public sealed class WindowFlowTests : UITest
     }
 
     [Test]
+    public void APageComesFromTheRightAndReturnsFromTheLeft()
+    {
+        PlayerStart.Begin();
+        Window page = UI.GetWindow<DeckWindow>();
+        foreach ((string script, int side) in new[] { ("run push DeckWindow", 1), ("run push Gallery\nwait Gallery\nrun pop", -1) })
+        {
+            Dev.Play(script);
+            Until(() => page.CWindowState == Window.WindowState.ShowAnimation);
+            Frames(2);
+            Assert.That((MathF.Sign(page.transform.Find("page")!.localPosition.x), page.IsActive()), Is.EqualTo((side, false)));
+            Settle();
+            Assert.That((page.transform.Find("page")!.localPosition.x, page.IsActive()), Is.EqualTo((0, true)));
+        }
+    }
+
+    [Test]
     public void APageThatPushesWhileItIsFilledGivesWayAndIsFilledAgainOnItsReturn()
     {
         int fills = 0;

@@ -13,7 +13,7 @@ public sealed partial class DeckWindow : Window
     [Serialize] private UILabel m_note = null!;
     [Serialize, GameTag(Tag_UIForm.DeckWindow_BattleButton)] private UIButton2 m_battleButton = null!;
     [Serialize] private SceneObject m_battleIcon = null!;
-    [Serialize] private UILabel m_price = null!;
+    [Serialize] private PriceLabel m_price = null!;
     [Serialize] private UILabel m_stamina = null!;
     [Serialize] private UIButton2 m_closeButton = null!;
     [Serialize] private UIButton2 m_fleet = null!;
@@ -168,10 +168,11 @@ public sealed partial class DeckWindow : Window
     private void ShowMode()
     {
         List<IItemPack> rewards = [.. Rules.LikelyRewards.Take(m_likelyRewardCount)];
+        int stamina = PlayerData.Current.Inventory.GetResource(CurrencyType.Stamina);
         m_title.text = Rules.IsDefense ? TextStorage.GetText("DeckWindow_defenseTitle") : TextStorage.GetText("DeckWindow_title");
         m_note.text = Rules.Note;
-        m_price.text = Figures.Plain(Rules.StaminaCost);
-        m_stamina.text = Figures.Grouped(PlayerData.Current.Inventory.GetResource(CurrencyType.Stamina));
+        m_price.Show(Figures.Plain(Rules.StaminaCost), canPay: stamina >= Rules.StaminaCost);
+        m_stamina.text = Figures.Grouped(stamina);
         m_price.transform.parent!.obj.SetActive(Rules.StaminaCost > 0);
         m_stamina.transform.parent!.obj.SetActive(Rules.StaminaCost > 0);
         m_likelyRewards.Show(rewards, animated: false);

@@ -16,7 +16,7 @@ public sealed class CampaignVictoryDebriefingWindow : DebriefingWindow
     [Serialize] private List<Color> m_difficultyColors = [];
     [Serialize] private List<DebriefingStarConditionWidget> m_starConditions = [];
     [Serialize] private UIButton2 m_restartButton = null!;
-    [Serialize] private UILabel m_stamina = null!;
+    [Serialize] private PriceLabel m_stamina = null!;
     [Serialize] private UIButton2 m_adsButton = null!;
 
     /// <summary>Trophies are handed over once, so the list that the opener builds after the statistics lacks them.</summary>
@@ -57,6 +57,14 @@ public sealed class CampaignVictoryDebriefingWindow : DebriefingWindow
         m_adsButton.isEnabled = true;
         m_adsButton.obj.SetActive(CanWatchAds && PlayerData.WorkingCopy?.Level > LAST_LEVEL_WITHOUT_ADS);
         UIHelper.UpdateRestartBattleButton(BattleResult, Campaign.LastActiveMission, Campaign.LastActiveDifficulty, m_restartButton, m_stamina);
+    }
+
+    protected override void OnFill()
+    {
+        // A new language opens the page anew, as the statistics do.
+        if (IsActive())
+            m_SecureItems ??= [.. Items];
+        base.OnFill();
     }
 
     protected override void OnOpenStatistics() => m_SecureItems ??= [.. Items];

@@ -73,6 +73,7 @@ public abstract class DebriefingWindow : Window
     protected override void OnShow()
     {
         m_isLeaving = false;
+        ResultGroundWindow.Open();
         m_heading.Show(Title, Note, IsCelebrated);
         m_playerProfileWidget?.UpdateContent();
         Fill();

@@ -7,7 +7,7 @@ public sealed class InfernoVictoryDebriefingWindow : DebriefingWindow
     private const int PRICE = 1;
 
     [Serialize] private UIButton2 m_increaseRewardButton = null!;
-    [Serialize] private UILabel m_eventCurrencyPrice = null!;
+    [Serialize] private PriceLabel m_eventCurrencyPrice = null!;
     [Serialize] private UILabel m_eventCurrencyAmount = null!;
 
     // Both outlast a visit to the statistics.
@@ -31,7 +31,6 @@ public sealed class InfernoVictoryDebriefingWindow : DebriefingWindow
     {
         m_rewards!.Show(m_SecureItems ?? RewardItems);
         m_increaseRewardButton.isEnabled = Keys >= PRICE && !m_isX20ButtonWasPressed;
-        m_eventCurrencyPrice.text = TextStorage.GetText("SpaceVictoryDebriefingWindow_Price", PRICE);
         ShowKeys();
         Inventory.OnChanged += ShowKeys;
     }
@@ -56,7 +55,11 @@ public sealed class InfernoVictoryDebriefingWindow : DebriefingWindow
             PlayerData.Current.Inventory.SetResource(CurrencyType.InfernoKey, 3);
     }
 
-    private void ShowKeys() => m_eventCurrencyAmount.text = Figures.Grouped(Keys);
+    private void ShowKeys()
+    {
+        m_eventCurrencyAmount.text = Figures.Grouped(Keys);
+        m_eventCurrencyPrice.Show(TextStorage.GetText("SpaceVictoryDebriefingWindow_Price", PRICE), canPay: Keys >= PRICE);
+    }
 
     private void Multiply()
     {

@@ -11,6 +11,7 @@ public sealed class RewardRow : Form
     [Serialize] private Curve m_pop = null!;
 
     private double m_shownAt;
+    private bool m_isPopping;
 
     /// <summary>The cards in sight.</summary>
     public IEnumerable<ItemWidget> Cards => m_items.Where(card => card.obj.activeSelf);
@@ -22,11 +23,16 @@ public sealed class RewardRow : Form
         UIHelper.InitWidgets(m_items, packs.Count, (i, card) => card.SetContent(packs[i]), rename: true);
         m_items[0].transform.parent!.localScale = Vector3.one * Math.Min(1, (float)m_room / Math.Max(1, packs.Count));
         m_shownAt = animated ? Time.real : double.NegativeInfinity;
+        m_isPopping = true;
         OnUpdate();
     }
 
     protected override void OnUpdate()
     {
+        // Afterwards the cards' size is the pointer's business.
+        if (!m_isPopping)
+            return;
+
         if (Input.Down(Key.Mouse0))
             m_shownAt = double.NegativeInfinity;
         for (int i = 0; i < m_items.Count; i++)
@@ -34,6 +40,7 @@ public sealed class RewardRow : Form
             float share = Figures.Share(Time.real - m_shownAt - m_delay - i * m_between, m_popSeconds);
             m_items[i].Alpha = Math.Min(1, share * 3);
             m_items[i].transform.localScale = Vector3.one * (0.6f + 0.4f * m_pop.Evaluate(share));
+            m_isPopping = share < 1;
         }
     }
 }

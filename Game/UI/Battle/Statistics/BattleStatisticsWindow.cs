@@ -31,6 +31,7 @@ public sealed class BattleStatisticsWindow : Window
     protected override void OnShow()
     {
         BattleInstance? battle = BattleResult?.BattleInstance;
+        ResultGroundWindow.Open();
         ShowProfiles(battle);
         m_playerSide.Show(battle?.GetAllAgressors() ?? [], BattleResult?.EndType == BattleEndType.Victory, ShowWave);
         m_enemySide.Show(battle?.GetAllDefenders() ?? [], BattleResult?.EndType == BattleEndType.Defeat, ShowWave);

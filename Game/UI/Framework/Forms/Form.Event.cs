@@ -8,6 +8,7 @@ public partial class Form
         public static readonly Event Invalid = new(Type.Invalid, "");
         public static readonly Event Show = new("window.show");
         public static readonly Event Hide = new("window.hide");
+        public static readonly Event Return = new("window.return");
         public static readonly Event Test1 = new("window.test1");
         public static readonly Event Test2 = new("window.test2");
         public static readonly Event Test3 = new("window.test3");

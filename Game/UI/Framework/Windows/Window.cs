@@ -86,6 +86,9 @@ public abstract partial class Window : Form
     /// <summary>The last opening call, for after its template was reloaded.</summary>
     internal Action? Reopen { get; set; }
 
+    /// <summary>This showing follows a step back. A template may answer <see cref="Form.Event.Return"/> in place of its usual entrance.</summary>
+    internal bool IsReturning { get; set; }
+
     internal bool IsTopPage => WindowStack.Instance?.Peek?.WindowType == GetType();
 
     public virtual bool IsActive() => CWindowState == WindowState.Active;
@@ -202,7 +205,7 @@ public abstract partial class Window : Form
             SkipAnimation();
 
         // Not any animation: content that keeps moving, such as a radar's blips, would keep the window locked for ever.
-        return IsAnimationPlaying(showing ? m_eventOnShow : m_eventOnHide);
+        return showing ? IsAnimationPlaying(m_eventOnShow) || IsAnimationPlaying(Event.Return) : IsAnimationPlaying(m_eventOnHide);
     }
 
     private WindowMode Possible(WindowMode mode) => m_animationType == AnimationType.None ? WindowMode.NotAnimated : mode;
@@ -263,6 +266,8 @@ public abstract partial class Window : Form
         else
         {
             StartAnimation(m_eventOnShow, firstAlpha: 0);
+            if (IsReturning)
+                PlayAnimation(Event.Return, recursive: false);
             CWindowState = WindowState.ShowAnimation;
         }
 
@@ -282,6 +287,7 @@ public abstract partial class Window : Form
 
     private void FinishHide()
     {
+        IsReturning = false;
         Guard(OnAfterHide);
         obj.SetActive(false);
         Lock = m_blockEventsOnAnimations ? 0 : Lock;

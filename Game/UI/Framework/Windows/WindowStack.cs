@@ -14,6 +14,7 @@ public sealed class WindowStack : TaskBase
 
     private readonly List<WindowTask> m_stack;
     private WindowTask? m_activeTask;
+    private bool m_wentBack;
 
     static WindowStack() => App.reset += () =>
     {
@@ -66,6 +67,7 @@ public sealed class WindowStack : TaskBase
     public void Push(WindowTask task)
     {
         m_stack.Add(task);
+        m_wentBack = false;
         m_activeTask?.Stop();
     }
 
@@ -85,6 +87,7 @@ public sealed class WindowStack : TaskBase
 
         if (count > 0)
             KzLog.Error($"WindowStack::Pop error: count {count - 1}");
+        m_wentBack = true;
         m_activeTask?.Stop();
     }
 
@@ -103,6 +106,8 @@ public sealed class WindowStack : TaskBase
         while (true)
         {
             m_activeTask = Peek?.GetCopy();
+            m_activeTask?.IsReturn = m_wentBack;
+            m_wentBack = false;
             yield return m_activeTask;
 
             // A page whose window can't be made fails at once, and would be tried again without end.

@@ -22,6 +22,9 @@ public class WindowTask : TaskBase
     /// <summary>The window has been told to show.</summary>
     public bool HasShown { get; private set; }
 
+    /// <summary>The page above this one was popped.</summary>
+    internal bool IsReturn { get; set; }
+
     /// <summary>A task runs once, so the stack runs a copy each time its page comes to the top.</summary>
     public virtual WindowTask GetCopy() => m_window is null ? new WindowTask(WindowType, m_prepare) : new WindowTask(m_window);
 
@@ -59,6 +62,7 @@ public class WindowTask : TaskBase
     private void Show()
     {
         Window.Reopen = () => GetCopy().Run();
+        Window.IsReturning = IsReturn;
         Window.Show(Window.WindowMode.Animated, CloseTrigger);
         HasShown = true;
 

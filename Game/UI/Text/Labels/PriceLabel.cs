@@ -1,0 +1,16 @@
+namespace Game.UI;
+
+/// <summary>What something costs. A price that the player can't pay changes its colour, and gets an outline to be read on any button.</summary>
+public sealed class PriceLabel : UILabel
+{
+    [Serialize] private Color m_lackingColor = Color.red;
+
+    private Color? m_usualColor;
+
+    public void Show(string price, bool canPay)
+    {
+        m_usualColor ??= color;
+        text = price;
+        (color, effect) = canPay ? (m_usualColor.Value, TextEffect.None) : (m_lackingColor, TextEffect.Outline);
+    }
+}

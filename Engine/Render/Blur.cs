@@ -20,6 +20,9 @@ internal static class Blur
 
     public static RenderTexture picture => RenderTexture.Fit(ref s_picture, WIDTH, HEIGHT);
 
+    private static RenderTexture copy => RenderTexture.Fit(ref s_copy, WIDTH * 2, HEIGHT * 2);
+    private static RenderTexture coarse => RenderTexture.Fit(ref s_coarse, WIDTH / 2, HEIGHT / 2);
+
     public static void BeginFrame()
     {
         skipsDraws = Backend.gpu.software && cover is not null && cover == s_takenFor && ++s_age < FRAMES_PER_PICTURE;
@@ -37,12 +40,18 @@ internal static class Blur
         }
 
         s_takenFor = queue == cover ? cover : null;
-        var copy = RenderTexture.Fit(ref s_copy, WIDTH * 2, HEIGHT * 2);
-        var coarse = RenderTexture.Fit(ref s_coarse, WIDTH / 2, HEIGHT / 2);
         Backend.gpu.Copy(pass.target?.Upload() ?? IGpu.WINDOW, pass.target?.width ?? Screen.width, pass.target?.height ?? Screen.height, copy.Upload());
         LastPass.Spread(copy, picture);
         LastPass.Spread(picture, coarse);
         LastPass.Spread(coarse, picture);
         pass.Begin();
+    }
+
+    /// <summary>Makes the targets and the program now; each waits for the graphics card.</summary>
+    public static void Prepare()
+    {
+        foreach (RenderTexture target in (ReadOnlySpan<RenderTexture>)[picture, copy, coarse])
+            target.Create();
+        LastPass.PrepareSpread();
     }
 }

@@ -45,6 +45,8 @@ internal static class LastPass
     /// <summary>Copies a picture to another size, each pixel mixed with its neighbours.</summary>
     public static void Spread(RenderTexture from, RenderTexture to) => Run(s_shrink, from, to, 1);
 
+    public static void PrepareSpread() => s_shrink.shader.Program(s_shrink.keywords);
+
     private static Material Step(string keyword, BlendMode blend)
     {
         var material = new Material(Shader.Find("Engine/LastPass")!) { state = new RenderState(blend, CullMode.None, DepthMode.None) };

@@ -93,7 +93,11 @@ public sealed partial class UICore : Component
         }
 
         if (!App.headless)
+        {
             UIResourcesContainer.GetContainer()?.LoadAll();
+            Frost.Prepare();
+        }
+
         (UIFormManager, UIWidgetManager) = (new UIFormManager(), new UIWidgetManager());
         Dev.openWindow = WindowGallery.Open;
         Dev.isLocked = target => target.InParents<Window>() is { IsLocked: true };

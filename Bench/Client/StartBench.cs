@@ -1,0 +1,39 @@
+using System.Diagnostics;
+
+namespace Bench;
+
+/// <summary>The real game in its window, started as a player starts it. Times count from the beginning of its process.</summary>
+public sealed class StartBench : IBenchmark
+{
+    private const int RUNS = 5;
+
+    public string Name => "Start";
+
+    public void Run(Report report)
+    {
+        string[] homes = [.. Enumerable.Range(0, RUNS).Select(run => Path.Combine(App.savePath, $"home-{run}"))];
+        foreach (string who in new[] { "a new player", "a returning player" })
+        {
+            var starts = Array.ConvertAll(homes, Start);
+            report.Row($"{who}: first picture", Median(starts.Select(start => start["first_picture_s"])), "0.7 s");
+            report.Row($"{who}: start page", Median(starts.Select(start => start["since_start_s"])), "5 s");
+        }
+    }
+
+    private static string Median(IEnumerable<string> seconds) => $"{seconds.Select(double.Parse).Order().ElementAt(RUNS / 2):0.00} s";
+
+    /// <returns>The figures of the frame in which the start was complete.</returns>
+    private static Dictionary<string, string> Start(string home)
+    {
+        string stats = home + ".csv";
+        var start = new ProcessStartInfo(Path.Combine(App.projectPath!, "play"), ["--home", home, "--after", "0", "--stats", stats]);
+        start.Environment["NO_BUILD"] = "1";
+        using Process game = Process.Start(start)!;
+        game.WaitForExit();
+        if (game.ExitCode != 0)
+            throw new InvalidOperationException($"The game ended with code {game.ExitCode}.");
+
+        string[] lines = File.ReadAllLines(stats);
+        return lines[0].Split(',').Zip(lines[^1].Split(',')).ToDictionary();
+    }
+}

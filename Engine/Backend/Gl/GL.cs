@@ -24,6 +24,7 @@ internal static unsafe class GL
 
     public static readonly delegate* unmanaged<uint, void> Enable = (delegate* unmanaged<uint, void>)Find(nameof(Enable));
     public static readonly delegate* unmanaged<uint, void> Disable = (delegate* unmanaged<uint, void>)Find(nameof(Disable));
+    public static readonly delegate* unmanaged<void> Flush = (delegate* unmanaged<void>)Find(nameof(Flush));
     public static readonly delegate* unmanaged<uint, nint> GetString = (delegate* unmanaged<uint, nint>)Find(nameof(GetString));
     public static readonly delegate* unmanaged<uint, int*, void> GetIntegerv =
         (delegate* unmanaged<uint, int*, void>)Find(nameof(GetIntegerv));

@@ -5,6 +5,10 @@ namespace Engine;
 /// <summary>The graphics card through OpenGL 3.3.</summary>
 internal sealed unsafe class GlGpu : IGpu
 {
+    // A software driver fills no pixel until it is told to. Told in between, it fills them on other cores while the next vertices are
+    // shaded; told more often than this, its threads lose more by waiting for each other.
+    private const int INDICES_PER_FLUSH = 50_000;
+
     private static readonly string[] s_softwareDrivers = ["llvmpipe", "softpipe", "Software", "Basic Render"];
 
     private readonly List<GlResource?> m_resources = [null];
@@ -13,6 +17,7 @@ internal sealed unsafe class GlGpu : IGpu
     private GlTarget? m_target;
     private GlProgram? m_program;
     private RenderState? m_state;
+    private int m_unflushedIndices;
 
     public GlGpu()
     {
@@ -65,6 +70,7 @@ internal sealed unsafe class GlGpu : IGpu
     {
         m_target = (GlTarget?)m_resources[target];
         m_target?.MarkDrawn();
+        m_unflushedIndices = 0;
         BindTarget();
         GL.Viewport((int)viewport.x, (int)viewport.y, (int)viewport.width, (int)viewport.height);
         if (clear == ClearMode.Nothing)
@@ -93,6 +99,12 @@ internal sealed unsafe class GlGpu : IGpu
         GL.BindVertexArray(((GlBuffer)m_resources[item.vertices]!).layout);
         GL.BindBuffer(GL.ELEMENT_ARRAY_BUFFER, ((GlBuffer)m_resources[item.indices]!).name);
         GL.DrawElements(GL.TRIANGLES, item.indexCount, GL.UNSIGNED_INT, item.firstIndex * sizeof(int));
+        m_unflushedIndices += item.indexCount;
+        if (software && m_unflushedIndices >= INDICES_PER_FLUSH)
+        {
+            GL.Flush();
+            m_unflushedIndices = 0;
+        }
     }
 
     public void Copy(int from, int width, int height, int to)

@@ -5,6 +5,9 @@ public static class Backend
 {
     private static Action s_show = static () => { };
 
+    // Whatever decodes or draws comes through this class first.
+    static Backend() => NativeHeap.GiveBackLargeBlocks();
+
     public static IWindow window { get; private set; } = new NullWindow(1280, 720);
     public static IGpu gpu { get; private set; } = new NullGpu();
     public static ISpeaker speaker { get; private set; } = new NullSpeaker();

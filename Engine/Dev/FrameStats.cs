@@ -53,7 +53,13 @@ internal sealed class FrameStats : Component
             Dev.Text($"{figure} {value}");
     }
 
-    private static int CountObjects(IReadOnlyList<Transform> level) => level.Count + level.Sum(transform => CountObjects(transform.children));
+    private static int CountObjects(IReadOnlyList<Transform> level)
+    {
+        int count = level.Count;
+        for (int i = 0; i < level.Count; i++)
+            count += CountObjects(level[i].children);
+        return count;
+    }
 
     /// <summary>How long the main thread stood while the runtime compiled code for it, and the work of all cores together.</summary>
     private static void MeasureProcessor()

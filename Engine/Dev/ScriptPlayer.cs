@@ -21,7 +21,8 @@ internal sealed partial class ScriptPlayer(string source, TextWriter output)
             string line = lines[i].Trim();
             if (line.Length == 0 || line[0] == '#')
                 continue;
-            for (IEnumerator frames = Perform(() => Command(Words(line))); Advance(frames, $"{new Place(source, i + 1)}: error: {line}");)
+            string where = $"{new Place(source, i + 1)}: error: {line}";
+            for (IEnumerator frames = Perform(() => Command(Words(line))); Advance(frames, where);)
                 yield return null;
         }
     }
@@ -39,6 +40,8 @@ internal sealed partial class ScriptPlayer(string source, TextWriter output)
                 {
                     if (steps.Current is not (string or IEnumerator))
                         yield return null;
+                    if (steps.Current is null)
+                        continue;
                     for (IEnumerator inner = Perform(() => steps.Current); inner.MoveNext();)
                         yield return null;
                 }

@@ -9,6 +9,9 @@ internal sealed unsafe class GlGpu : IGpu
     // shaded; told more often than this, its threads lose more by waiting for each other.
     private const int INDICES_PER_FLUSH = 50_000;
 
+    // A software driver has this many or one. Whoever asks for fewer wants to save time, and must not be rounded up.
+    private const int SOFTWARE_SAMPLES = 4;
+
     private static readonly string[] s_softwareDrivers = ["llvmpipe", "softpipe", "Software", "Basic Render"];
 
     private readonly List<GlResource?> m_resources = [null];
@@ -37,7 +40,7 @@ internal sealed unsafe class GlGpu : IGpu
             {
                 GpuKind.Vertices or GpuKind.Indices => new GlBuffer(kind == GpuKind.Vertices, data),
                 GpuKind.Texture or GpuKind.Cube => new GlTexture(kind == GpuKind.Cube, desc, data),
-                GpuKind.Target => new GlTarget(desc),
+                GpuKind.Target => new GlTarget(software && desc.samples < SOFTWARE_SAMPLES ? desc with { samples = 1 } : desc),
                 _ => new GlProgram(desc),
             });
         }

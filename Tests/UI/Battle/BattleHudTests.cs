@@ -34,17 +34,17 @@ public sealed class BattleHudTests : BattleWindowTest
     }
 
     [Test]
-    public void APauseRightAfterTheLastBlowHoldsTheResultBack()
+    public void APauseThatComesTooLateOpensNoMenuOverTheResult()
     {
         Stage("Plumbline", "Snag");
         Unit enemy = Fight.Defender.Units[0];
         enemy.Damage(new DamageIn(null, enemy, UnitActionCause.Default, AbilityType.Active, 0) { Damage = 1e12 });
-        Dev.Play("key Space");
-        Seconds(4);
-        Assert.That((IsOpen<BattleMenuWindow>(), IsOpen<DebriefingWindow>()), Is.EqualTo((true, false)));
-
-        Play("key Space");
-        Until(IsOpen<DebriefingWindow>, realSeconds: 5);
+        Until(() => Fight.State == BattleInstanceState.BattleEnd);
+        Seconds(BattleSettings.Instance.BattleDebriefingDelay - 0.1f);
+        var pause = Part<UIButton2>("BattleHud.m_pauseButton");
+        Stroke(UiCamera.ToPixel(pause.obj, pause.transform.position));
+        Seconds(1);
+        Assert.That((IsOpen<BattleMenuWindow>(), IsOpen<DebriefingWindow>()), Is.EqualTo((false, true)));
     }
 
     [Test]

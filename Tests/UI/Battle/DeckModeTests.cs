@@ -9,7 +9,7 @@ public sealed class DeckModeTests : BattleWindowTest
     private const string FAILED = "DeckWindow_startFailed";
 
     // "#" stands for a computed power, and the last column for what pressing the button ends in once the first deck is full.
-    [TestCase("Campaign_Mission", 0, LockType.NotLocked, false, 4, "#", "Battle", "battle")]
+    [TestCase("Campaign_Mission", 0, LockType.NotLocked, false, 3, "#", "Battle", "battle")]
     [TestCase("Mine", 0, LockType.NotLocked, false, 4, "#", "Battle", FAILED)]
     [TestCase("Pirates", 0, LockType.NotLocked, false, 4, "#", "Battle", FAILED)]
     [TestCase("Crusade", 0, LockType.Dead, true, 4, "#", "Battle", FAILED)]

@@ -9,7 +9,7 @@ public sealed class BattleResult(BattleType battleType, BattleEndType endType)
         : this(battleInstance.Type, endType)
     {
         BattleInstance = battleInstance;
-        Duration = battleInstance.Round.Duration;
+        (Duration, TotalDuration) = (battleInstance.Round.Duration, battleInstance.Round.TotalDuration);
         if (battleInstance.StarsCondition is { } rules)
             Stars = rules.Check(this);
         else if (endType == BattleEndType.Victory)
@@ -29,6 +29,9 @@ public sealed class BattleResult(BattleType battleType, BattleEndType endType)
 
     /// <summary>Seconds of the last wave.</summary>
     public float Duration { get; }
+
+    /// <summary>Seconds of all waves.</summary>
+    public float TotalDuration { get; }
 
     public static BattleResult CreateForRaid(BattleReward reward) =>
         new(BattleType.Campaign_Mission, BattleEndType.Victory) { Reward = reward, Stars = MaxStars };

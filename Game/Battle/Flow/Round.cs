@@ -27,6 +27,9 @@ public sealed class Round(BattleInstance battleInstance, float maxDuration, int 
     /// <summary>Seconds simulated in this wave.</summary>
     public float Duration { get; set; }
 
+    /// <summary>Seconds of fighting in all waves so far.</summary>
+    public float TotalDuration { get; private set; }
+
     private Battlefield Battlefield => battleInstance.Battlefield;
     private bool IsTimeUp => Duration >= maxDuration || (maxRealTime >= 0 && m_realTime >= maxRealTime);
 
@@ -151,6 +154,7 @@ public sealed class Round(BattleInstance battleInstance, float maxDuration, int 
 
         m_realTime = realTime;
         Duration += deltaTime;
+        TotalDuration += deltaTime;
     }
 
     private void TickConditions(BattleSide side, float deltaTime)

@@ -11,7 +11,7 @@ public static class MissionCaption
             mission?.Name,
             difficulty == MissionDifficulty.Hard ? TextStorage.GetText("MissionCaption_Hard") : null,
             difficulty == MissionDifficulty.Veteran ? TextStorage.GetText("MissionCaption_Veteran") : null,
-            result is { Duration: > 0 } ? TimeFormatter.GetShortTimerString((int)result.Duration) : null,
+            result is { TotalDuration: > 0 } ? TimeFormatter.GetShortTimerString((int)result.TotalDuration) : null,
         ];
         return string.Join(" · ", parts.OfType<string>());
     }

@@ -51,6 +51,20 @@ public sealed class BattleFlowTests : BattleTest
     }
 
     [Test]
+    public void AResultKnowsTheLastWavesTimeAndThatOfAll()
+    {
+        Stage("Dummy", "Dummy/Dummy");
+        Pass(5);
+        Kill(Foe);
+        StepUntil(() => Fight.Round is { Number: 2, State: RoundState.Run });
+        Pass(2);
+        Kill(Foe);
+
+        BattleResult result = Runner.Finish();
+        Assert.That(new[] { result.Duration, result.TotalDuration }, Is.EqualTo(new[] { 2, 7 }).Within(0.2));
+    }
+
+    [Test]
     public void QuittingSkipsTheRemainingWaves()
     {
         Stage("Dummy", "Dummy/Dummy");

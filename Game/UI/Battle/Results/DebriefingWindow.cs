@@ -28,8 +28,8 @@ public abstract class DebriefingWindow : Window
     protected virtual bool IsCelebrated => IsVictory;
 
     /// <summary>The line under the title.</summary>
-    protected virtual string Note => BattleResult is { Duration: > 0 } result
-        ? TextStorage.GetText("Debriefing_Duration", TimeFormatter.GetShortTimerString((int)result.Duration))
+    protected virtual string Note => BattleResult is { TotalDuration: > 0 } result
+        ? TextStorage.GetText("Debriefing_Duration", TimeFormatter.GetShortTimerString((int)result.TotalDuration))
         : "";
 
     // Their names in the analytics, where they have any.

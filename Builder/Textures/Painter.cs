@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Builder;
 
 /// <summary>Turns formulas into PNG files.</summary>
@@ -23,7 +25,17 @@ public static class Painter
             for (var x = 0; x < width; x++)
                 picture[x, y] = colorAt(x, y);
         });
-        return Backend.codec.Encode(picture, ImageKind.Png, 0);
+        return Encode(picture);
+    }
+
+    /// <summary>Much smaller than the engine's own encoder makes it, and without an alpha where all is opaque. Every pixel stays as it is.</summary>
+    private static byte[] Encode(Picture32 picture)
+    {
+        var alpha = picture.pixels.ToArray().All(pixel => pixel.a == byte.MaxValue) ? SKAlphaType.Opaque : SKAlphaType.Unpremul;
+        using var image = SKImage.FromPixelCopy(new SKImageInfo(picture.width, picture.height, SKColorType.Rgba8888, alpha), picture.bytes);
+        using var pixels = image.PeekPixels();
+        using var file = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub | SKPngEncoderFilterFlags.Up, 5))!;
+        return file.ToArray();
     }
 
     private static float Centred(int pixel, int size) => (pixel + 0.5f) / size * 2 - 1;

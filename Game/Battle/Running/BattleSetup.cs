@@ -3,12 +3,14 @@ namespace Game.Battle;
 /// <summary>
 /// The two sides of a battle, read from a command line: <c>"Windlass@20,Plumbline,,Descant" "Snag,Fray/Shears"</c>.
 /// Places are front, left, right and back; a ship is a name, a design id or <c>*</c> for a drawn hero; <c>/</c> starts the next wave.
+/// <c>Windlass+2</c> wears its second skin.
 /// </summary>
 public sealed record BattleSetup(List<Player> Aggressors, List<Player> Defenders)
 {
     /// <summary>High enough for passive abilities.</summary>
     public const int DEFAULT_LEVEL = 10;
 
+    private const char SKIN = '+';
     private const string DRAWN = "*";
     private const string DRAWN_FLEET = "*,*,*,*";
 
@@ -34,12 +36,16 @@ public sealed record BattleSetup(List<Player> Aggressors, List<Player> Defenders
         if (places.Count > Player.MAX_UNITS)
             throw new FormatException($"\"{text}\" has {places.Count} places; a fleet has {Player.MAX_UNITS}: front, left, right, back");
 
-        var drawn = DrawHeroes(places.Count(place => place.Ship == DRAWN));
+        var drawn = DrawHeroes(places.Count(place => place.Ship.Split(SKIN)[0] == DRAWN));
         for (int i = 0; i < places.Count; i++)
         {
-            var (ship, level) = places[i];
-            if (ship.Length > 0)
-                team.AddUnit(CreateShip(ship == DRAWN ? drawn.Dequeue() : FindDesign(ship), level), (BattlePos)i);
+            if (places[i].Ship.Split(SKIN) is not [{ Length: > 0 } name, .. var skin])
+                continue;
+
+            var ship = CreateShip(name == DRAWN ? drawn.Dequeue() : FindDesign(name), places[i].Level);
+            if (skin is [var number])
+                ship.SkinIndex = int.Parse(number, System.Globalization.CultureInfo.InvariantCulture);
+            team.AddUnit(ship, (BattlePos)i);
         }
 
         return team.Units.Count > 0 ? team : throw new FormatException($"{team.Name} has no ships");

@@ -29,7 +29,7 @@ public sealed class LoadSceneTask(string sceneName, bool dontReload) : TaskBase
         Bundles.NewBundlesAvailable |= GameConfig.Current.bundleVersion != version;
     }
 
-    /// <summary>The engine's own switch knows only the bundles that are open.</summary>
+    /// <summary><c>--scene NAME [FLEET FLEET]</c>. The engine's own switch knows only the bundles that are open.</summary>
     [DevSwitch("scene")]
     private static IEnumerator ShowAlone(string[] names)
     {
@@ -37,5 +37,9 @@ public sealed class LoadSceneTask(string sceneName, bool dontReload) : TaskBase
         yield return GameContent.LoadSceneBundle(name);
         if (!Scenes.OpenNow(name))
             App.Quit(1);
+
+        // A battle's scene has no camera of its own, and is judged with ships in it.
+        if (BattleScene.Instance)
+            FiringRange.Open(BattleSetup.Parse(names[1..]));
     }
 }

@@ -25,7 +25,8 @@ public sealed class EffectSheet(string folder, string[] words)
 
     private static IEnumerator OnFreshRange(Func<FiringRange, IEnumerator> show)
     {
-        var range = FiringRange.Open(HeroStorage.Instance.Items.First().Id);
+        // Only what a ship of the snow weakens freezes over.
+        var range = FiringRange.Open(HeroStorage.Instance.Items.First(hero => hero.TagsEnum.Has(UnitTags.Type.Snow)).Id);
         yield return Wait.While(() => !range.IsReady);
         yield return show(range);
 

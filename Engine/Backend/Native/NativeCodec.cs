@@ -5,6 +5,9 @@ namespace Engine;
 /// <summary>The codecs of the window library, and our own for writing JPEG, which it lacks.</summary>
 internal sealed unsafe class NativeCodec : ICodec
 {
+    // The library compares a file's extension in one buffer for all threads: two at once write the wrong format, or nothing.
+    private static readonly Lock s_exporting = new();
+
     public NativeCodec() => Raylib.SetTraceLogLevel(TraceLogLevel.Error);
 
     public Picture32? Decode(ReadOnlySpan<byte> file)
@@ -86,7 +89,9 @@ internal sealed unsafe class NativeCodec : ICodec
             fixed (short* data = samples)
             {
                 var frames = (uint)(samples.Length / sound.channels);
-                Raylib.ExportWave(new Wave { SampleCount = frames, SampleRate = (uint)sound.rate, SampleSize = 16, Channels = (uint)sound.channels, Data = data }, file);
+                var wave = new Wave { SampleCount = frames, SampleRate = (uint)sound.rate, SampleSize = 16, Channels = (uint)sound.channels, Data = data };
+                lock (s_exporting)
+                    Raylib.ExportWave(wave, file);
             }
 
             return File.ReadAllBytes(file);

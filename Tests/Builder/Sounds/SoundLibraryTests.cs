@@ -20,6 +20,13 @@ public sealed class SoundLibraryTests : EngineTest
     }
 
     [Test]
+    public void ClipsThatAreEncodedSideBySideKeepTheirFormats() => Parallel.For(0, 3000, clip =>
+    {
+        byte[] file = Backend.codec.EncodeSound(new Waveform(new float[40], 44100, 2), clip % 2 == 0 ? SoundFormat.Wav : SoundFormat.Qoa);
+        Assert.That(System.Text.Encoding.ASCII.GetString(file, 0, 4), Is.EqualTo(clip % 2 == 0 ? "RIFF" : "qoaf"));
+    });
+
+    [Test]
     public void AMissileALaserAndAShieldHitAreToldApartInEveryTake([Range(0, 2)] int take)
     {
         GameContent.Load();

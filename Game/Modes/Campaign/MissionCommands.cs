@@ -48,8 +48,13 @@ public static class MissionCommands
             Win(mission, difficulty - 1);
         }
 
-        while (Me.Level < Math.Min(mission.GetDescription(difficulty).MinPlayerLevel, Me.MaxLevel))
-            Me.AddExperience(1);
+        // A player gains them by flying missions again, and the fleet learns along.
+        MissionDescription description = mission.GetDescription(difficulty);
+        while (Me.Level < Math.Min(description.MinPlayerLevel, Me.MaxLevel))
+        {
+            Me.AddExperience(Math.Max(1, description.Reward.PlayerExperience));
+            Me.HeroCollection.GetHeroesForDeck(HeroDeckType.Campaign).ForEach(ship => ship.AddExperience(description.Reward.Experience));
+        }
     }
 
     [DevSwitch("mission")]

@@ -21,11 +21,16 @@ public sealed class PrecompileVerb : IVerb
             if (Precompiler.Fetch(Path.Combine(project, "Tools", "Precompiler.proj"), store) is { } compiler)
                 compiler.Apply(programs.Select(program => Path.Combine(own.Parent!.Parent!.FullName, program, own.Name)));
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or System.ComponentModel.Win32Exception)
+        catch (Exception error) when (IsOfTheMachine(error))
         {
-            Console.Error.WriteLine($"The game was not precompiled and will start more slowly: {error.Message}");
+            Console.Error.WriteLine($"The game was not precompiled and will start more slowly: {error.GetBaseException().Message}");
         }
 
         return 0;
     }
+
+    /// <summary>A full disk, a compiler that won't start, or an assembly that a build is just writing.</summary>
+    private static bool IsOfTheMachine(Exception error) => error is AggregateException several
+        ? several.InnerExceptions.All(IsOfTheMachine)
+        : error is IOException or UnauthorizedAccessException or BadImageFormatException or System.ComponentModel.Win32Exception;
 }

@@ -38,11 +38,13 @@ internal sealed class Precompiler(string compiler, string store)
             if (!File.Exists(copies.Key) && !Compile(copies.First(), copies.Key!))
                 return;
 
-            // Renamed, not overwritten: a running game has the old file mapped.
-            foreach (string assembly in copies)
+            // Compiling takes seconds, in which a build may have brought newer code.
+            foreach (string assembly in copies.Where(assembly => ImageOf(assembly) == copies.Key))
             {
-                File.Copy(copies.Key!, assembly + ".new", overwrite: true);
-                File.Move(assembly + ".new", assembly, overwrite: true);
+                // Renamed, not overwritten: a running game has the old file mapped.
+                string beside = $"{assembly}.{Environment.ProcessId}.new";
+                File.Copy(copies.Key!, beside, overwrite: true);
+                File.Move(beside, assembly, overwrite: true);
             }
         });
     }
@@ -77,8 +79,10 @@ internal sealed class Precompiler(string compiler, string store)
     {
         DirectoryInfo folder = Directory.CreateDirectory(Path.GetDirectoryName(image)!);
         Array.ForEach(folder.GetFiles(), old => old.Delete());
+        Array.ForEach(folder.GetDirectories(), old => old.Delete(recursive: true));
 
-        string unfinished = Path.Combine(folder.FullName, Path.GetFileName(assembly));
+        // The compiler of an interrupted run may still be writing.
+        string unfinished = Path.Combine(folder.CreateSubdirectory($"{Environment.ProcessId}").FullName, Path.GetFileName(assembly));
         string[] references = [Path.GetDirectoryName(assembly)!, RuntimeEnvironment.GetRuntimeDirectory()];
         string[] arguments =
         [
@@ -88,10 +92,10 @@ internal sealed class Precompiler(string compiler, string store)
             // Without these, every List or Dictionary of one of our structs would still be compiled at its first use.
             "--opt-cross-module", "*", "--non-local-generics-module", Path.GetFileNameWithoutExtension(assembly),
         ];
-        if (Execute(compiler, arguments) is null)
+        if (Execute(compiler, arguments) is null || ImageOf(assembly) != image)
             return false;
 
-        File.Move(unfinished, image);
+        File.Move(unfinished, image, overwrite: true);
         return true;
     }
 }

@@ -40,16 +40,32 @@ set_up() {
     fail "Please install the .NET 10 SDK: https://dotnet.microsoft.com/download"
 }
 
-# Whether the stamp is younger than all code, and than the folders that a file may have left.
-is_current() {
-  [ -f "$1" ] && [ -f "$(program Client)" ] &&
-    [ -z "$(cd "$root" && find ./*.props ./*.cs ./*.slnx Tools $(dirname ./*/*.csproj) -newer "$1" -print -quit 2>&1)" ]
+# Runs a command while no other script builds in this copy. The lock is kept from the command, whose build servers would outlive us with it.
+alone() {
+  command -v flock >/dev/null || { "$@"; return; }
+  mkdir -p "$root/artifacts"
+  {
+    flock -n 9 || { echo "Waiting for another build." >&2; flock 9 || true; }
+    "$@" 9>&-
+  } 9>"$root/artifacts/build.lock"
 }
 
-# Builds the given project or solution; says something only when it fails. To find nothing to do would take the build tool seconds.
-build() {
+# Whether all that a solution makes is there, and its stamp younger than all code and than the folders that a file may have left.
+is_current() {
+  local project
+  for project in $(grep -oE '[A-Za-z]+\.csproj' "$root/$1"); do
+    [ -f "$(program "${project%.csproj}")" ] || return 1
+  done
+  [ -f "$2" ] && [ -z "$(cd "$root" && find ./*.props ./*.cs ./*.slnx Tools $(dirname ./*/*.csproj) -newer "$2" -print -quit 2>&1)" ]
+}
+
+# Builds the given solution; says something only when it fails.
+build() { alone build_if_changed "$1"; }
+
+# To find nothing to do would take the build tool seconds.
+build_if_changed() {
   local output restored="$root/artifacts/restored" built="$root/artifacts/built-${1##*/}"
-  ! is_current "$built" || return 0
+  ! is_current "$1" "$built" || return 0
   if [ ! -f "$restored" ] || [ -n "$(find "$root"/*.props "$root"/*/*.csproj -newer "$restored")" ]; then
     output=$(dotnet restore "$root/Emberwake.slnx" -v q 2>&1) || fail "$output"
     touch "$restored"
@@ -61,7 +77,7 @@ build() {
   mv "$built.begun" "$built"
 }
 
-build_content() { (cd "$root" && dotnet "$(program Builder)" "${1:-build}"); }
+build_content() { (cd "$root" && alone dotnet "$(program Builder)" "${1:-build}"); }
 
 # Lasts until the next build. The game runs without it too, and starts more slowly.
 precompile() { dotnet "$(program Builder)" precompile "$@"; }

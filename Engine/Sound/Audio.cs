@@ -15,6 +15,9 @@ internal static class Audio
     {
         if (recorder is null && s_tried != Backend.speaker)
             (s_tried, s_audible) = (Backend.speaker, Backend.speaker.Open(Mixer.RATE, mixer.Fill));
+
+        // A clip that is still being decoded is waited for here: inside the mixer, all other sounds would stop meanwhile.
+        _ = cue.clip.waveform;
         mixer.Add(cue);
     }
 

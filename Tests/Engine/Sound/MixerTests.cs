@@ -39,6 +39,24 @@ public sealed class MixerTests : EngineTest
     }
 
     [Test]
+    public void TheSpeakerIsServedWhileTheGameWaitsForAClipToBeDecoded()
+    {
+        Source(Tone(0.1f)).Play();
+        bool served = false;
+        var late = new Deferred<Waveform>(Decode, Decode, "music");
+        Source(new AudioClip(late)).Play();
+        Frames();
+        Assert.That(served);
+
+        Waveform Decode()
+        {
+            Thread.Sleep(100);
+            served = Task.Run(() => m_speaker.Fill!(new float[2])).Wait(TimeSpan.FromSeconds(20));
+            return new Waveform(new float[RATE], RATE, 1);
+        }
+    }
+
+    [Test]
     public void PlaceOnTheScreenAndDistanceCount()
     {
         var camera = new SceneObject("camera") { tag = Camera.MAIN_TAG }.Add<Camera>();

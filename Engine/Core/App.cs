@@ -150,7 +150,7 @@ public static partial class App
         while (exitCode is null)
         {
             double begin = clock.Elapsed.TotalSeconds;
-            bool hurried = hurries && fixedRate <= 0, shown = !hurried || begin >= nextPicture;
+            bool hurried = hurries && fixedRate <= 0 && begin < LONGEST_HURRY_SECONDS, shown = !hurried || begin >= nextPicture;
             Frame.Run((float)(fixedRate > 0 ? 1 / fixedRate : begin - last), interpolate: true, shown);
             last = begin;
             if (shown)

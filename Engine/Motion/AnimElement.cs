@@ -19,7 +19,7 @@ internal sealed class AnimElement() : TemplateElement("anim")
     public override void Finish(TemplateNode node)
     {
         var (start, next) = (node.Take("start", false), node.Take("next"));
-        
+
         // The buttons of a window share their clips and controllers, as its copies do.
         var clip = node.Shared(typeof(AnimationClip), ClipReader.ReadTag);
         if (clip.name == "")

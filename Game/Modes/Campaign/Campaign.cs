@@ -49,10 +49,10 @@ public static partial class Campaign
     }
 
     private static PlayerData Me => PlayerData.Current;
+    private static CampaignConfig Config => GeneralData.Current.CampaignConfig;
 
     /// <summary>The first missions are measured against the three starting ships, the main missions after them against four.</summary>
     public static bool ExpectsFullFleet(MissionData mission) => mission.GetGlobalMainNumber() >= FIRST_MISSION_FOR_FOUR;
-    private static CampaignConfig Config => GeneralData.Current.CampaignConfig;
 
     /// <summary>Takes over the campaign's battles and starts the daily timer. Trophies that the last run left waiting are granted.</summary>
     public static void Init()

@@ -103,15 +103,16 @@ public sealed class PlayerStartTests : PlayerTest
         return Inventory.GetCount(TestItems.GOLD);
     }
 
-    [Test]
-    public void AKillBetweenChecksumsAndRecordLeavesTheOldSaveGood()
+    [TestCase(false, TestName = "a kill between checksums and record leaves the old save good")]
+    [TestCase(true, TestName = "a kill between the two renames leaves the old save good")]
+    public void AKillInTheMiddleOfASave(bool isMovedAside)
     {
         Give(TestItems.GOLD, 5);
         DataSync.CommitAll();
         (string file, byte[] before) = (SaveFile, File.ReadAllBytes(SaveFile));
         Give(TestItems.GOLD, 2);
 
-        Restart(meanwhile: () => File.WriteAllBytes(file, before));
+        Restart(meanwhile: isMovedAside ? () => File.Delete(file) : () => File.WriteAllBytes(file, before));
 
         Assert.That((DataSync.PlayerData!.Damage, Inventory.GetCount(TestItems.GOLD)), Is.EqualTo(((RecordDamage?)null, 5)));
     }

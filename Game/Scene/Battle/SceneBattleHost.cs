@@ -25,7 +25,7 @@ public sealed partial class SceneBattleHost : BattleHost
 
     public override void StopTime() => TimeScaleManager.StopTime(1);
 
-    public override void RestoreTime() => TimeScaleManager.RestoreTime();
+    public override void RestoreTime() => TimeScaleManager.EndNewestSlowMotion();
 
     public override void EnsureTimeRestore() => TimeScaleManager.EndSlowMotion();
 

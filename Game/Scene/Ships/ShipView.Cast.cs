@@ -118,7 +118,7 @@ public partial class ShipView
             return;
 
         m_timeStopped = false;
-        TimeScaleManager.RestoreTime();
+        TimeScaleManager.EndNewestSlowMotion();
     }
 
     private void EndPlainCast()

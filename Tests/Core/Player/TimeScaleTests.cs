@@ -5,7 +5,9 @@ public sealed class TimeScaleTests : EngineTest
     [TestCase("fast", 2, 0.01f)]
     [TestCase("fast slow", 0.5f, 0.01f)]
     [TestCase("slow pause", 0, 0)]
-    [TestCase("fast slow pause restore", 0, 0, TestName = "the end of an aim leaves a pause standing")]
+    [TestCase("fast slow pause restore", 0.5f, 0.01f)]
+    [TestCase("slow pause restore restore", 1, 0.02f)]
+    [TestCase("fast slow pause aimed", 0, 0, TestName = "the end of an aim leaves a pause standing")]
     [TestCase("slow slow restore", 0.25f, 0.005f)]
     [TestCase("slow slow restore restore", 1, 0.02f)]
     [TestCase("restore restore slow", 0.25f, 0.005f, TestName = "a restore too many is not owed")]
@@ -23,6 +25,7 @@ public sealed class TimeScaleTests : EngineTest
                 "slow" => () => TimeScaleManager.StopTime(1),
                 "pause" => () => TimeScaleManager.StopTime(0),
                 "restore" => TimeScaleManager.RestoreTime,
+                "aimed" => TimeScaleManager.EndNewestSlowMotion,
                 _ => TimeScaleManager.EnsureTimeRestore,
             };
             act();

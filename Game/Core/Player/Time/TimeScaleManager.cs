@@ -1,6 +1,6 @@
 namespace Game.Core;
 
-/// <summary>Lays slow motion and pauses over the battle's speed. Requests nest: each slow motion needs its own restore.</summary>
+/// <summary>Lays slow motion and pauses over the battle's speed. Requests nest: each stop needs its own restore.</summary>
 public static class TimeScaleManager
 {
     /// <summary>The scale that each open request asked for, the newest last.</summary>
@@ -40,8 +40,16 @@ public static class TimeScaleManager
             ApplyOver(settings.TimeStopLength, settings.TimeStopCurve);
     }
 
-    /// <summary>Drops the newest request that is no pause: an aim or a charge may end while the player has paused.</summary>
+    /// <summary>Drops the newest request.</summary>
     public static void RestoreTime()
+    {
+        if (s_stops.Count > 0)
+            s_stops.RemoveAt(s_stops.Count - 1);
+        Resume();
+    }
+
+    /// <summary>Drops the newest request that is no pause: an aim or a charge may end while the player has paused.</summary>
+    public static void EndNewestSlowMotion()
     {
         if (s_stops.FindLastIndex(static stop => stop != 0) is >= 0 and var newest)
             s_stops.RemoveAt(newest);

@@ -33,8 +33,6 @@ public sealed class AnimatorController : Asset
         }
     }
 
-    public bool HasState(string state) => graph.Find(state) is not null;
-
     public AnimationClip? ClipOf(string state) => graph.Find(state) is { } found ? this[found.clip] : null;
 
     /// <summary>Adds a state named like the clip, or gives the clip to the state of that name.</summary>

@@ -11,8 +11,6 @@ public sealed class Material : Asset
     /// <summary>From this queue on things are drawn far to near.</summary>
     public const int BLENDED_FROM = 2500;
 
-    public const int TRANSPARENT_QUEUE = 3000;
-
     private const string COLOR = "_Color", MAIN_TEXTURE = "_MainTex", PLACEMENT = "_ST";
 
     private int m_queue = -1;

@@ -44,13 +44,6 @@ public class Texture : Asset
     /// <summary>Null when the file is no picture that we can read.</summary>
     public static Texture? Decode(byte[] file) => Backend.codec.Decode(file) is { } picture ? Adopt(picture) : null;
 
-    public static Texture FromPicture(Picture32 picture)
-    {
-        var texture = new Texture(picture.width, picture.height);
-        texture.Write(picture);
-        return texture;
-    }
-
     public virtual Color32[] Read() => [.. pixels];
 
     public void Write(Color32[] pixels) => Write(0, 0, width, height, pixels);

@@ -19,8 +19,6 @@ public static class Mathf
 
     public static float InverseLerp(float a, float b, float value) => a == b ? 0 : Clamp01((value - a) / (b - a));
 
-    public static float LerpAngle(float a, float b, float t) => a + DeltaAngle(a, b) * Clamp01(t);
-
     /// <summary>The shortest turn from one angle to the other, in (−180, 180].</summary>
     public static float DeltaAngle(float from, float to)
     {
@@ -61,6 +59,4 @@ public static class Mathf
     public static int RoundToInt(float value) => (int)MathF.Round(value);
 
     public static int FloorToInt(float value) => (int)MathF.Floor(value);
-
-    public static int CeilToInt(float value) => (int)MathF.Ceiling(value);
 }

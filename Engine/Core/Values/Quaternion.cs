@@ -91,9 +91,6 @@ public record struct Quaternion
         return 2 * MathF.Atan2(new Vector3(turn.x, turn.y, turn.z).length, MathF.Abs(turn.w)) * Mathf.RAD_TO_DEG;
     }
 
-    public static Quaternion RotateTowards(Quaternion from, Quaternion to, float maxDegrees) =>
-        Angle(from, to) is > 0 and var angle ? Slerp(from, to, maxDegrees / angle) : to;
-
     public override readonly string ToString() => eulerAngles.ToString();
 
     private static Quaternion From(Numeric value) => Unsafe.BitCast<Numeric, Quaternion>(value);

@@ -11,9 +11,6 @@ public static class GameEventManager
 
     public delegate void Handler(GameEventBase e);
 
-    /// <summary>How many registrations there are; a number that keeps growing is a leak.</summary>
-    public static int HandlerCount => s_handlers?.GetInvocationList().Length ?? 0;
-
     public static void AddHandler(Handler handler) => s_handlers += handler;
 
     /// <summary>Removes the latest registration of the same method on the same object.</summary>

@@ -17,8 +17,12 @@ public sealed class ContactBench : IBenchmark
                 obj.Add<Shot>();
         }
 
-        report.Measure("a step with 8 ships and 192 moving shots", () => App.Step(Time.fixedDelta), "0.5 ms");
+        // Run first in a process, the usual warming ends while the runtime still counts calls in slow code, which the client never does.
+        Measurement.Of(Step);
+        report.Measure("a step with 8 ships and 192 moving shots", Step, "0.5 ms");
     }
+
+    private static void Step() => App.Step(Time.fixedDelta);
 
     private sealed class Shot : Component
     {

@@ -74,6 +74,9 @@ public sealed class BattleWindowBench : IBenchmark
         Open();
         DeckShipWidget[] free = [.. page.ShipWidgets.Where(card => !card.IsSelected).Take(2)];
         Label[] labels = [.. free[0].All<Label>(), .. free[1].All<Label>()];
+
+        // Or the automatic save would write the added ships in the middle of the frames.
+        DataSync.CommitAll();
         report.Measure("a frame of the page", () => App.Step(STEP));
         MeasureWithFrame("with a tap", () => page.OnFleetShipClick(free[0]), "+2 ms");
         page.GetSelectedDeck().RemoveByHeroId(free[0].Ship!.Id, sort: false);

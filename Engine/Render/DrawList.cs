@@ -42,6 +42,7 @@ public sealed class DrawList
             return;
 
         m_order.Sort();
+        GroupLights();
         FillEffects(viewpoint);
         var entries = CollectionsMarshal.AsSpan(m_entries);
         foreach (var place in m_order)
@@ -62,6 +63,19 @@ public sealed class DrawList
             {
                 Log.Write(error);
             }
+        }
+    }
+
+    /// <summary>Light adds up the same in any order, so neighbours that only add light are put together by material.</summary>
+    private void GroupLights()
+    {
+        var order = CollectionsMarshal.AsSpan(m_order);
+        var entries = CollectionsMarshal.AsSpan(m_entries);
+        for (int first = 0, end = 0; first < order.Length; first = ++end)
+        {
+            for (; end < order.Length && entries[order[end].index].effect is { onlyAddsLight: true }; end++)
+                order[end] = order[end] with { distance = 0, age = entries[order[end].index].material.id };
+            order[first..end].Sort();
         }
     }
 

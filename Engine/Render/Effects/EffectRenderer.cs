@@ -33,6 +33,8 @@ public abstract class EffectRenderer : Renderer
     /// <summary>0 only adds light, 1 hides what lies behind.</summary>
     [Serialize] public float cover { get; set; }
 
+    internal bool onlyAddsLight => cover == 0 && sharedMaterial is null;
+
     private protected abstract bool hasQuads { get; }
 
     private protected sealed override Material defaultMaterial =>

@@ -93,6 +93,17 @@ public sealed class EffectRendererTests : EngineTest
         Assert.That(colors, Is.EqualTo(new Color32[] { new(102, 0, 0, 0), new(102, 0, 0, 0), new(102, 0, 0, 102) }));
     }
 
+    [TestCase(0, ExpectedResult = new[] { 5, 2 })]
+    [TestCase(1, ExpectedResult = new[] { 1, 2, 4 })]
+    public int[] LightsShareADrawCallAcrossOtherLightsButNotAcrossSmoke(float coverBetween)
+    {
+        var (far, between, near) = (Particles(burst: 1), Particles(burst: 2), Particles(burst: 4));
+        (far.transform.position, near.transform.position) = (Vector3.forward, Vector3.back);
+        far.texture = near.texture = new Texture(1, 1);
+        (between.texture, between.cover) = (new Texture(1, 1), coverBetween);
+        return [.. m_gpu.Frame().Select(call => call.Vertices.Length / 4)];
+    }
+
     [Test]
     public void ALineFacesTheCameraWithItsWidths()
     {

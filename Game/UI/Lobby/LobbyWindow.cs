@@ -12,6 +12,7 @@ public sealed partial class LobbyWindow : Window
     [Serialize] private UILabel m_flagship = null!, m_power = null!, m_versions = null!;
     [Serialize] private UILabel m_episode = null!, m_stars = null!, m_missionNumber = null!, m_missionName = null!, m_waves = null!;
     [Serialize] private PriceLabel m_price = null!;
+    [Serialize] private UILabel m_hint = null!;
     [Serialize] private Sprite m_progress = null!;
     [Serialize] private UIButton2 m_battleButton = null!, m_fleetButton = null!, m_galleryButton = null!, m_settingsButton = null!, m_quitButton = null!;
 
@@ -90,6 +91,18 @@ public sealed partial class LobbyWindow : Window
     private static void AskToQuit() => new WindowTask<DialogWindow>(dialog =>
         (dialog.MessageKey, dialog.AcceptKey, dialog.OnAcceptClick, dialog.AllowBackgroundClickClose) = ("StartPage_AskToQuit", "StartPage_Quit", () => App.Quit(), true)).Run();
 
+    /// <summary>A mission that is won already is offered again while the player's level bars the way on; that needs saying.</summary>
+    private static string HintFor(MissionData mission)
+    {
+        MissionData? ahead = mission;
+        while (ahead is not null && Me.IsMissionComplete(ahead, DIFFICULTY))
+            ahead = MissionStorage.Instance.GetNextMain(ahead);
+
+        return ahead?.GetDescription(DIFFICULTY).MinPlayerLevel is { } level && level > Me.Level
+            ? TextStorage.GetText("StartPage_LevelNeeded", level)
+            : TextStorage.GetText("StartPage_Hint");
+    }
+
     private void ShowCaptain()
     {
         m_level.text = TextStorage.GetText("StartPage_Level", Me.Level);
@@ -119,6 +132,7 @@ public sealed partial class LobbyWindow : Window
         m_missionNumber.text = TextStorage.GetText("StartPage_Mission", episode.GetNumber(), mission.GetMainNumber());
         m_missionName.text = mission.Name;
         m_waves.text = TextStorage.GetText("StartPage_Waves", description.Armies.Count);
+        m_hint.text = HintFor(mission);
         m_price.Show($"{description.StaminaCost}", canPay: description.StaminaCost <= Me.Inventory.GetResource(CurrencyType.Stamina));
     }
 }

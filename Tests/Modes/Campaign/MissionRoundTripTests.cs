@@ -79,6 +79,15 @@ public sealed class MissionRoundTripTests : UITest
     }
 
     [Test]
+    public void AWonMissionThatIsOfferedAgainSaysWhichLevelOpensTheNext()
+    {
+        MissionCommands.Reach(MissionData.Get(2002)!, NORMAL);
+        Me.Level--;
+        Play("click LobbyWindow.m_galleryButton\nclick Gallery.m_backButton\nwait LobbyWindow");
+        Assert.That(((UILabel)Dev.Find("LobbyWindow.m_hint")!).text, Does.Contain($"opens at level {Me.Level + 1}"));
+    }
+
+    [Test]
     public void BackButtonAndEscapeTogetherLeaveOnlyOnePage()
     {
         Me.GetMissionStats(Campaign.NextMission!).ShowDialogOnBriefing = false;

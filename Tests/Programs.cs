@@ -17,7 +17,7 @@ public static class Programs
     }
 
     /// <summary>Ends the program as a crash would, as soon as it prints a line with that beginning. Fails if it ends without one.</summary>
-    public static void KillAt(string beginning, string project, params string[] arguments)
+    public static void KillAt(string beginning, string project, string[] arguments, Action? before = null)
     {
         using Process process = Start(project, arguments);
         Task<string> errors = process.StandardError.ReadToEndAsync();
@@ -25,6 +25,7 @@ public static class Programs
         {
             if (!line.StartsWith(beginning, StringComparison.Ordinal))
                 continue;
+            before?.Invoke();
             process.Kill();
             process.WaitForExit();
             return;

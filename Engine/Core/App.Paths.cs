@@ -2,9 +2,14 @@ namespace Engine;
 
 public static partial class App
 {
+    private const int LOCKED_ON_LINUX = 11, LOCKED_ON_MACOS = 35, LOCKED_ON_WINDOWS = unchecked((int)0x80070020);
+
     // Where a run that must not touch the player's own data keeps its files.
     private static string? s_scratch;
     private static bool s_usesScratch;
+
+    // Open until the process ends, however it ends.
+    private static FileStream? s_profileLock;
 
     /// <summary>The folder of the program.</summary>
     public static string dataPath => AppContext.BaseDirectory;
@@ -29,6 +34,24 @@ public static partial class App
     private static string profile => Switches.Value("profile") is not { } name ? "default"
         : name.Length > 0 && name.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '-' or '_') ? name
         : throw new FormatException($"--profile takes letters, digits, '-' and '_', not \"{name}\"");
+
+    /// <summary>False while another game runs on this profile: each would save over what the other has won.</summary>
+    private static bool ClaimProfile()
+    {
+        if (s_usesScratch && !Switches.Has("home"))
+            return true;
+
+        try
+        {
+            s_profileLock ??= SafeFile.Open(Path.Combine(savePath, "lock"), FileMode.OpenOrCreate, FileShare.None);
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // Where nothing can be written, nothing can be written over.
+            return error.HResult is not (LOCKED_ON_LINUX or LOCKED_ON_MACOS or LOCKED_ON_WINDOWS);
+        }
+    }
 
     private static string Home(string kind, string userFolder) =>
         Switches.Value("home") is { } home ? Path.Combine(home, kind)

@@ -53,6 +53,13 @@ public static partial class App
         s_usesScratch = (automated || Switches.Has("window")) && !Switches.Has("profile");
         try
         {
+            if (!ClaimProfile())
+            {
+                Console.Error.WriteLine($"The game is running already, as the player \"{profile}\". --profile NAME starts another player.");
+                Environment.ExitCode = 2;
+                return;
+            }
+
             if (!s_usesScratch)
                 ReplayCompiling();
             TakeThread();

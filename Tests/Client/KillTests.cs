@@ -31,4 +31,19 @@ public sealed class KillTests : EngineTest
         Assert.That(code, Is.Zero, string.Join('\n', lines));
         Assert.That((lines[^1], ProcessTests.AccountKey(home)), Is.EqualTo(("Logged in as client 1001", key)));
     }
+
+    [Test]
+    public void AProfileIsRefusedToASecondGameUntilTheFirstIsGone()
+    {
+        string script = Path.Combine(App.savePath, "script.play"), home = Path.Combine(App.savePath, "home");
+        string[] second = ["--home", home, "--run", "version"];
+        File.WriteAllLines(script, ["run version", "sleep 600"]);
+        (int Code, string[] Lines) refused = default, otherPlayer = default;
+
+        Programs.KillAt("client ", "Client", ["--headless", "--home", home, "--play", script], before: () =>
+            (refused, otherPlayer) = (Programs.Run("Client", second), Programs.Run("Client", [.. second, "--profile", "guest"])));
+
+        Assert.That(refused.Lines, Has.One.StartsWith("The game is running already"));
+        Assert.That((refused.Code, otherPlayer.Code, Programs.Run("Client", second).Code), Is.EqualTo((2, 0, 0)));
+    }
 }

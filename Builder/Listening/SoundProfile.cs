@@ -13,12 +13,13 @@ public sealed class SoundProfile
 
     public SoundProfile(Waveform sound)
     {
-        float[] Channel(int side) => [.. sound.samples.Chunk(sound.channels).Select(frame => frame[side % sound.channels])];
+        float[] levels = sound.ToLevels();
+        float[] Channel(int side) => [.. levels.Chunk(sound.channels).Select(frame => frame[side % sound.channels])];
 
         var mix = new Mix(new Tone(Channel(0)), new Tone(Channel(1)));
         (m_middle, m_rate) = (mix.Left.Copy().Add(mix.Right).Data, sound.rate);
         (Loudest, Whole) = (Loudness.Loudest(mix), Loudness.Whole(mix));
-        Peak = 20 * Math.Log10(sound.samples.Max(MathF.Abs));
+        Peak = 20 * Math.Log10(levels.Max(MathF.Abs));
         m_moments = [.. Enumerable.Range(0, m_middle.Length / HOP).Select(moment => Spectrum(moment * HOP - WINDOW / 2))];
 
         double[] powers = [.. m_moments.Select(moment => (double)moment.Sum())];

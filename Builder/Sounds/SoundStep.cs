@@ -28,6 +28,6 @@ public sealed class SoundStep : IBuildStep
         var samples = new float[mix.Length * 2];
         for (var i = 0; i < mix.Length; i++)
             (samples[2 * i], samples[2 * i + 1]) = (mix.Left.Data[i], mix.Right.Data[i]);
-        return Backend.codec.EncodeSound(new Waveform(samples, Tone.RATE, 2), format);
+        return Backend.codec.EncodeSound(Waveform.FromLevels(samples, Tone.RATE, 2), format);
     }
 }

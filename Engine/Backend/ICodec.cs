@@ -19,8 +19,5 @@ public interface ICodec
 /// <summary>A character's coverage, top row first. Its corner lies <c>left</c> of the pen and <c>belowAscent</c> under the top of the line.</summary>
 public sealed record Glyph(int width, int height, int left, int belowAscent, byte[] coverage);
 
-/// <summary>Samples from -1 to 1, the channels in turn.</summary>
-public sealed record Waveform(float[] samples, int rate, int channels);
-
 /// <summary>Both have 16 bits; QOA takes a fifth of the room, for a little noise.</summary>
 public enum SoundFormat { Wav, Qoa }

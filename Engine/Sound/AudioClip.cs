@@ -21,10 +21,10 @@ public sealed class AudioClip : Asset
     /// <summary>Replaced as a whole, because the mixer reads it on its own thread.</summary>
     internal Waveform waveform => m_late?.value ?? m_waveform!;
 
-    protected internal override long byteSize => waveform.samples.Length * sizeof(float);
+    protected internal override long byteSize => waveform.samples.Length * sizeof(short);
 
     /// <param name="samples">From -1 to 1, the channels in turn.</param>
-    public static AudioClip Create(float[] samples, int rate, int channels) => new(new Waveform(samples, rate, channels));
+    public static AudioClip Create(float[] samples, int rate, int channels) => new(Waveform.FromLevels(samples, rate, channels));
 
     internal static Waveform Checked(Waveform sound) => sound is { rate: > 0, channels: 1 or 2 }
         ? sound

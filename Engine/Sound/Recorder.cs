@@ -6,7 +6,7 @@ internal sealed class Recorder
     private readonly List<float> m_samples = [];
     private double m_seconds;
 
-    public Waveform waveform => new([.. m_samples], Mixer.RATE, 2);
+    public Waveform waveform => Waveform.FromLevels([.. m_samples], Mixer.RATE, 2);
 
     public void Take(Mixer mixer, float seconds)
     {

@@ -73,8 +73,8 @@ internal sealed class Voice
             var index = (int)position;
             var share = (float)(position - index);
             int here = index * channels, next = (index + 1 < count ? index + 1 : m_loops ? 0 : index) * channels, right = channels - 1;
-            block[i] += (data[here] + (data[next] - data[here]) * share) * level.x;
-            block[i + 1] += (data[here + right] + (data[next + right] - data[here + right]) * share) * level.y;
+            block[i] += (data[here] + (data[next] - data[here]) * share) * level.x / Waveform.FULL;
+            block[i + 1] += (data[here + right] + (data[next + right] - data[here + right]) * share) * level.y / Waveform.FULL;
             MoveTo(position + step, count);
         }
         ended |= position >= count;

@@ -5,6 +5,8 @@ namespace Engine;
 /// <summary>The codecs of the window library, and our own for writing JPEG, which it lacks.</summary>
 internal sealed unsafe class NativeCodec : ICodec
 {
+    private const int SAMPLE_BITS = 16;
+
     // The library compares a file's extension in one buffer for all threads: two at once write the wrong format, or nothing.
     private static readonly Lock s_exporting = new();
 
@@ -69,27 +71,25 @@ internal sealed unsafe class NativeCodec : ICodec
         if (wave.Data == null)
             return null;
 
-        var samples = Raylib.LoadWaveSamples(wave);
+        if (wave.SampleSize != SAMPLE_BITS)
+            Raylib.WaveFormat(&wave, (int)wave.SampleRate, SAMPLE_BITS, (int)wave.Channels);
         var count = (int)(wave.SampleCount * wave.Channels);
-        var waveform = new Waveform(new Span<float>(samples, count).ToArray(), (int)wave.SampleRate, (int)wave.Channels);
-        Raylib.UnloadWaveSamples(samples);
+        var waveform = new Waveform(new Span<short>(wave.Data, count).ToArray(), (int)wave.SampleRate, (int)wave.Channels);
         Raylib.UnloadWave(wave);
         return waveform;
     }
 
     public byte[] EncodeSound(Waveform sound, SoundFormat format)
     {
-        var samples = Array.ConvertAll(sound.samples, sample => (short)Math.Clamp(MathF.Round(sample * short.MaxValue), short.MinValue, short.MaxValue));
-
         // The library writes sounds to files only.
         var folder = Directory.CreateTempSubdirectory();
         try
         {
             var file = Path.Combine(folder.FullName, format == SoundFormat.Qoa ? "sound.qoa" : "sound.wav");
-            fixed (short* data = samples)
+            fixed (short* data = sound.samples)
             {
-                var frames = (uint)(samples.Length / sound.channels);
-                var wave = new Wave { SampleCount = frames, SampleRate = (uint)sound.rate, SampleSize = 16, Channels = (uint)sound.channels, Data = data };
+                var frames = (uint)(sound.samples.Length / sound.channels);
+                var wave = new Wave { SampleCount = frames, SampleRate = (uint)sound.rate, SampleSize = SAMPLE_BITS, Channels = (uint)sound.channels, Data = data };
                 lock (s_exporting)
                     Raylib.ExportWave(wave, file);
             }

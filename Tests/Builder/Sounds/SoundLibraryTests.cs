@@ -13,7 +13,7 @@ public sealed class SoundLibraryTests : EngineTest
         {
             foreach (string name in names)
             {
-                float peak = Assets.Find<AudioClip>(name)!.waveform.samples.Max(MathF.Abs);
+                float peak = Assets.Find<AudioClip>(name)!.waveform.ToLevels().Max(MathF.Abs);
                 Assert.That(peak, Is.InRange(0.01f, 0.99f), name);
             }
         });
@@ -22,7 +22,7 @@ public sealed class SoundLibraryTests : EngineTest
     [Test]
     public void ClipsThatAreEncodedSideBySideKeepTheirFormats() => Parallel.For(0, 3000, clip =>
     {
-        byte[] file = Backend.codec.EncodeSound(new Waveform(new float[40], 44100, 2), clip % 2 == 0 ? SoundFormat.Wav : SoundFormat.Qoa);
+        byte[] file = Backend.codec.EncodeSound(new Waveform(new short[40], 44100, 2), clip % 2 == 0 ? SoundFormat.Wav : SoundFormat.Qoa);
         Assert.That(System.Text.Encoding.ASCII.GetString(file, 0, 4), Is.EqualTo(clip % 2 == 0 ? "RIFF" : "qoaf"));
     });
 

@@ -17,7 +17,7 @@ public sealed class MixerTests : EngineTest
         var source = Source(AudioClip.Create([0, 0.1f, 0.2f, 0.3f, 0.4f, 0.5f], RATE, 1));
         (source.volume, source.pitch, source.loop) = (volume, pitch, loop);
         source.Play();
-        Assert.That(Hear(5).Select(sample => sample.x), Is.EqualTo(expected).Within(1e-6));
+        Assert.That(Hear(5).Select(sample => sample.x), Is.EqualTo(expected).Within(1 / Waveform.FULL));
     }
 
     [Test]
@@ -52,7 +52,7 @@ public sealed class MixerTests : EngineTest
         {
             Thread.Sleep(100);
             served = Task.Run(() => m_speaker.Fill!(new float[2])).Wait(TimeSpan.FromSeconds(20));
-            return new Waveform(new float[RATE], RATE, 1);
+            return new Waveform(new short[RATE], RATE, 1);
         }
     }
 
@@ -117,7 +117,7 @@ public sealed class MixerTests : EngineTest
         byte[] file = [.. "RIFF"u8, 44, 0, 0, 0, .. "WAVEfmt "u8, .. format, .. "data"u8, 8, 0, 0, 0, 0, 0x40, 0, 0xC0, 0, 0x20, 0, 0];
         var sound = Backend.codec.DecodeSound(file)!;
         Assert.That((sound.rate, sound.channels), Is.EqualTo((8000, 2)));
-        Assert.That(sound.samples, Is.EqualTo(new[] { 0.5f, -0.5f, 0.25f, 0 }).Within(1e-3));
+        Assert.That(sound.ToLevels(), Is.EqualTo(new[] { 0.5f, -0.5f, 0.25f, 0 }).Within(1e-3));
         Assert.That(Backend.codec.DecodeSound(file.AsSpan(0, 10)), Is.Null);
     }
 

@@ -10,6 +10,7 @@ public sealed class DataSync : Component
     private static DataSync? s_instance;
 
     private double m_nextSave;
+    private bool m_hasToldOfFailure;
 
     static DataSync() => App.reset += Shutdown;
 
@@ -49,6 +50,7 @@ public sealed class DataSync : Component
 
     protected override void OnFrame()
     {
+        TellOfFailedSave();
         if (Time.real < m_nextSave)
             return;
 
@@ -61,5 +63,16 @@ public sealed class DataSync : Component
         var player = new PlayerData();
         player.Complete();
         return player;
+    }
+
+    /// <summary>Once in a run, and not over a battle, which would go on behind the message.</summary>
+    private void TellOfFailedSave()
+    {
+        Predicate<GameState> admits = ModalWindowManager.s_exceptBattlePredicate;
+        if (m_hasToldOfFailure || PlayerData is not { HasSaveFailed: true } || !admits(GameCore.Instance?.GameState ?? GameState.None))
+            return;
+
+        m_hasToldOfFailure = true;
+        ModalWindowManager.Instance.AddModalTask<ImportantMessageWindow>(window => window.MessageKey = "Save_Failed", admits);
     }
 }

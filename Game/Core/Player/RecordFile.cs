@@ -27,6 +27,9 @@ public sealed class RecordFile<T>(string path, Func<T> createNew) where T : clas
     /// <summary>What loading has found; null when all was well.</summary>
     public RecordDamage? Damage { get; private set; }
 
+    /// <summary>The last attempt to save did not reach the disk.</summary>
+    public bool HasSaveFailed { get; private set; }
+
     private string PreviousPath => path + ".previous";
     private string BackupPath => path + ".bak";
     private string SumsPath => path + ".sums";
@@ -58,7 +61,8 @@ public sealed class RecordFile<T>(string path, Func<T> createNew) where T : clas
 
         // The list comes first and names the old content too, so a kill between the two writes condemns nothing.
         string[] newest = m_saved is [] ? [RecordSums.Of(bytes)] : [RecordSums.Of(bytes), RecordSums.Of(m_saved)];
-        if (TryWrite(SumsPath, RecordSums.Pack([.. newest, .. m_olderSums])) && TryWrite(path, bytes, PreviousPath))
+        HasSaveFailed = !TryWrite(SumsPath, RecordSums.Pack([.. newest, .. m_olderSums])) || !TryWrite(path, bytes, PreviousPath);
+        if (!HasSaveFailed)
             m_saved = bytes;
     }
 

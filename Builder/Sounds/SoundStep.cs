@@ -9,7 +9,7 @@ public sealed class SoundStep : IBuildStep
 
     public void Run(ContentBuild build)
     {
-        GeneratorCache cache = build.Cache();
+        GeneratorCache cache = build.Cache(["Engine/Backend/Native/NativeCodec.cs"]);
         List<(string Path, Func<byte[]> Make)> clips =
         [
             .. Tracks.All.Select(track => ($"music/{track.Method.Name.ToLowerInvariant()}.qoa", (Func<byte[]>)(() => Encode(track().Render(), SoundFormat.Qoa)))),

@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using Raylib_cs;
 
 namespace Engine;
@@ -6,6 +7,8 @@ namespace Engine;
 internal sealed unsafe class NativeCodec : ICodec
 {
     private const int SAMPLE_BITS = 16;
+    private const int QOA_FRAME_SAMPLES = 5120;
+    private const int QOA_HEADER_SIZE = 8;
 
     // The library compares a file's extension in one buffer for all threads: two at once write the wrong format, or nothing.
     private static readonly Lock s_exporting = new();
@@ -79,7 +82,26 @@ internal sealed unsafe class NativeCodec : ICodec
         return waveform;
     }
 
-    public byte[] EncodeSound(Waveform sound, SoundFormat format)
+    public byte[] EncodeSound(Waveform sound, SoundFormat format) => format == SoundFormat.Qoa ? EncodeQoa(sound) : Export(sound, format);
+
+    /// <summary>
+    /// The encoder predicts each sample from those before it and gets the first ones wrong, which ticks whenever a loop starts over.
+    /// So it first hears the sound's end, for one frame that is then cut off: each frame holds all that its decoding needs.
+    /// </summary>
+    private static byte[] EncodeQoa(Waveform sound)
+    {
+        var lead = new short[QOA_FRAME_SAMPLES * sound.channels];
+        int heard = Math.Min(lead.Length, sound.samples.Length);
+        sound.samples.AsSpan(^heard).CopyTo(lead.AsSpan(^heard));
+        byte[] file = Export(sound with { samples = [.. lead, .. sound.samples] }, SoundFormat.Qoa);
+
+        // The file's header ends with the number of samples, and a frame's header with the frame's size.
+        BinaryPrimitives.WriteInt32BigEndian(file.AsSpan(QOA_HEADER_SIZE - sizeof(int)), sound.samples.Length / sound.channels);
+        int leadSize = BinaryPrimitives.ReadUInt16BigEndian(file.AsSpan(2 * QOA_HEADER_SIZE - sizeof(ushort)));
+        return [.. file.AsSpan(0, QOA_HEADER_SIZE), .. file.AsSpan(QOA_HEADER_SIZE + leadSize)];
+    }
+
+    private static byte[] Export(Waveform sound, SoundFormat format)
     {
         // The library writes sounds to files only.
         var folder = Directory.CreateTempSubdirectory();

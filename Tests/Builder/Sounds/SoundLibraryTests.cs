@@ -27,6 +27,17 @@ public sealed class SoundLibraryTests : EngineTest
     });
 
     [Test]
+    public void ACompressedLoopIsAsTrueAtItsSeamAsElsewhere([Values(1, 2)] int channels)
+    {
+        const int LENGTH = 12000, PERIOD = 100;
+        float[] levels = [.. Enumerable.Range(0, LENGTH * channels).Select(i => 0.5f * MathF.Cos(MathF.Tau * (i / channels) / PERIOD))];
+
+        Waveform heard = Backend.codec.DecodeSound(Backend.codec.EncodeSound(Waveform.FromLevels(levels, 44100, channels), SoundFormat.Qoa))!;
+
+        Assert.That(heard.ToLevels(), Is.EqualTo(levels).Within(0.002f));
+    }
+
+    [Test]
     public void AMissileALaserAndAShieldHitAreToldApartInEveryTake([Range(0, 2)] int take)
     {
         GameContent.Load();

@@ -51,6 +51,10 @@ public sealed class ShipSpiralView : ShipView
         if (AttackState != ActiveAbilityState.None || cell == null || !m_secondPart || !m_activeAbilityAnimator || !m_secondPartPosition)
             return null;
 
+        // The ship may have burst while its ability was winding up, and a hidden part would never come back.
+        if (!m_secondPart.obj.active)
+            return null;
+
         (m_attackedCell, m_targetOffset) = (cell, Vector3.zero);
         Show(m_activeAbilityAnimator, "begin");
         Replace(ref m_beginEffect, m_beginEffectPrefab, m_secondPartPosition);

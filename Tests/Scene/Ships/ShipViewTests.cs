@@ -69,6 +69,17 @@ public sealed class ShipViewTests : SceneTest
     }
 
     [Test]
+    public void AShipThatHasBurstSendsNoJawToBeWaitedFor()
+    {
+        Stage("Hoarstoat,Windlass", "Snag,Shears");
+        var view = (ShipSpiralView)Own().View!;
+        Kill(Own());
+        SecondsUntil(() => !view.Behaviour.obj.active);
+
+        Assert.That(view.Attack(Foe().Cell, null), Is.Null);
+    }
+
+    [Test]
     public void FittingsFollowTheHullAndFlamesGoBackToThePool()
     {
         var model = BattleObjects.Instance.InstantiateUnit("windlass")!;

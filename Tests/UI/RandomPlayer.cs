@@ -1,0 +1,157 @@
+namespace Tests;
+
+/// <summary>Plays without a plan: clicks what it sees, once or hastily, presses keys, drags, resizes the window, and sinks ships to get on.</summary>
+internal sealed class RandomPlayer(int seed)
+{
+    private const float STEP = 1 / 30f;
+    private const int TOLD_ACTIONS = 15;
+
+    private static readonly Key[] s_keys = [Key.Space, Key.Alpha1, Key.Alpha2, Key.Alpha3, Key.Alpha4, Key.Mouse1];
+    private static readonly (int Width, int Height)[] s_sizes = [(1920, 1080), (1440, 1080), (2520, 1080), (600, 900)];
+    private static readonly float[] s_pauses = [0, 0, 0.1f, 0.2f, 0.4f, 0.9f, 1.6f];
+
+    private readonly Random m_random = new(seed);
+    private readonly List<string> m_actions = [];
+
+    /// <summary>The open windows from the back, without the curtain.</summary>
+    public static List<Window> Windows =>
+        [.. UICore.Instance.ActiveWindows.Where(window => window is not FadeWindow).OrderBy(window => window.Depth)];
+
+    public override string ToString() => $"Seed {seed}, after\n{string.Join('\n', m_actions.TakeLast(TOLD_ACTIONS))}";
+
+    public static void Pass(float seconds)
+    {
+        for (float passed = 0; passed < seconds; passed += STEP)
+            App.Step(STEP);
+    }
+
+    /// <summary>A few actions, some too close together for a window to open or close between them.</summary>
+    public void Fidget()
+    {
+        for (int left = m_random.Next(2, 12); left > 0; left--)
+        {
+            Act();
+            Pass(Pick(s_pauses));
+        }
+
+        Note("rest");
+    }
+
+    private static void Do(Action<InputState> action)
+    {
+        App.Post(() => action(Backend.input));
+        App.Step(STEP);
+    }
+
+    private static void Tap(Key key)
+    {
+        Do(input => input.Set(key, true));
+        Do(input => input.Set(key, false));
+    }
+
+    private static Vector2 PixelOf(Component part) => UiCamera.ToPixel(part.obj, part.transform.position);
+
+    private void Act()
+    {
+        var hud = Windows.OfType<BattleHud>().FirstOrDefault();
+        switch (m_random.Next(100))
+        {
+            case < 12:
+                Press(Key.Escape);
+                break;
+            case < 18:
+                Press(Pick(s_keys));
+                break;
+            case < 21:
+                Resize(Pick(s_sizes));
+                break;
+            case < 23:
+                ChangeLanguage();
+                break;
+            case < 28:
+                Drag(Windows.Count > 0 && Controls(Windows[^1]) is [_, ..] controls ? PixelOf(Pick(controls)) : AnyPixel());
+                break;
+            case < 42 when hud is not null:
+                Drag(PixelOf(Pick(hud.AbilityPanel.Abilities)) - new Vector2(Screen.height * 0.05f, 0));
+                break;
+            case >= 80 when BattleCore.BattleInstance is { Round.State: RoundState.Run } battle && Time.scale > 0:
+                Sink(OneIn(3) ? battle.Agressor : battle.Defender);
+                break;
+            default:
+                Click();
+                break;
+        }
+    }
+
+    private static List<Component> Controls(Window window) => window is DialogWindow { MessageKey: "StartPage_AskToQuit" }
+        ? []
+        : [.. window.All<UIButton2>(), .. window.All<UICheckbox>()];
+
+    private void Click()
+    {
+        List<Component> controls = [.. Windows.TakeLast(OneIn(4) ? 3 : 1).SelectMany(Controls)];
+
+        // Among the many buttons of the fleet's page, the one that leads on would hardly ever be met.
+        if (Windows is [.., DeckWindow] && OneIn(3) && Dev.Find("DeckWindow.m_battleButton") is UIButton2 battleButton)
+            controls = [battleButton];
+
+        Component? control = controls.Count > 0 ? Pick(controls) : null;
+        Vector2 pixel = control is null ? new Vector2(5, 300) : PixelOf(control);
+        int count = m_random.Next(1, 4);
+        Note($"click {count} times at {pixel} on {control?.name ?? "the background"} \"{control?.InChildren<Label>()?.text}\"");
+        Do(input => input.pointer = pixel);
+        for (; count > 0; count--)
+            Tap(Key.Mouse0);
+    }
+
+    private void Drag(Vector2 from)
+    {
+        Vector2 to = AnyPixel();
+        Note($"drag from {from} to {to}");
+        Do(input => input.pointer = from);
+        Do(input => input.Set(Key.Mouse0, true));
+        Do(input => input.pointer = to);
+        Pass(m_random.NextSingle() * (OneIn(8) ? 12 : 1));
+        if (OneIn(3))
+        {
+            Press(OneIn(3) ? Key.Escape : Pick(s_keys));
+            Pass(m_random.NextSingle());
+        }
+
+        Note("let go");
+        Do(input => input.Set(Key.Mouse0, false));
+    }
+
+    private void Press(Key key)
+    {
+        Note($"press {key}");
+        Tap(key);
+    }
+
+    private void Resize((int Width, int Height) size)
+    {
+        Note($"resize to {size}");
+        Backend.window.Resize(size.Width, size.Height);
+    }
+
+    private void ChangeLanguage()
+    {
+        TextStorage.Language = Pick([Language.English, Language.German, Language.French, Language.Polish, Language.Russian, Language.Ukrainian]);
+        Note($"change to {TextStorage.Language}");
+    }
+
+    private void Sink(Player side)
+    {
+        Note($"sink ships of the {side.Side}");
+        foreach (Unit ship in side.Units.Where(ship => !ship.IsDead && !OneIn(4)).ToList())
+            ship.Damage(new DamageIn(null, ship, UnitActionCause.Default, AbilityType.Active, 0) { Damage = 1e12 });
+    }
+
+    private void Note(string action) => m_actions.Add($"{Time.real,7:0.00} [{string.Join(' ', Windows.Select(window => window.name))}] {action}");
+
+    private Vector2 AnyPixel() => new(m_random.Next(Screen.width), m_random.Next(Screen.height));
+
+    private bool OneIn(int count) => m_random.Next(count) == 0;
+
+    private T Pick<T>(IReadOnlyList<T> choices) => choices[m_random.Next(choices.Count)];
+}

@@ -68,11 +68,11 @@ public sealed class DataSync : Component
     /// <summary>Once in a run, and not over a battle, which would go on behind the message.</summary>
     private void TellOfFailedSave()
     {
-        Predicate<GameState> admits = ModalWindowManager.s_exceptBattlePredicate;
-        if (m_hasToldOfFailure || PlayerData is not { HasSaveFailed: true } || !admits(GameCore.Instance?.GameState ?? GameState.None))
+        if (m_hasToldOfFailure || PlayerData is not { HasSaveFailed: true })
             return;
 
         m_hasToldOfFailure = true;
-        ModalWindowManager.Instance.AddModalTask<ImportantMessageWindow>(window => window.MessageKey = "Save_Failed", admits);
+        ModalWindowManager.Instance.AddModalTask<ImportantMessageWindow>(
+            window => window.MessageKey = "Save_Failed", ModalWindowManager.s_exceptBattlePredicate);
     }
 }

@@ -106,7 +106,7 @@ public sealed partial class LobbyWindow : Window
     private void ShowCaptain()
     {
         m_level.text = TextStorage.GetText("StartPage_Level", Me.Level);
-        m_experience.fillAmount = Me.Experience / (float)Math.Max(1, GameParamsStorage.Player.GetExpForLevel(Me.Level + 1));
+        m_experience.fillAmount = Figures.Share(Me.Experience, GameParamsStorage.Player.GetExpForLevel(Me.Level + 1));
         m_fuel.text = Figures.Grouped(Me.Inventory.GetResource(CurrencyType.Stamina));
         m_silver.text = Figures.Grouped(Me.Inventory.GetResource(CurrencyType.Silver));
         m_gold.text = Figures.Grouped(Me.Inventory.GetResource(CurrencyType.Gold));
@@ -126,9 +126,10 @@ public sealed partial class LobbyWindow : Window
             return;
 
         int stars = Me.GetEpisodeStarsForMainMission(episode.Id, DIFFICULTY);
+        int won = episode.MainMissions.Count(id => Me.IsMissionComplete(MissionData.Get(id), DIFFICULTY));
         m_episode.text = episode.Name;
         m_stars.text = $"{stars} / {episode.MainMissionCount * MissionStats.s_maxStars}";
-        m_progress.fillAmount = episode.MainMissions.Count(id => Me.IsMissionComplete(MissionData.Get(id), DIFFICULTY)) / (float)episode.MainMissionCount;
+        m_progress.fillAmount = Figures.Share(won, episode.MainMissionCount);
         m_missionNumber.text = TextStorage.GetText("StartPage_Mission", episode.GetNumber(), mission.GetMainNumber());
         m_missionName.text = mission.Name;
         m_waves.text = TextStorage.GetText("StartPage_Waves", description.Armies.Count);

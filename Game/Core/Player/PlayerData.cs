@@ -124,7 +124,6 @@ public sealed partial class PlayerData : IVersioned, ICallbacks
     // Timers and inbox
     [Member(200), Key("timers")] public Dictionary<string, Timer> Timers { get; set; } = [];
     [Member(201), Key("timerNotifications")] public Dictionary<string, PostponedTimerNotification> TimerNotifications { get; set; } = [];
-    public List<MailDataBase> Mail { get; } = [];
     [Member(204), Key("inboxCount")] public int InboxCounter { get; set; }
     [Member(209), Key("commonInboxCount")] public int CommonInboxCounter { get; set; }
     [Member(232), Key("platformInboxCount")] public int PlatformInboxCounter { get; set; }

@@ -2,7 +2,7 @@
 namespace Game.Data;
 
 /// <summary>The root of the configuration that the server sends. A section that it leaves out reads as its defaults.</summary>
-public sealed class GeneralData : IVersioned
+public sealed partial class GeneralData : IVersioned
 {
     static GeneralData() => App.reset += () => Current = new GeneralData();
 

@@ -5,7 +5,7 @@ namespace Game.Services;
 public enum AdsShowResult { Failed = 0, Skipped = 1, Finished = 2 }
 
 /// <summary>Advertisements that the player may watch for a reward.</summary>
-public static class GameAds
+public static partial class GameAds
 {
     static GameAds() => App.reset += () => Show = null;
 

@@ -1,0 +1,4 @@
+// Shell: its members.
+namespace Game.Data;
+
+public class BattlepassMarathon;

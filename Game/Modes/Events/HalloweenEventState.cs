@@ -1,0 +1,4 @@
+// Shell: its members.
+namespace Game.Modes;
+
+public class HalloweenEventState;

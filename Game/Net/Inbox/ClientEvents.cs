@@ -1,4 +1,3 @@
-// Shell: the context of a purchase.
 namespace Game.Net;
 
 /// <summary>What a battle took from the titan.</summary>
@@ -50,19 +49,10 @@ public sealed class HandleReferralEvent : EventDataBase
     [Member(1), Key("src")] public string? MediaSource { get; set; }
 }
 
-/// <summary>A purchase has been paid for. The client posts this of a simulated one, which it has applied already.</summary>
-public sealed class RemotePurchaseCompletedMessage : EventDataBase
-{
-    [Member(1), Key("slot_id")] public int SlotId { get; set; }
-    [Member(2), Key("price")] public string? Price { get; set; }
-    [Member(3), Key("currency_code")] public string? IsoCurrencyCode { get; set; }
-    [Member(4), Key("order_id")] public string? OrderId { get; set; }
-    [Member(5), Key("billing_platform")] public BillingPlatform BillingPlatform { get; set; } = BillingPlatform.Xsolla;
-}
-
 /// <summary>The client has applied a purchase.</summary>
 public sealed class RemotePurchaseReceivedOnClientMessage : EventDataBase
 {
     [Member(1), Key("slot_id")] public int SlotId { get; set; }
     [Member(2), Key("order_id")] public string? OrderId { get; set; }
+    [Member(3), Key("purchase_context")] public PurchaseContextBase? PurchaseContext { get; set; }
 }

@@ -1,32 +1,24 @@
-// Shell: claiming, and most kinds of mail.
+// Shell: claiming.
 namespace Game.Net;
 
+/// <summary>How the mail window treats a mail.</summary>
+public interface IMailWidgetBehaviour
+{
+    /// <summary>Whether the buttons for the previous and the next mail pass it over.</summary>
+    bool SkipPrevNextSwitch { get; }
+}
+
 /// <summary>A message in the player's mail.</summary>
-public abstract class MailDataBase : EventDataBase
+public abstract class MailDataBase : EventDataBase, IMailWidgetBehaviour
 {
     [Member(1), Key("isRead")] public bool IsRead { get; set; }
     [Member(2), Key("has_claimed")] public bool HasClaimed { get; set; }
-}
 
-/// <summary>A letter from one player to another.</summary>
-public sealed class PlayerMessage : MailDataBase
-{
-    [Member(3), Key("message")] public string Message { get; set; } = "";
-    [Member(6), Key("name")] public string SenderName { get; set; } = "";
-}
+    public virtual bool SkipPrevNextSwitch => false;
 
-/// <summary>A mail of the server with texts and gifts.</summary>
-public class GenericMessage : MailDataBase
-{
-    [Member(1), Key("from")] public LocalizedString From { get; set; } = new();
-    [Member(2), Key("subj")] public LocalizedString Subject { get; set; } = new();
-    [Member(3), Key("content")] public LocalizedString Content { get; set; } = new();
+    /// <summary>Whether claiming removes the mail at once.</summary>
+    public virtual bool AutoDeleteAfterClaim => false;
 
-    /// <summary>When not empty, the start of the text keys that replace the three texts.</summary>
-    [Member(4), Key("locPrefix")] public string LocPrefix { get; set; } = "";
-
-    [Member(5), Key("items")] public List<SecureItemPack> Items { get; set; } = [];
-    [Member(6), Key("subItem")] public SecureItemPack SubscriptionItem { get; set; } = new(-1, -1);
-    [Member(7), Key("subDays")] public int SubscriptionDays { get; set; } = 7;
-    [Member(8), Key("vipExp")] public int VipExp { get; set; }
+    public virtual bool HasRewards => false;
+    public virtual List<SecureItemPack>? Rewards => null;
 }

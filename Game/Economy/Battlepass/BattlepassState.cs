@@ -2,15 +2,52 @@
 namespace Game.Economy;
 
 /// <summary>The player's progress in the battle pass.</summary>
-public sealed class BattlepassState
+public sealed class BattlepassState : IHistoryRewardHandler
 {
+    public static BattlepassState Instance => PlayerData.Current.Battlepass;
+
     /// <summary>The number of completed levels.</summary>
     [Member(1), Key("level")] public int Level { get; set; } = 1;
 
     [Member(2), Key("exp")] public int Experience { get; set; }
     [Member(3), Key("has_premium")] public bool HasPremium { get; set; }
 
-    public static BattlepassState Instance => PlayerData.Current.Battlepass;
+    /// <summary>Levels up to this one count as claimed on both tracks.</summary>
+    [Member(4), Key("claimed_level")] public int ClaimedLevel { get; set; }
+
+    [Member(5), Key("current_season_id")] public int CurrentSeasonId { get; set; }
+
+    /// <summary>Whether each level's reward was claimed. The first letter of the two keys is the Cyrillic es, by which saves know them.</summary>
+    [Member(6), Key("\u0441laimed_levels")] public List<bool>? ClaimedLevels { get; set; }
+
+    [Member(7), Key("\u0441laimed_premium_levels")] public List<bool>? ClaimedPremiumLevels { get; set; }
+    [Member(8), Key("notification_showed_ts")] public int NotificationShowedTs { get; set; }
+
+    /// <summary>The player does not want to be told of this season again.</summary>
+    [Member(9), Key("player_notified")] public bool PlayerNotified { get; set; }
+
+    /// <summary>Older saves: the rewards of the last season were sent.</summary>
+    [Member(10), Key("is_rewards_sent")] public bool IsRewardsSent { get; set; }
+
+    [Member(11), Key("season_ended")] public bool IsSeasonEnded { get; set; } = true;
+    [Member(12), Key("is_compensation_sent")] public bool IsCompensationSent { get; set; }
+    [Member(15), Key("season_status")] public BattlePassSeasonStatusesById SeasonStatus { get; set; } = new();
+    [Member(16), Key("is_history_reward_received")] public bool IsHistoryRewardReceived { get; set; }
+
+    public bool StateIsActive => GeneralData.Current.Battlepass.CurrentSeason != null;
+    public int QuestSetId => -1;
+
+    public void Initialize()
+    {
+    }
+
+    public void UpdateTimer()
+    {
+    }
+
+    public void UpdateSeason(BattlepassSeason? season)
+    {
+    }
 
     public void AddExperience(int experience)
     {
@@ -25,4 +62,10 @@ public sealed class BattlepassState
             GameEventManager.SendEvent(new BattlePassLevelUpEvent());
         }
     }
+
+    public void TryShowNotification()
+    {
+    }
+
+    public void MarkHistoryRewardReceived() => IsHistoryRewardReceived = true;
 }

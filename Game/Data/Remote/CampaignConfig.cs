@@ -1,7 +1,7 @@
 namespace Game.Data;
 
 /// <summary>The campaign's daily limits, the prices of going beyond them, and the VIP levels of raids and trophies.</summary>
-public sealed class CampaignConfig
+public sealed class CampaignConfig : ICallbacks
 {
     [Member(1), Key("norm_r10_vip")] public int NormalRaid10_UnlockVipLevel { get; set; }
     [Member(2), Key("vip_to_max_st_purc")] public LinearTableFunction VipToMaxStaminaPurchase { get; set; } = new("VIP", "Purchases");
@@ -24,4 +24,12 @@ public sealed class CampaignConfig
 
     [Member(17), Key("ep5_lock_event_id")] public int Episode5LockEventId { get; set; } = -1;
     [Member(18), Key("daily_retries_vet")] public int DailyRetries_Veteran { get; set; } = 3;
+
+    void ICallbacks.AfterDeserialize()
+    {
+        VipToMaxStaminaPurchase.SetNames("VIP", "Purchases");
+        StaminaPurchaseToPrice.SetNames("Purchase", "Price");
+        VipToMaxDailyRetryResets.SetNames("VIP", "Resets");
+        DailyRetryResetToPrice.SetNames("Reset", "Price");
+    }
 }

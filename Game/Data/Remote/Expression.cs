@@ -4,5 +4,11 @@ namespace Game.Data;
 /// <summary>A condition that the server sends as text.</summary>
 public sealed class Expression(string text)
 {
-    public bool EvaluateToBool(ClientExpressionContext context) => StringCalculator.IsValid(text) && StringCalculator.Evaluate(text) > 0;
+    public Expression() : this("0")
+    {
+    }
+
+    [Member(1), Key("v")] public string Value { get; set; } = text;
+
+    public bool EvaluateToBool(ClientExpressionContext context) => StringCalculator.IsValid(Value) && StringCalculator.Evaluate(Value) > 0;
 }

@@ -41,6 +41,9 @@ public sealed class LinearTableFunction(string paramName, string valueName)
 
     private IEnumerable<(ParameterValuePair From, ParameterValuePair To)> Segments => Sorted.Zip(Sorted.Skip(1));
 
+    /// <summary>Names the axes. Tables that the server sends are named by the record that holds them.</summary>
+    public void SetNames(string paramName, string valueName) => (m_paramName, m_valueName) = (paramName, valueName);
+
     public void SetList(IEnumerable<ParameterValuePair> points)
     {
         m_list = [.. points.Select(point => new ParameterValuePair(point.Param, point.Value))];

@@ -1,4 +1,4 @@
-// Shell: its members.
 namespace Game.Data;
 
-public class VipData;
+/// <summary>A section of the configuration that holds nothing. What a VIP level brings stands with the features that it improves.</summary>
+public sealed class VipData;

@@ -1,4 +1,115 @@
-// Shell: its members.
+// Shell: the purchase context, and backgrounds from the lists of the offers window.
 namespace Game.Data;
 
-public class IAPStoreOfferSlot;
+/// <summary>How the banner of an offer presents it.</summary>
+public enum BannerMode { Off = 0, Item = 1, Subscription = 2, DoubleItem = 3 }
+
+public enum IAPStoreOfferStyle { Style1 = 0, Style2 = 1, Style3 = 2 }
+
+/// <summary>Which window shows an offer.</summary>
+public enum IAPStoreOfferType
+{
+    Old = 0, New = 1, Set = 2, EventFullScreen = 3, SecretDeal = 4, DefeatOffer = 5, BestForNewbies = 6, VipStoreOnly = 7,
+}
+
+/// <summary>A special offer: it unlocks when its condition about the player comes true, for a limited time if it says so.</summary>
+public sealed partial class IAPStoreOfferSlot : IAPStoreSlot
+{
+    private static readonly MathParser s_tokeniser = new();
+
+    private List<RpnElement>? m_parsedExpression;
+
+    [Member(2), Key("isTimeLimited")] public bool IsTimeLimited { get; set; }
+
+    /// <summary>Counted from the moment when the offer unlocks.</summary>
+    [Member(3), Key("timeLimitHours")] public float TimeLimitHours { get; set; } = 24;
+
+    [Member(10), Key("condExp")] public string ConditionExpression { get; set; } = "0";
+
+    // The banner. Pictures are named below "offers/".
+    [Member(11), Key("contentIcon")] public string ContentIcon1 { get; set; } = "";
+    [Member(12), Key("bgrIcon")] public string BackgroundIcon { get; set; } = "";
+    [Member(13), Key("bannedItemId")] public int BannerItemId { get; set; } = ItemStorage.INVALID_ID;
+    [Member(14), Key("bannedName")] public LocalizedString BannerName { get; set; } = new();
+    [Member(15), Key("bannerMode")] public BannerMode MBannerMode { get; set; }
+    [Member(16), Key("bannedItemId2")] public int BannerItemId2 { get; set; } = ItemStorage.INVALID_ID;
+    [Member(17), Key("contentIcon2")] public string ContentIcon2 { get; set; } = "";
+
+    /// <summary>RRGGBB; without one, <see cref="BackgroundIcon"/> decides.</summary>
+    [Member(18), Key("bkgColor")] public string BackgroundColor { get; set; } = "";
+
+    /// <summary>Whether the background is <see cref="BackgroundIcon"/> itself and not one of the window's.</summary>
+    [Member(21), Key("is_manual_bg")] public bool IsManualBackground { get; set; }
+
+    /// <summary>Conditions may ask about a whole group, for instance when one of its offers was last bought.</summary>
+    [Member(19), Key("groupdId")] public int GroupId { get; set; }
+
+    /// <summary>The <see cref="OfferCategory"/> that says how much an intel offer holds.</summary>
+    [Member(20), Key("catId")] public int CategoryId { get; set; } = -1;
+
+    [Member(22), Key("is_new_ui_implementation")] public bool IsNewUiImplementation { get; set; }
+    [Member(23), Key("offer_style")] public IAPStoreOfferStyle OfferStyle { get; set; }
+    [Member(24), Key("is_offer_from_set")] public bool IsOfferFromSet { get; set; }
+    [Member(25), Key("offer_type")] public IAPStoreOfferType OfferType { get; set; }
+    [Member(26), Key("set_offer_slot_index")] public int SetOfferSlotIndex { get; set; } = -1;
+
+    /// <summary>Set once the condition has turned out to be unreadable.</summary>
+    public bool IsInvalidExpression { get; private set; }
+
+    /// <summary>The condition, parsed on first use; null if it is unreadable.</summary>
+    public List<RpnElement>? ParsedException
+    {
+        get
+        {
+            if (m_parsedExpression == null && !IsInvalidExpression)
+                Parse();
+            return m_parsedExpression;
+        }
+    }
+
+    /// <summary>Whether the contents are chosen for the player when the offer unlocks.</summary>
+    public bool IsIntelOffer => Item.ItemData is ItemBundleData bundle && bundle.Items.Exists(entry => entry.IsIntelOfferItem);
+
+    public override PurchaseContextBase? GetPurchaseContext() => null;
+
+    /// <summary>Copies everything but the id.</summary>
+    public IAPStoreOfferSlot Clone()
+    {
+        var copy = new IAPStoreOfferSlot
+        {
+            IsTimeLimited = IsTimeLimited,
+            TimeLimitHours = TimeLimitHours,
+            ConditionExpression = ConditionExpression,
+            ContentIcon1 = ContentIcon1,
+            BackgroundIcon = BackgroundIcon,
+            BannerItemId = BannerItemId,
+            BannerName = BannerName.Clone(),
+            MBannerMode = MBannerMode,
+            BannerItemId2 = BannerItemId2,
+            ContentIcon2 = ContentIcon2,
+            BackgroundColor = BackgroundColor,
+            GroupId = GroupId,
+            CategoryId = CategoryId,
+            IsManualBackground = IsManualBackground,
+            IsNewUiImplementation = IsNewUiImplementation,
+            OfferStyle = OfferStyle,
+            IsOfferFromSet = IsOfferFromSet,
+            OfferType = OfferType,
+            SetOfferSlotIndex = SetOfferSlotIndex,
+        };
+        Clone(copy);
+        return copy;
+    }
+
+    private void Parse()
+    {
+        try
+        {
+            m_parsedExpression = Parser.ParseExpression(s_tokeniser, ConditionExpression);
+        }
+        catch (Exception)
+        {
+            IsInvalidExpression = true;
+        }
+    }
+}

@@ -30,7 +30,7 @@ public sealed class SpaceAdventureCompletedEvent : GameEventBase
     public SpaceAdventureEndTrigger EndTrigger { get; set; }
     public int ShipId { get; set; }
     public SpaceShipHealthInfo ShipHealthInfo { get; set; }
-    public Dictionary<SpaceAdventureCollectableData.CollectableType, int> ItemsOfGroupCollected { get; set; } = [];
+    public Dictionary<SpaceAdventureConfig.SpaceAdventureCollectableData.CollectableType, int> ItemsOfGroupCollected { get; set; } = [];
     public Dictionary<int, SecureItemPack> DroppedItemsCollected { get; set; } = [];
     public int GoalPointsGained { get; set; }
 }

@@ -1,0 +1,81 @@
+namespace Game.Data;
+
+/// <content>
+/// The premium schedule: in each of its steps another item may drop. Steps follow each other by openings or by days, and repeat.
+/// </content>
+public sealed partial class ContainerConfig
+{
+    /// <summary>The step in force, with <paramref name="purchaseCount"/> openings behind the player; negative for none.</summary>
+    public int GetPremiumItemDropIndex(int purchaseCount)
+    {
+        if (PremiumDropList.Count == 0)
+            return -1;
+        if (DistributePremiumItemsByDays)
+            return (TimeManager.CurrentDateTime - StartDay).Days % PremiumDropList.Count;
+
+        int place = GetPurchasesForLastPremiumDone(purchaseCount);
+        int index = PremiumDropList.FindIndex(step => place < step.MinPurchaces);
+        return index < 0 ? PremiumDropList.Count - 1 : index;
+    }
+
+    public int GetPremiumItemId(int purchaseCount) => GetStep(purchaseCount)?.ItemId ?? PremiumItemId;
+
+    public int GetPremiumItemChance(int purchaseCount) => GetStep(purchaseCount)?.ItemChance ?? PremiumItemChance;
+
+    public int GetPremiumItemCount(int purchaseCount) => Math.Max(GetStep(purchaseCount)?.ItemCount ?? 1, 1);
+
+    /// <summary>The openings from one premium item to the next.</summary>
+    public int GetPurchasesForPremium(int purchaseCount)
+    {
+        int index = GetPremiumItemDropIndex(purchaseCount);
+        if (index < 0)
+            return MinPurchasesForPremium;
+
+        int end = PremiumDropList[index].MinPurchaces;
+        return DistributePremiumItemsByDays || index == 0 ? end : end - PremiumDropList[index - 1].MinPurchaces;
+    }
+
+    /// <summary>The openings since the schedule last began anew.</summary>
+    public int GetPurchasesForLastPremiumDone(int purchaseCount) => PremiumDropList switch
+    {
+        [] => 0,
+        [.., { MinPurchaces: 0 }] => purchaseCount,
+        [.., var last] => purchaseCount % last.MinPurchaces,
+    };
+
+    public LocalizedString GetDescription()
+    {
+        if (DistributePremiumItemsByDays && GetStep(0) is { } step)
+            return step.ItemDescription;
+        return PremiumItemSkinIndex != 0 ? SkinDescription : Description;
+    }
+
+    private ItemDropData? GetStep(int purchaseCount) =>
+        GetPremiumItemDropIndex(purchaseCount) is >= 0 and var index ? PremiumDropList[index] : null;
+
+    /// <summary>One step of the schedule.</summary>
+    public sealed class ItemDropData
+    {
+        [Member(1), Key("id")] public int ItemId { get; set; }
+
+        /// <summary>In percent.</summary>
+        [Member(2), Key("chance")] public int ItemChance { get; set; }
+
+        /// <summary>The opening at which the step ends, counted from the schedule's start. The last one's is the schedule's length.</summary>
+        [Member(3), Key("minPurchaces")] public int MinPurchaces { get; set; }
+
+        [Member(4), Key("count")] public int ItemCount { get; set; }
+
+        /// <summary>Describes the chest while the step holds for a day.</summary>
+        [Member(5), Key("description")] public LocalizedString ItemDescription { get; set; } = new();
+
+        public ItemDropData Clone() => new()
+        {
+            ItemId = ItemId,
+            ItemChance = ItemChance,
+            MinPurchaces = MinPurchaces,
+            ItemCount = ItemCount,
+            ItemDescription = ItemDescription.Clone(),
+        };
+    }
+}

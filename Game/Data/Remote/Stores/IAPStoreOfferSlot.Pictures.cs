@@ -1,0 +1,74 @@
+namespace Game.Data;
+
+// What the banner of an offer looks like.
+public sealed partial class IAPStoreOfferSlot
+{
+    private const string BACKGROUND_PATH = "offers/backgrounds/{0}";
+
+    private static readonly HashSet<string> s_shipIcons =
+    [
+        "Anaconda", "Apollo", "Archelon", "Bear", "Black Swarm", "Boremys", "Brillar", "Brokk", "Caltrop", "Centaur", "Cerberus", "Cutter",
+        "Dart", "Defender", "Desert Eagle", "Dragonfly", "Eagle", "Enchantress", "Endeavour", "Executor", "Falcon", "Flamberg", "Frakir",
+        "Gargoyle", "Ghost", "Granite", "Grizzly", "Hammerhead", "Harpy", "Heartland", "Hellkern", "Honor", "Hunter", "Hydra", "Inquisitor",
+        "Inverter", "Jaguar", "Joker", "Kite", "Kris", "Lion", "Loki", "Lynx", "Magnetar", "Marten", "Mauler", "Minotaur", "Mjolnir",
+        "Nightingale", "Neutron", "Nodachi", "Nyx", "Nyx-FN", "Object 18", "Octopus", "Peregrine", "Polar Bear", "Precursor", "Predator",
+        "Raptor", "Razor", "Reaper", "Ronin", "Saw One", "Sawtooth", "Scimitar", "Shark", "Shirasaya", "Shogun", "Singularity",
+        "Snow Eagle", "Snow Fox", "Sombra", "Space Wing", "Spike", "S.P.I.R.A.L.", "Stiletto", "Storm Viking", "Swift MK3", "Sword",
+        "T-Rex", "Templar", "Templar AE", "Tiger", "Tormentor", "Wakizashi AE", "Witch", "Zealot", "Zhen",
+    ];
+
+    private static readonly Color s_green = PlexiText.ParseColor("8BA870", 0);
+
+    private static readonly Dictionary<string, Color> s_backgroundColors = new()
+    {
+        ["offer_bg_default"] = s_green,
+        ["offert_bg_02"] = Color.red,
+        ["offert_bg_03"] = Color.cyan,
+        ["offert_bg_04"] = Color.red,
+        ["offert_bg_07"] = Color.cyan,
+        ["offert_bg_08"] = Color.cyan,
+        ["offert_bg_09"] = Color.red,
+        ["offert_screen_12apr"] = Color.cyan,
+        ["offert_screen_12apr_2"] = Color.cyan,
+        ["offert_screen_12apr_3"] = Color.cyan,
+        ["remote/offert_screen_12apr_3"] = Color.cyan,
+        ["offert_bg_13"] = Color.cyan,
+        ["offert_bg_15"] = Color.cyan,
+        ["offert_bg_16"] = Color.cyan,
+        ["offert_bg_17"] = Color.cyan,
+        ["offert_bg_18"] = Color.cyan,
+        ["offert_bg_ny"] = Color.cyan,
+        ["remote/offert_screen10_moon"] = Color.cyan,
+        ["offer_bg_secret_deal"] = Color.cyan,
+    };
+
+    /// <summary>Whether the banner's pictures exist. An offer without its picture doesn't exist for the game.</summary>
+    public bool IsValidTexture => MBannerMode == BannerMode.Off ||
+        (UITexture.IsTextureExist(GetContentPath(ContentIcon1)) &&
+            (MBannerMode != BannerMode.DoubleItem || UITexture.IsTextureExist(GetContentPath(ContentIcon2))));
+
+    public static string GetContentPath(string icon) => $"offers/content/{icon}";
+
+    /// <summary>Whether a content picture shows a ship.</summary>
+    public static bool IsShipIcon(string icon) => s_shipIcons.Contains(icon) || icon.EndsWith("_ship", StringComparison.OrdinalIgnoreCase);
+
+    public static string GetDefaultBackgroundPath() => string.Format(BACKGROUND_PATH, "offer_bg_default");
+
+    public Color GetBackgroundColor()
+    {
+        if (string.IsNullOrEmpty(BackgroundColor))
+            return s_backgroundColors.GetValueOrDefault(BackgroundIcon, Color.white);
+
+        try
+        {
+            return PlexiText.ParseColor(BackgroundColor, 0);
+        }
+        catch (Exception exception) when (exception is FormatException or ArgumentOutOfRangeException)
+        {
+            return Color.white;
+        }
+    }
+
+    public string GetBackgroundPath(bool isBlueprint) =>
+        IsManualBackground ? string.Format(BACKGROUND_PATH, BackgroundIcon) : GetDefaultBackgroundPath();
+}

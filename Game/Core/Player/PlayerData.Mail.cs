@@ -1,9 +1,71 @@
 namespace Game.Core;
 
-// Mail, records on their way to the server, and timers asked for too early.
+// The player's mail, records on their way to the server, and timers asked for too early.
 public sealed partial class PlayerData
 {
+    public static event Action<MailDataBase>? OnMailAdded;
+
+    /// <summary>Mail was added or removed.</summary>
+    public static event Action? OnMailChanged;
+
+    public static event Action<string>? OnMailRemoved;
+
     [Member(202), Key("timerRequests")] public List<PostponedTimerRequest> TimerRequests { get; set; } = [];
     [Member(205), Key("evtBuffer")] public List<EventDataBase> EventBuffer { get; set; } = [];
     [Member(206), Key("mail")] public List<MailDataBase> Mail { get; set; } = [];
+
+    /// <summary>The letters of the account that is logged in, as this device keeps them.</summary>
+    private static List<PlayerMessage> LocalMessages => LocalSettings.Instance.GetPlayerMessages(PlayerSession.ClientId);
+
+    /// <summary>False when there is no message, or one with its id already.</summary>
+    public bool AddToMail(MailDataBase? message)
+    {
+        if (message == null)
+            return false;
+
+        message.GenerateId();
+        if (Mail.Exists(known => known.Id == message.Id))
+            return false;
+
+        message.OnAdded();
+        message.IsRead = false;
+        Mail.Add(message);
+        GameEventManager.SendEvent(new MailMessageReceivedEvent(message));
+        ModalWindowManager.Instance.ProcessMailPopups();
+        OnMailChanged?.Invoke();
+        OnMailAdded?.Invoke(message);
+        return true;
+    }
+
+    /// <summary>Adds a mail that the game writes to this player now.</summary>
+    public bool AddToMailFromSystem(MailDataBase message)
+    {
+        (message.SenderId, message.ReceiverId, message.PostTime) = (SharedConsts.SYSTEM_ID, PlayerSession.ClientId, TimeManager.CurrentTimeGMT0);
+        return AddToMail(message);
+    }
+
+    /// <summary>Removes a mail here and from the letters that this device keeps. False when neither has it.</summary>
+    public bool RemoveMail(string id)
+    {
+        if (Mail.RemoveAll(mail => mail.Id == id) + LocalMessages.RemoveAll(letter => letter.Id == id) == 0)
+            return false;
+
+        OnMailChanged?.Invoke();
+        OnMailRemoved?.Invoke(id);
+        return true;
+    }
+
+    /// <summary>Copies letters of other players to this device, so that the record needs to carry only the newest few.</summary>
+    public void BackupMailToLocal()
+    {
+        if (!PlayerSession.Config.FriendMailEnabled)
+            return;
+
+        List<PlayerMessage> newestFirst = [.. Mail.OfType<PlayerMessage>().OrderByDescending(letter => letter.PostTime)];
+        int copied = newestFirst.Count(letter => LocalSettings.Instance.AddToMail(PlayerSession.ClientId, letter));
+        if (copied > 0)
+            LocalSettings.Instance.Save();
+        foreach (PlayerMessage old in newestFirst.Skip(PlayerSession.Config.PlayerMessagesInDataSync))
+            Mail.Remove(old);
+    }
 }

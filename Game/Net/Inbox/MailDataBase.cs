@@ -21,4 +21,9 @@ public abstract class MailDataBase : EventDataBase, IMailWidgetBehaviour
 
     public virtual bool HasRewards => false;
     public virtual List<SecureItemPack>? Rewards => null;
+
+    /// <summary>The mail is about to enter the player's record.</summary>
+    public virtual void OnAdded()
+    {
+    }
 }

@@ -40,6 +40,17 @@ public abstract class RewardMessageBase : MailDataBase
 
     public override bool HasRewards => Reward?.Count > 0;
     public override List<SecureItemPack>? Rewards => Reward;
+
+    /// <summary>Draws what its bundles hold now, so that the player reads what will be paid.</summary>
+    public override void OnAdded()
+    {
+        if (Reward is not { } reward)
+            return;
+
+        List<SecureItemPack> drawn = ItemHelper.Process(reward);
+        reward.Clear();
+        reward.AddRange(drawn);
+    }
 }
 
 /// <summary>A reward for a place in a rating.</summary>

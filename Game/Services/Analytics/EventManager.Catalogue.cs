@@ -92,4 +92,7 @@ public sealed partial class EventManager
     public static void SendPurchaseRedirectDetailsTriggered() { }
 
     public static EventBuilder CreateInnerPurchaseDone(object shopType, object? toRemove, object? toAdd, bool itemsAlreadyAddedToInventory = false) => new();
+
+    public static EventBuilder CreateInnerPurchaseDone(
+        string shopType, IEnumerable<IItemPack>? toRemove, IEnumerable<IItemPack>? toAdd, bool itemsAlreadyAddedToInventory) => new();
 }

@@ -23,10 +23,10 @@ public static class Names
     public static string GetPlayerNameValidated(string? name) =>
         GetInputTextValidated(name, GameCore.Instance?.Session?.ClientConfig?.NameMaxLength ?? 0);
 
-    public static string GetClanNameValidated(string? name) => Escape(GetInputTextValidated(name, GeneralData.Current.Clans.ClanNameMaxLength));
+    public static string GetClanNameValidated(string? name) => Escape(GetInputTextValidated(name, GeneralData.Current.RemoteConfig.ClanNameMaxLength));
 
     public static string GetClanMessageValidated(string? message) =>
-        Escape(GetInputTextValidated(message, GeneralData.Current.Clans.ClanMessageMaxLength));
+        Escape(GetInputTextValidated(message, GeneralData.Current.RemoteConfig.ClanMessageMaxLength));
 
     /// <summary>Has a label show mark-up as it is written. The text must have been validated.</summary>
     public static string Escape(string? value) => $"{PlexiText.STOP_ENCODING}{value}{PlexiText.RESUME_ENCODING}";

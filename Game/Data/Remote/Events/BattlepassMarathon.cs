@@ -1,4 +1,9 @@
-// Shell: its members.
+// Shell: copying a marathon.
 namespace Game.Data;
 
-public class BattlepassMarathon;
+/// <summary>A stretch of a season, with quests of its own. It is as long as its sprints.</summary>
+public sealed class BattlepassMarathon
+{
+    [Member(1), Key("sprints")] public List<BattlepassSprint> Sprints { get; set; } = [];
+    [Member(2), Key("quests")] public List<BaseQuest> Quests { get; set; } = [];
+}

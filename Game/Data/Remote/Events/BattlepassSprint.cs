@@ -1,4 +1,8 @@
-// Shell: its members.
+// Shell: copying a sprint.
 namespace Game.Data;
 
-public class BattlepassSprint;
+/// <summary>The shortest stretch of a season, and the quests that are open only then.</summary>
+public sealed class BattlepassSprint
+{
+    [Member(1), Key("quests")] public List<BaseQuest> Quests { get; set; } = [];
+}

@@ -1,4 +1,7 @@
-// Shell: its members.
 namespace Game.Data;
 
-public class ClanWarSeason;
+/// <summary>A season of the clan war.</summary>
+public sealed class ClanWarSeason
+{
+    [Member(1), Key("t")] public int StartUnixTime { get; set; }
+}

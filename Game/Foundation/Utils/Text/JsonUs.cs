@@ -34,7 +34,7 @@ public static class JsonUs
     /// <summary>An array's elements; any other value gives a list of one.</summary>
     public static bool TryGet(StringBuilder buffer, string? json, string? key, [NotNullWhen(true)] out List<string>? value)
     {
-        value = Text(buffer, json, key) is { } text ? GetArray(buffer, text) : null;
+        value = Text(buffer, json, key) is { } text ? ReadList(buffer, text) : null;
         return value != null;
     }
 
@@ -45,6 +45,25 @@ public static class JsonUs
     /// <inheritdoc cref="TryGet(StringBuilder, string?, string?, out List{int}?)"/>
     public static bool TryGet(StringBuilder buffer, string? json, string? key, [NotNullWhen(true)] out List<float>? value) =>
         TryGetList(buffer, json, key, ReadFloat, out value);
+
+    /// <summary>The elements of an array that was found as a text; any other text gives a list of one.</summary>
+    public static List<string>? ReadList(StringBuilder buffer, string text)
+    {
+        ReadOnlySpan<char> rest = text;
+        if (!Take(ref rest, '['))
+            return [text];
+
+        var elements = new List<string>();
+        while (!AtArrayEnd(rest))
+        {
+            if (ReadValue(buffer, ref rest) is not { } element || !(Take(ref rest, ',') || AtArrayEnd(rest)))
+                return null;
+
+            elements.Add(element);
+        }
+
+        return elements;
+    }
 
     private static string? Text(StringBuilder buffer, string? json, string? key) => TryGet(buffer, json, key, out string? text) ? text : null;
 
@@ -67,24 +86,6 @@ public static class JsonUs
         }
 
         return areAllRead;
-    }
-
-    private static List<string>? GetArray(StringBuilder buffer, string text)
-    {
-        ReadOnlySpan<char> rest = text;
-        if (!Take(ref rest, '['))
-            return [text];
-
-        var elements = new List<string>();
-        while (!AtArrayEnd(rest))
-        {
-            if (ReadValue(buffer, ref rest) is not { } element || !(Take(ref rest, ',') || AtArrayEnd(rest)))
-                return null;
-
-            elements.Add(element);
-        }
-
-        return elements;
     }
 
     private static bool AtArrayEnd(ReadOnlySpan<char> rest) => rest.TrimStart(WHITESPACE) is [] or [']', ..];

@@ -18,21 +18,9 @@ public static partial class UIHelper
     public static FrameData? TryGetPlayerFrame(int clientId) =>
         Own(clientId)?.FrameData ?? Friend(clientId)?.FrameData ?? Frames.GetDefaultFrame(clientId);
 
-    /// <summary>The bracket that holds a rank, and its first rank; both count from 0. Past the last bracket there is no reward.</summary>
-    public static void GetRewardByRank(IEnumerable<ArenaLeagueReward>? rewards, int rank, out ArenaLeagueReward? reward, out int bracketStart)
-    {
-        (reward, bracketStart) = (null, 0);
-        foreach (ArenaLeagueReward bracket in rewards ?? [])
-        {
-            if (rank < bracketStart + bracket.count)
-            {
-                reward = bracket;
-                return;
-            }
-
-            bracketStart += bracket.count;
-        }
-    }
+    /// <inheritdoc cref="ArenaLeagueReward.Find"/>
+    public static void GetRewardByRank(IEnumerable<ArenaLeagueReward>? rewards, int rank, out ArenaLeagueReward? reward, out int bracketStart) =>
+        reward = ArenaLeagueReward.Find(rewards, rank, out bracketStart);
 
     /// <summary>Keeps the button hidden until there is a recording of the battle to show.</summary>
     public static IEnumerator ReplaykitRecordingViewRoutine(UIButton2? playButton)

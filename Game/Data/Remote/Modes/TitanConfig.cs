@@ -1,7 +1,7 @@
 namespace Game.Data;
 
 /// <summary>The leagues of a titan season.</summary>
-public sealed class TitanConfig : IVersioned
+public sealed class TitanConfig : IVersioned, IServiceConfig
 {
     static TitanConfig() => App.reset += () => Current = new TitanConfig();
 

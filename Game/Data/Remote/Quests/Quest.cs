@@ -1,4 +1,9 @@
-// Shell: its members.
 namespace Game.Data;
 
-public class Quest : BaseQuest;
+/// <summary>A quest that is always open.</summary>
+public sealed class Quest : BaseQuest
+{
+    public override bool IsTimeAvailable => true;
+
+    public override int GetSecondsTillActive() => 0;
+}

@@ -3,8 +3,12 @@ namespace Game.Core;
 // Progress in quests and live events.
 public sealed partial class PlayerData
 {
-    [Member(46), Key("quests_daily_activity_state")] public QuestsActivityState QuestsDailyActivityState { get; set; } = new();
-    [Member(47), Key("quests_weekly_activity_state")] public QuestsActivityState QuestsWeeklyActivityState { get; set; } = new();
+    [Member(46), Key("quests_daily_activity_state")]
+    public QuestsActivityState QuestsDailyActivityState { get; set; } = new(QuestActivityTypes.Daily);
+
+    [Member(47), Key("quests_weekly_activity_state")]
+    public QuestsActivityState QuestsWeeklyActivityState { get; set; } = new(QuestActivityTypes.Weekly);
+
     [Member(400), Key("inferno_event")] public InfernoEventState InfernoEvent { get; set; } = new();
     [Member(401), Key("xmas_2021_event")] public XmasEventState XmasEventState { get; set; } = new();
     [Member(402), Key("spring_032022_event")] public SpringEventState SpringEventState { get; set; } = new();

@@ -11,7 +11,8 @@ public static class PlayerSession
 
     private static LogicSession? Session => GameCore.Instance?.Session;
 
-    public static void PostScore(LeaderboardType type) => Session?.LeaderboardsManager.PostScore(type);
+    public static void PostScore(LeaderboardType type, bool useShortCheckCycle = false) =>
+        Session?.LeaderboardsManager.PostScore(type, useShortCheckCycle);
 
     public static void ReportToChannel(string eventName)
     {

@@ -5,5 +5,6 @@ public interface IHistoryRewardHandler
 {
     bool IsHistoryRewardReceived { get; set; }
 
+    /// <summary>Also notes the time.</summary>
     void MarkHistoryRewardReceived();
 }

@@ -1,0 +1,18 @@
+// Shell: counting.
+namespace Game.Modes;
+
+/// <summary>What the player keeps of the queen's invasion.</summary>
+public sealed class QueenInvasionEventState
+{
+    public const string CURRENCY_COLLECTED = "currency_collected";
+    public const string BOSS_TOTAL_DAMAGE = "boss_total_damage";
+    public const string PLAYER_NOTIFIED = "player_notified";
+    public const string NOTIFICATION_SHOWED_TS = "notification_showed_ts";
+    public const string IMMORTAL_EVENT_BOSS_STATE = "immortal_boss_state";
+
+    [Member(0), Key(CURRENCY_COLLECTED)] public int CurrencyCollected { get; set; }
+    [Member(1), Key(BOSS_TOTAL_DAMAGE)] public long BossTotalDamage { get; set; }
+    [Member(2), Key(PLAYER_NOTIFIED)] public bool PlayerNotified { get; set; }
+    [Member(3), Key(NOTIFICATION_SHOWED_TS)] public int NotificationShowedTs { get; set; }
+    [Member(4), Key(IMMORTAL_EVENT_BOSS_STATE)] public ImmortalEventBossState ImmortalEventBossState { get; set; } = new();
+}

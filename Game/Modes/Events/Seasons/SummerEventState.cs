@@ -1,0 +1,24 @@
+// Shell: counting and the quest set of the day.
+namespace Game.Modes;
+
+/// <summary>What the player keeps of the summer event.</summary>
+public sealed class SummerEventState
+{
+    public const string CURRENCY_COLLECTED = "currency_collected";
+    public const string BOSS_TOTAL_DAMAGE = "boss_total_damage";
+    public const string PLAYER_NOTIFIED = "player_notified";
+    public const string NOTIFICATION_SHOWED_TS = "notification_showed_ts";
+    public const string IMMORTAL_EVENT_BOSS_STATE = "immortal_boss_state";
+    public const string QUEST_POINTS_COLLECTED = "quest_points_collected";
+    public const string FIRST_TIME_ENTER = "firstTimeEnter";
+    public const string CURRENT_QUEST_SET_INDEX = "current_quest_set__index";
+
+    [Member(0), Key(CURRENCY_COLLECTED)] public int CurrencyCollected { get; set; }
+    [Member(1), Key(BOSS_TOTAL_DAMAGE)] public long BossTotalDamage { get; set; }
+    [Member(2), Key(PLAYER_NOTIFIED)] public bool PlayerNotified { get; set; }
+    [Member(3), Key(NOTIFICATION_SHOWED_TS)] public int NotificationShowedTs { get; set; }
+    [Member(4), Key(IMMORTAL_EVENT_BOSS_STATE)] public ImmortalEventBossState ImmortalEventBossState { get; set; } = new();
+    [Member(5), Key(QUEST_POINTS_COLLECTED)] public int QuestPointsCollected { get; set; }
+    [Member(6), Key(FIRST_TIME_ENTER)] public bool FirstTimeEnter { get; set; } = true;
+    [Member(7), Key(CURRENT_QUEST_SET_INDEX)] public int CurrentQuestSetIndex { get; set; } = -1;
+}

@@ -1,4 +1,3 @@
-// Shell: starting the purchase.
 namespace Game.Data;
 
 /// <summary>A slot of the real-money store.</summary>
@@ -16,6 +15,17 @@ public abstract class IAPSlotBase
 
     /// <summary>What a purchase gives. Bundles are rolled here, so ask once for each purchase and never for a display.</summary>
     public abstract PurchaseContextBase? GetPurchaseContext();
+
+    /// <summary>Null for a slot that can't be bought now.</summary>
+    public PurchaseTask? StartPurchase()
+    {
+        if (GetPurchaseContext() is not { } context)
+            return null;
+
+        var purchase = new PurchaseTask(Price, context);
+        purchase.Run();
+        return purchase;
+    }
 
     /// <summary>Copies everything but the id.</summary>
     protected void Clone(IAPSlotBase target) => target.Price = Price.Clone();

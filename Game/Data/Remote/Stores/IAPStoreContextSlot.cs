@@ -1,4 +1,3 @@
-// Shell: the purchase context.
 namespace Game.Data;
 
 /// <summary>A slot that is offered where the player lacks something.</summary>
@@ -15,5 +14,6 @@ public sealed class IAPStoreContextSlot : IAPSlotBase
     public List<SecureItemPack> GetItems() =>
         [.. Item == null ? [] : ItemHelper.Process(Item), .. ItemPack.Select(pack => pack.Clone())];
 
-    public override PurchaseContextBase? GetPurchaseContext() => null;
+    public override PurchaseContextBase? GetPurchaseContext() =>
+        new ItemsPurchaseContext(0, GetItems()) { StoreSlotId = SlotId, PurchaseSource = "context" };
 }

@@ -70,7 +70,23 @@ public sealed partial class IAPStoreOfferSlot : IAPStoreSlot
     /// <summary>Whether the contents are chosen for the player when the offer unlocks.</summary>
     public bool IsIntelOffer => Item.ItemData is ItemBundleData bundle && bundle.Items.Exists(entry => entry.IsIntelOfferItem);
 
-    public override PurchaseContextBase? GetPurchaseContext() => null;
+    public override PurchaseContextBase? GetPurchaseContext()
+    {
+        if (IAPStoreState.Instance.GetOfferState(SlotId, true) is not { } state)
+            return null;
+
+        List<SecureItemPack> intelItems = state.IntelOfferItems ?? [];
+        return SlotType switch
+        {
+            IAPStoreSlotType.Normal => new ItemsPurchaseContext(VIPExp, ItemHelper.Process([.. intelItems, .. NormalItems]))
+            {
+                StoreSlotId = SlotId,
+                PurchaseSource = "offer",
+            },
+            IAPStoreSlotType.Subscription => MakeSubscription("offer_subscription", [Item, .. intelItems]),
+            _ => null,
+        };
+    }
 
     /// <summary>Copies everything but the id.</summary>
     public IAPStoreOfferSlot Clone()
@@ -100,6 +116,9 @@ public sealed partial class IAPStoreOfferSlot : IAPStoreSlot
         Clone(copy);
         return copy;
     }
+
+    /// <summary>A secret deal grants only what was chosen for the player; its item stands for that on the banner.</summary>
+    private SecureItemPack[] NormalItems => OfferType == IAPStoreOfferType.SecretDeal ? [] : [Item];
 
     private void Parse()
     {

@@ -1,4 +1,3 @@
-// Shell: the purchase context.
 namespace Game.Data;
 
 /// <summary>The picture of a slot; the bonus packs share theirs with the plain ones.</summary>
@@ -49,7 +48,23 @@ public sealed class IAPStoreRegularSlot : IAPStoreSlot
         _ => null,
     };
 
-    public override PurchaseContextBase? GetPurchaseContext() => null;
+    public override PurchaseContextBase? GetPurchaseContext()
+    {
+        IAPStoreRegularSlotState? state = IAPStoreState.Instance.GetRegularState(SlotId, true);
+        SecureItemPack[] vipGold = state?.GetVIPBonusGold() is > 0 and var gold ? [new(CurrencyStorage.GetResourceId(CurrencyType.Gold), gold)] : [];
+        SecureItemPack[] firstBonus = state is null or { IsAsyncPending: false, PurchaseCount: 0 } ? [FirstBonusItem] : [];
+        return SlotType switch
+        {
+            IAPStoreSlotType.Normal =>
+                new ItemsPurchaseContext(VIPExp, ItemHelper.Process([.. ItemHelper.Process(Item), .. vipGold, BonusItem, .. firstBonus]))
+                {
+                    StoreSlotId = SlotId,
+                    PurchaseSource = "normal",
+                },
+            IAPStoreSlotType.Subscription => MakeSubscription("subscription", [Item, BonusItem, .. firstBonus, .. vipGold]),
+            _ => null,
+        };
+    }
 
     private string Numbered(string name, StoreIcon first) => $"{name}_{Icon - first + 1:00}";
 }

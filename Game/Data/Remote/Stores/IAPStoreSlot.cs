@@ -35,6 +35,21 @@ public abstract class IAPStoreSlot : IAPSlotBase
 
     public override string GetName() => Name.GetStringForCurrentLanguage();
 
+    /// <param name="bonusItems">What the purchase itself brings, beside the days.</param>
+    protected SubscriptionPurchaseContext MakeSubscription(string source, IEnumerable<SecureItemPack> bonusItems) => new()
+    {
+        Days = SubscriptionDays,
+        IsAutoRenew = SubscriptionAutoRenew,
+        IsValentine = SubscriptionIsValentine,
+        IsFirmware = SubscriptionIsFirmware,
+        FirmwareBoost = FirmwareBoost,
+        VIPExp = VIPExp,
+        StoreSlotId = SlotId,
+        PurchaseSource = source,
+        Items = ItemHelper.Process(SubscriptionItem),
+        BonusItems = ItemHelper.Process(bonusItems),
+    };
+
     /// <summary>Copies everything but the id. The texts are shared, because nobody changes them.</summary>
     protected void Clone(IAPStoreSlot target)
     {

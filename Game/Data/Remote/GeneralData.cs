@@ -1,4 +1,4 @@
-// Shell: the tutorial's chests, and filling what the server leaves out.
+// Shell: filling what the server leaves out.
 namespace Game.Data;
 
 /// <summary>The root of the configuration that the server sends. A section that it leaves out reads as its defaults.</summary>
@@ -65,6 +65,9 @@ public sealed class GeneralData : IVersioned
 
     public bool IsValid => true;
 
-    /// <summary>The chests as they are now.</summary>
-    public ContainersData GetContainersData(bool ignoreTutorial = false) => ContainersData;
+    /// <summary>The chests as this player has them now: the lesson of the first chest changes them.</summary>
+    public ContainersData GetContainersData(bool ignoreTutorial = false) =>
+        ignoreTutorial || !DataSync.IsInit || !TutorialLogic.Current.IsStarted(TutorialType.FirstChest)
+            ? ContainersData
+            : TutorialContainers.Make(ContainersData, TutorialLogic.Current.GetStage(TutorialType.FirstChest));
 }

@@ -10,6 +10,9 @@ public sealed class TutorialLogic
 
     public bool IsStarted(TutorialType type) => false;
 
+    /// <summary>-1 before the tutorial.</summary>
+    public int GetStage(TutorialType type) => -1;
+
     public bool IsCompleted(TutorialType type) => true;
 
     public bool IsInProgress(TutorialType type) => IsStarted(type) && !IsCompleted(type);

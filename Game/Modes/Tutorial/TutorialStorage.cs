@@ -17,6 +17,11 @@ public sealed class TutorialStorage : Asset
 
     [Serialize] public ArmyInfo SecondMissionArmy { get; set; } = new();
 
+    /// <summary>What the chests of the lesson drop, one after the other.</summary>
+    [Serialize] public List<int> FirstChestItemIds { get; set; } = [ItemStorage.INVALID_ID];
+
+    [Serialize] public List<int> SecondChestItemIds { get; set; } = [ItemStorage.INVALID_ID];
+
     public TutorialData? Get(TutorialType type) => m_items.Find(data => data.Type == type);
 }
 

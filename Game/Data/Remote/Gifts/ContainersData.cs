@@ -6,8 +6,8 @@ namespace Game.Data;
 /// </summary>
 public sealed class ContainersData : ICallbacks
 {
-    /// <summary>One old configuration for each position, which holds where no other does.</summary>
-    [Member(1), Key("chestPatterns")] public ContainerConfig?[] Containers { get; set; } = MakeComplete(null);
+    /// <summary>One old configuration for each position, which holds where no other does. A stored one may leave entries out.</summary>
+    [Member(1), Key("chestPatterns")] public ContainerConfig[] Containers { get; set; } = MakeComplete(null);
 
     [Member(2), Key("event_containers")] public List<ContainerConfig> EventContainers { get; set; } = [];
     [Member(3), Key("silver_containers")] public List<ContainerConfig> SilverContainers { get; set; } = [];
@@ -66,7 +66,7 @@ public sealed class ContainersData : ICallbacks
         _ => null,
     };
 
-    public ContainerConfig GetOldDefaultConfig(ContainerPosition position) => Containers[(int)position]!;
+    public ContainerConfig GetOldDefaultConfig(ContainerPosition position) => Containers[(int)position];
 
     /// <summary>Gives every position at least one configuration.</summary>
     public void NullCheck()

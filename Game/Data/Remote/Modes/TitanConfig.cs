@@ -42,5 +42,7 @@ public sealed class TitanLeagueInfo : ICallbacks, ITitanDamageRewards
     [Member(12), Key("battle_reward")] public List<SecureItemPack> BattleReward { get; set; } = [];
     [Member(13), Key("durability")] public long Durability { get; set; }
 
+    public ArenaLeagueReward? GetSeasonReward(int rank, out int bracketStart) => ArenaLeagueReward.Find(rewards, rank, out bracketStart);
+
     void ICallbacks.AfterDeserialize() => Durability = Durability == 0 ? DurabilityPoints : Durability;
 }

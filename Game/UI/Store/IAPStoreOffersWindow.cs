@@ -2,7 +2,20 @@
 namespace Game.UI;
 
 /// <summary>The offers that are open.</summary>
-public sealed class IAPStoreOffersWindow : PlainWindow
+public class IAPStoreOffersWindow : PlainWindow
 {
+    // The pictures behind offers that name none, by what the banner shows.
+    [Serialize] private List<string> m_backgroundsIconsForBlueprintBanner = [];
+    [Serialize] private List<string> m_backgroundsIconsForSubscriptionBanner = [];
+    [Serialize] private List<string> m_backgroundsIconsForShipBanner = [];
+    [Serialize] private List<string> m_backgroundsIconsForDoubleShipBanner = [];
+    [Serialize] private List<string> m_backgroundsIconsForEmptyBanner = [];
+
     public IAPStoreOffersWindow() => m_zLayer = 10;
+
+    public IReadOnlyList<string> BackgroundsIconsForBlueprintBanner => m_backgroundsIconsForBlueprintBanner;
+    public IReadOnlyList<string> BackgroundsIconsForSubscriptionBanner => m_backgroundsIconsForSubscriptionBanner;
+    public IReadOnlyList<string> BackgroundsIconsForShipBanner => m_backgroundsIconsForShipBanner;
+    public IReadOnlyList<string> BackgroundsIconsForDoubleShipBanner => m_backgroundsIconsForDoubleShipBanner;
+    public IReadOnlyList<string> BackgroundsIconsForEmptyBanner => m_backgroundsIconsForEmptyBanner;
 }

@@ -1,8 +1,4 @@
-// Shell: the window itself.
 namespace Game.UI;
 
-/// <summary>The offers that are open, for the second test group.</summary>
-public sealed class IAPStoreOffersWindowGroupB : PlainWindow
-{
-    public IAPStoreOffersWindowGroupB() => m_zLayer = 10;
-}
+/// <summary>The same window for the second test group, so that it can have another template.</summary>
+public sealed class IAPStoreOffersWindowGroupB : IAPStoreOffersWindow;

@@ -1,4 +1,3 @@
-// Shell: live events that bring a configuration of their own.
 namespace Game.Data;
 
 /// <summary>
@@ -22,9 +21,13 @@ public sealed class ContainersData : ICallbacks
 
     public static int Count => (int)ContainerPosition.Count;
 
-    /// <summary>The configuration that a position shows, without regard to rotations.</summary>
-    public ContainerConfig GetConfig(ContainerPosition position) =>
-        GetConfigFor(GetConfigIdFor(GetActivity(position)), position) ?? GetOldDefaultConfig(position);
+    /// <summary>The configuration that a position shows: a live event's first. Rotations don't count here.</summary>
+    public ContainerConfig GetConfig(ContainerPosition position)
+    {
+        EventActivity activity = GetActivity(position);
+        int configId = GameplayEvents.GetActiveEvents(activity).FirstOrDefault()?.ContainerConfigId ?? GetConfigIdFor(activity);
+        return (configId == -1 ? null : GetConfigFor(configId, position)) ?? GetOldDefaultConfig(position);
+    }
 
     public ContainerConfig? GetConfigFor(int desiredConfigId, ContainerPosition position) =>
         GetCurrentConfig(desiredConfigId, GetActivity(position));

@@ -69,6 +69,28 @@ public sealed partial class IAPStoreOfferSlot
         }
     }
 
-    public string GetBackgroundPath(bool isBlueprint) =>
-        IsManualBackground ? string.Format(BACKGROUND_PATH, BackgroundIcon) : GetDefaultBackgroundPath();
+    public string GetBackgroundPath(bool isBlueprint)
+    {
+        if (IsManualBackground)
+            return string.Format(BACKGROUND_PATH, BackgroundIcon);
+
+        return GetBackgroundPath(isBlueprint, GameCore.Instance?.Session?.ABGroup == ABTestGroup.B
+            ? UICore.Instance.GetWindow<IAPStoreOffersWindowGroupB>()
+            : UICore.Instance.GetWindow<IAPStoreOffersWindow>());
+    }
+
+    /// <summary>One of the window's backgrounds, always the same for the same offer.</summary>
+    public string GetBackgroundPath(bool isBlueprint, IAPStoreOffersWindow window)
+    {
+        IReadOnlyList<string> icons = MBannerMode switch
+        {
+            _ when isBlueprint => window.BackgroundsIconsForBlueprintBanner,
+            BannerMode.Off => window.BackgroundsIconsForEmptyBanner,
+            BannerMode.Item => window.BackgroundsIconsForShipBanner,
+            BannerMode.Subscription => window.BackgroundsIconsForSubscriptionBanner,
+            BannerMode.DoubleItem => window.BackgroundsIconsForDoubleShipBanner,
+            _ => ["offert_bg_13"],
+        };
+        return icons.Count == 0 ? GetDefaultBackgroundPath() : string.Format(BACKGROUND_PATH, icons[SlotId % icons.Count]);
+    }
 }

@@ -1,4 +1,3 @@
-// Shell: the purchase context, and backgrounds from the lists of the offers window.
 namespace Game.Data;
 
 /// <summary>How the banner of an offer presents it.</summary>
@@ -83,7 +82,7 @@ public sealed partial class IAPStoreOfferSlot : IAPStoreSlot
                 StoreSlotId = SlotId,
                 PurchaseSource = "offer",
             },
-            IAPStoreSlotType.Subscription => MakeSubscription("offer_subscription", [Item, .. intelItems]),
+            IAPStoreSlotType.Subscription => MakeSubscription("offer_subscription", [Item, .. ValentinesGold, .. intelItems]),
             _ => null,
         };
     }
@@ -119,6 +118,21 @@ public sealed partial class IAPStoreOfferSlot : IAPStoreSlot
 
     /// <summary>A secret deal grants only what was chosen for the player; its item stands for that on the banner.</summary>
     private SecureItemPack[] NormalItems => OfferType == IAPStoreOfferType.SecretDeal ? [] : [Item];
+
+    /// <summary>Makes up for the gifts that a late buyer of the Valentine's subscription has missed.</summary>
+    private SecureItemPack[] ValentinesGold
+    {
+        get
+        {
+            if (!SubscriptionIsValentine || GameplayEvents.GetActiveEvents(EventActivity.ValentinesDayLegacy) is not [var valentinesDay, ..])
+                return [];
+
+            InviteRewardsData gifts = GeneralData.Current.InviteRewards;
+            int missedDays = (TimeManager.CurrentDateTime - valentinesDay.StartDay).Days;
+            int gold = missedDays * gifts.ValentinesGiftMax * gifts.ValentinesRewardForGiftValue;
+            return [new SecureItemPack(CurrencyStorage.GetResourceId(CurrencyType.Gold), gold)];
+        }
+    }
 
     private void Parse()
     {

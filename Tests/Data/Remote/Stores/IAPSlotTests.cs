@@ -87,6 +87,14 @@ public sealed class IAPSlotTests : PlayerTest
     public string BackgroundColorOfAnOffer(string color, string picture) =>
         PlexiText.EncodeColor(new IAPStoreOfferSlot { BackgroundColor = color, BackgroundIcon = picture }.GetBackgroundColor());
 
+    [TestCase(BannerMode.Item, true, ExpectedResult = "offers/backgrounds/b")]
+    [TestCase(BannerMode.Item, false, ExpectedResult = "offers/backgrounds/offer_bg_default", TestName = "an empty list gives the default")]
+    public string BackgroundOfAnOffer(BannerMode mode, bool isBlueprint)
+    {
+        var window = Records.Make<IAPStoreOffersWindow>(new { m_backgroundsIconsForBlueprintBanner = new[] { "a", "b", "c" } });
+        return new IAPStoreOfferSlot { SlotId = SLOT, MBannerMode = mode }.GetBackgroundPath(isBlueprint, window);
+    }
+
     [TestCase("Anaconda", ExpectedResult = true)]
     [TestCase("anaconda", ExpectedResult = false)]
     [TestCase("windlass_SHIP", ExpectedResult = true)]

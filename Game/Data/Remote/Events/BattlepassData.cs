@@ -1,4 +1,3 @@
-// Shell: telling the player's state of a new season.
 namespace Game.Data;
 
 /// <summary>The seasons of the battle pass.</summary>
@@ -10,11 +9,20 @@ public sealed class BattlepassData
 
     /// <summary>
     /// The player's season; null when none runs, and on a server, which has no player. The search ends at the first season for which
-    /// the player's level is too low.
+    /// the player's level is too low. Asking also starts a new season in the player's record, so never ask in each frame.
     /// </summary>
-    public BattlepassSeason? CurrentSeason => Seasons
-        .TakeWhile(season => season.MinPlayerLevel <= PlayerData.WorkingCopy?.Level)
-        .FirstOrDefault(season => season.IsRunning(TimeManager.CurrentDateTimeGMT0));
+    public BattlepassSeason? CurrentSeason
+    {
+        get
+        {
+            BattlepassSeason? season = Seasons
+                .TakeWhile(season => season.MinPlayerLevel <= PlayerData.WorkingCopy?.Level)
+                .FirstOrDefault(season => season.IsRunning(TimeManager.CurrentDateTimeGMT0));
+            if (season != null)
+                PlayerData.WorkingCopy!.Battlepass.UpdateSeason(season);
+            return season;
+        }
+    }
 
     public (BattlepassMarathon? Marathon, DateTime Start, DateTime End) CurrentMarathon =>
         CurrentSeason?.FindMarathon(TimeManager.CurrentDateTimeGMT0) ?? default;

@@ -1,4 +1,3 @@
-// Shell: copying a season.
 namespace Game.Data;
 
 /// <summary>
@@ -82,6 +81,31 @@ public sealed class BattlepassSeason
         .. FindSprint(now).Sprint?.Quests ?? [],
         .. Schedule(Marathons, StartDayTime, marathon => marathon.Sprints.Count).TakeWhile(entry => entry.Start < now).SelectMany(entry => entry.Item.Quests),
     ];
+
+    /// <summary>A copy from which to make another season. It has no id, name, leaderboard or closing mail.</summary>
+    public BattlepassSeason Clone() => new()
+    {
+        Levels = Levels.ConvertAll(level => level.Clone()),
+        Marathons = Marathons.ConvertAll(marathon => marathon.Clone()),
+        LevelExp = LevelExp,
+        SprintQuestExp = SprintQuestExp,
+        MarathonQuestExp = MarathonQuestExp,
+        StartUnixTime = StartUnixTime,
+        EndUnixTime = EndUnixTime,
+        SprintDuration = SprintDuration,
+        PremiumBuyRewards = PremiumBuyRewards.ConvertAll(pack => pack.Clone()),
+        PremiumSlotId = PremiumSlotId,
+        ExpSlotId = ExpSlotId,
+        BaseCompensation = BaseCompensation,
+        CompensationPerDay = CompensationPerDay,
+        MinPlayerLevel = MinPlayerLevel,
+        ParagonLevels = ParagonLevels.ConvertAll(level => level.Clone()),
+        QuestsSetId = QuestsSetId,
+        SeasonType = SeasonType,
+        SeasonName = SeasonName.Clone(),
+        SeasonDescription = SeasonDescription.Clone(),
+        HistoryRewards = HistoryRewards.ConvertAll(pack => pack.Clone()),
+    };
 
     private static bool IsWithin(DateTime now, DateTime start, DateTime end) => start < now && now < end;
 

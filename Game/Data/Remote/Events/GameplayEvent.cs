@@ -100,7 +100,7 @@ public sealed partial class GameplayEvent : ICallbacks
         Priority = Priority,
         Description2 = Description2.Clone(),
         ButtonIcon = ButtonIcon,
-        HistoryReward = [.. HistoryReward.Select(pack => pack.Clone())],
+        HistoryReward = HistoryReward.ConvertAll(pack => pack.Clone()),
         BackgroundPixelOffset = BackgroundPixelOffset,
         JsonData = JsonData,
     };

@@ -17,8 +17,8 @@ public sealed class InvasionConfig
         Description = Description,
         MaxPiratesPerDay = MaxPiratesPerDay,
         PirateKillReward = PirateKillReward.Clone(),
-        RegularRewards = [.. RegularRewards.Select(reward => reward.Clone())],
-        RewardsForKill = [.. RewardsForKill.Select(reward => reward.Clone())],
+        RegularRewards = RegularRewards.ConvertAll(reward => reward.Clone()),
+        RewardsForKill = RewardsForKill.ConvertAll(reward => reward.Clone()),
     };
 }
 
@@ -33,7 +33,7 @@ public sealed class InvasionRegularReward
     public InvasionRegularReward Clone() => new()
     {
         OpenCondition = OpenCondition,
-        RegularReward = [.. RegularReward.Select(pack => pack.Clone())],
+        RegularReward = RegularReward.ConvertAll(pack => pack.Clone()),
         RewardIcon = RewardIcon,
     };
 }
@@ -49,7 +49,7 @@ public sealed class InvasionRewardForKill
     public InvasionRewardForKill Clone() => new()
     {
         KillsToOpen = KillsToOpen,
-        RewardForKill = [.. RewardForKill.Select(pack => pack.Clone())],
+        RewardForKill = RewardForKill.ConvertAll(pack => pack.Clone()),
         RewardForKillIcon = RewardForKillIcon,
     };
 }

@@ -52,7 +52,7 @@ public sealed class ArenaConfig : IVersioned, ICallbacks, IServiceConfig
     /// <summary>A copy without the id.</summary>
     public ArenaConfig Clone() => new()
     {
-        Leagues = [.. Leagues.Select(league => league.Clone())],
+        Leagues = Leagues.ConvertAll(league => league.Clone()),
         DivisionSize = DivisionSize,
         LifeVipToMaxPurchase = LifeVipToMaxPurchase.Clone(),
         LifePurchaseToPrice = LifePurchaseToPrice.Clone(),

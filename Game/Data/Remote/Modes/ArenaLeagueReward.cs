@@ -26,8 +26,8 @@ public sealed class ArenaLeagueReward
 
     public ArenaLeagueReward Clone() => new()
     {
-        items = [.. items.Select(pack => pack.Clone())],
+        items = items.ConvertAll(pack => pack.Clone()),
         count = count,
-        bonusItems = [.. bonusItems.Select(pack => pack.Clone())],
+        bonusItems = bonusItems.ConvertAll(pack => pack.Clone()),
     };
 }

@@ -8,5 +8,5 @@ public sealed class ArenaStreakReward
 
     [Member(2)] public List<SecureItemPack> items = [];
 
-    public ArenaStreakReward Clone() => new() { victoryCount = victoryCount, items = [.. items.Select(pack => pack.Clone())] };
+    public ArenaStreakReward Clone() => new() { victoryCount = victoryCount, items = items.ConvertAll(pack => pack.Clone()) };
 }

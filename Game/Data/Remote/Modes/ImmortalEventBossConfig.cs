@@ -51,8 +51,8 @@ public sealed class ImmortalEventBossConfig : IGameplayConfig
     public ImmortalEventBossConfig Clone() => new()
     {
         Id = Id,
-        BattleRewards = [.. BattleRewards.Select(reward => reward.Clone())],
-        Buffs = [.. Buffs.Select(buff => buff.Clone())],
+        BattleRewards = BattleRewards.ConvertAll(reward => reward.Clone()),
+        Buffs = Buffs.ConvertAll(buff => buff.Clone()),
         BuffsPriceTable = BuffsPriceTable.Clone(),
         BuffPrice = (SyncPriceBase)BuffPrice.Clone(),
         PurchasableTrySource = PurchasableTrySource.Clone(),
@@ -79,9 +79,9 @@ public sealed class ImmortalEventBossReward
 
     public ImmortalEventBossReward Clone() => new()
     {
-        items = [.. items.Select(pack => pack.Clone())],
+        items = items.ConvertAll(pack => pack.Clone()),
         countMin = countMin,
         countMax = countMax,
-        bonusItems = [.. bonusItems.Select(pack => pack.Clone())],
+        bonusItems = bonusItems.ConvertAll(pack => pack.Clone()),
     };
 }

@@ -12,4 +12,7 @@ public sealed class MineState
     public Mine Data { get; } = new();
 
     public PlayerInfo? Enemy { get; set; }
+
+    /// <summary>Moves what the mine has stored into the inventory.</summary>
+    public bool CollectResource(bool isMail) => false;
 }

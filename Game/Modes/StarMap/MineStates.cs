@@ -5,4 +5,6 @@ namespace Game.Modes;
 public sealed class MineStates
 {
     public static bool StartBattle(int episodeId) => false;
+
+    public MineState? GetState(int episodeId) => null;
 }

@@ -26,9 +26,6 @@ namespace Game.Net;
 [As(57, typeof(PurchaseHistoryMessage)), As(58, typeof(EventAddTryMessage)), As(59, typeof(DailyRatingResetRequestMessage))]
 public abstract class EventDataBase
 {
-    /// <summary>The sender of mail that the client makes for itself.</summary>
-    public const int SYSTEM_ID = 0;
-
     /// <summary>Lets the server tell a repeated post from a new one.</summary>
     [Member(1), Key("_id")] public string? Id { get; set; }
 

@@ -1,4 +1,3 @@
-// Shell: claiming.
 namespace Game.Net;
 
 /// <summary>A mail with texts of its own, items, a subscription and VIP experience.</summary>
@@ -20,6 +19,23 @@ public class GenericMessage : MailDataBase
     public bool HasSubscription => SubscriptionItem is { ItemData: not null, Count: >= 1 } && SubscriptionDays > 0;
     public override bool HasRewards => Items?.Count > 0 || HasSubscription;
     public override List<SecureItemPack>? Rewards => Items;
+
+    public override bool Process()
+    {
+        bool wasClaimed = HasClaimed;
+        if (!base.Process() || wasClaimed)
+            return false;
+
+        PlayerData player = PlayerData.Current;
+        ShipCollectedWindow.StartObservingShipCollection(autoRun: true);
+        player.Inventory.AddRange(Items);
+        ShipCollectedWindow.StopObservingShipCollection();
+        if (HasSubscription)
+            player.Subscriptions.AddSubscription(new SubscriptionPurchaseContext { Items = [SubscriptionItem!], Days = SubscriptionDays });
+        if (VipExp > 0)
+            player.AddVIPExperience(VipExp);
+        return true;
+    }
 
     /// <summary>Copies what the mail says and gives, but not who sent it, when, or whether it was read.</summary>
     public GenericMessage Clone() => new()

@@ -4,6 +4,16 @@ namespace Game.Net;
 /// <summary>Fetches what the server has for the player, and posts what the player has for it.</summary>
 public sealed class InboxManager
 {
+    /// <summary>Keeps a record of the client until the server has taken it, and answers its id.</summary>
+    public static string AddEvent(EventDataBase record)
+    {
+        (record.SenderId, record.PostTime) = (PlayerSession.ClientId, TimeManager.CurrentTimeGMT0);
+        PlayerData.Current.EventBuffer.Add(record);
+        string id = record.GenerateId();
+        DataSync.CommitAll();
+        return id;
+    }
+
     public void Update(float deltaTime)
     {
     }

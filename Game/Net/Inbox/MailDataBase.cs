@@ -1,4 +1,3 @@
-// Shell: claiming.
 namespace Game.Net;
 
 /// <summary>How the mail window treats a mail.</summary>
@@ -11,6 +10,9 @@ public interface IMailWidgetBehaviour
 /// <summary>A message in the player's mail.</summary>
 public abstract class MailDataBase : EventDataBase, IMailWidgetBehaviour
 {
+    /// <summary>A mail is about to be claimed or deleted.</summary>
+    public static event Action<MailDataBase>? OnProcess;
+
     [Member(1), Key("isRead")] public bool IsRead { get; set; }
     [Member(2), Key("has_claimed")] public bool HasClaimed { get; set; }
 
@@ -25,5 +27,16 @@ public abstract class MailDataBase : EventDataBase, IMailWidgetBehaviour
     /// <summary>The mail is about to enter the player's record.</summary>
     public virtual void OnAdded()
     {
+    }
+
+    /// <summary>The first call claims the mail, the second deletes it; some kinds are gone at once. False when there was nothing to do.</summary>
+    public virtual bool Process()
+    {
+        OnProcess?.Invoke(this);
+        if (AutoDeleteAfterClaim || HasClaimed)
+            return PlayerData.Current.RemoveMail(GenerateId());
+
+        HasClaimed = true;
+        return true;
     }
 }

@@ -1,4 +1,3 @@
-// Shell: claiming.
 namespace Game.Net;
 
 /// <summary>A mail that brings items.</summary>
@@ -50,6 +49,24 @@ public abstract class RewardMessageBase : MailDataBase
         List<SecureItemPack> drawn = ItemHelper.Process(reward);
         reward.Clear();
         reward.AddRange(drawn);
+    }
+
+    /// <summary>Claims or deletes the mail as <see cref="MailDataBase.Process"/> does, and gives the items with the first claim.</summary>
+    public virtual void Accept()
+    {
+        bool wasClaimed = HasClaimed;
+        if (!Process() || (wasClaimed && !AutoDeleteAfterClaim))
+            return;
+
+        PlayerData.Current.Inventory.AddRange(Reward);
+        OnRewardCollected();
+    }
+
+    /// <summary>The items are in the inventory.</summary>
+    protected virtual void OnRewardCollected()
+    {
+        if (HasRewards)
+            EventManager.Instance.Send(EventBuilder.CreateRewardCollected(RewardType, Reward, itemsAlreadyAddedToInventory: true));
     }
 }
 

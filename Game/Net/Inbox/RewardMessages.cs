@@ -1,4 +1,4 @@
-// Shell: what collecting some of them sets in motion.
+// Shell: a lost mine's report to analytics.
 namespace Game.Net;
 
 public sealed class ArenaRewardMessage : RewardMessageBase
@@ -85,7 +85,10 @@ public sealed class ClanWarRewardMessage : RewardMessageBase, IRewardMessageWith
     public override Type RewardType => Type.ClanWar;
 }
 
-/// <summary>A mine of the player is full. Its store pays, not this mail, so what came in since then is not lost.</summary>
+/// <summary>
+/// A mine of the player is full. Both claiming and deleting the mail empty the mine, so what came in since then is not lost;
+/// the listed items only show what to expect.
+/// </summary>
 public sealed class MineRewardMessage : RewardMessageBase
 {
     public MineRewardMessage()
@@ -97,6 +100,12 @@ public sealed class MineRewardMessage : RewardMessageBase
     [Member(1), Key("episodeId")] public int EpisodeId { get; set; }
 
     public override Type RewardType => Type.MineFilled;
+
+    public override void Accept()
+    {
+        if (Process())
+            PlayerData.Current.Mines.GetState(EpisodeId)?.CollectResource(isMail: true);
+    }
 }
 
 /// <summary>What a mine still held when the player lost it.</summary>
@@ -180,6 +189,12 @@ public sealed class ValentinesGiftRewardMessage : RewardMessageBase
 
     public override Type RewardType => Type.ValentinesGiftReward;
     public override bool AutoDeleteAfterClaim => true;
+
+    protected override void OnRewardCollected()
+    {
+        base.OnRewardCollected();
+        PlayerSession.PostScore(LeaderboardType.ValentinesSent);
+    }
 }
 
 /// <summary>The rewards that the player had earned in a season and not taken.</summary>

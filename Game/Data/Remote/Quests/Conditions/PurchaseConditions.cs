@@ -1,4 +1,3 @@
-// Shell: purchases by slot and by day.
 namespace Game.Data;
 
 /// <summary>Purchases for real money.</summary>
@@ -14,7 +13,14 @@ public sealed partial class MakeIAPAmountOfTimesCondition : BaseCondition
 
     public override string DefaultIcon => @"questicones\quest_stars_icon";
 
-    public override long CheckCondition(GameEventBase? e) => 0;
+    public override long CheckCondition(GameEventBase? e)
+    {
+        if (e is not PlayerIAPDoneEvent purchase)
+            return 0;
+        return Once(ServerProductId != -1
+            ? purchase.BoughtItem?.ServerProductId == ServerProductId
+            : SlotStoreIds == ANY_SLOT || SlotStoreIds.Split(';').Contains(purchase.SlotInfo.SlotId.ToString()));
+    }
 
     public override int CheckConditionRetrospectively() => PlayerData.Current.PurchaseCount;
 }
@@ -24,7 +30,10 @@ public sealed class IAPConsecutiveDaysCondition : BaseCondition
 {
     public override string DefaultIcon => @"questicones\quest_stars_icon";
 
-    public override long CheckCondition(GameEventBase? e) => 0;
+    // The event comes before the purchase enters the history, so the day's first purchase finds it empty.
+    public override long CheckCondition(GameEventBase? e) => Once(
+        e is PlayerIAPDoneEvent && !PlayerData.Current.IAPTransactionHistory.TransactionDatesByServerProductID.Values
+            .Any(times => times.Exists(time => TimeConverter.ConvertUnixTimeToDateTime(time).Date == TimeManager.CurrentDateTimeGMT0.Date)));
 }
 
 /// <summary>What purchases for real money cost, in dollars.</summary>

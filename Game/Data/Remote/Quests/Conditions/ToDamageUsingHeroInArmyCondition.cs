@@ -1,4 +1,3 @@
-// Shell: the best damage so far, which the player's record is to keep.
 namespace Game.Data;
 
 /// <summary>The damage of fleets made up as the four slots say, added up or as the best of a single battle.</summary>
@@ -28,6 +27,17 @@ public sealed partial class ToDamageUsingHeroInArmyCondition : BaseCondition
     /// <summary>The most ships that the fleet may have.</summary>
     public int ArmySizeRestriction => ShipSlots.Count(slot => slot != NO_SLOT);
 
+    /// <summary>The best battle so far, which the player's record keeps under the condition's name.</summary>
+    private long MaxDamageValue
+    {
+        get => UniqueId == null ? 0 : PlayerData.Current.Quests.MaxDamageStorage.GetValue(UniqueId);
+        set
+        {
+            if (UniqueId != null)
+                PlayerData.Current.Quests.MaxDamageStorage.WriteValue(UniqueId, value);
+        }
+    }
+
     private int[] ShipSlots => [FirstHeroSlot, SecondHeroSlot, ThirdHeroSlot, FourthHeroSlot];
 
     public override long CheckCondition(GameEventBase? e)
@@ -35,8 +45,27 @@ public sealed partial class ToDamageUsingHeroInArmyCondition : BaseCondition
         if (e is not KillUnitsEvent battle || !QuestConditionUtilities.HasDesiredOpponents(battle.OpponentTeam, DamageToSpecificTargets))
             return 0;
 
-        return battle.PlayerDecks.Select(deck => deck.Units).Where(IsFleetDesired)
+        long damage = battle.PlayerDecks.Select(deck => deck.Units).Where(IsFleetDesired)
             .Sum(QuestConditionUtilities.CountPlayerDamageDealtInBattle);
+        if (CountMaxDamageOnly)
+            SetMaxDamage(damage, out damage);
+        return damage;
+    }
+
+    // A quest that starts again counts from 0, so the best battle has to start again with it.
+    public override void OnRestart()
+    {
+        if (CountMaxDamageOnly)
+            MaxDamageValue = 0;
+    }
+
+    /// <summary>Keeps the damage if it is the best so far.</summary>
+    /// <param name="difference">By how much it is better; otherwise 0.</param>
+    public void SetMaxDamage(long currentDamage, out long difference)
+    {
+        difference = Math.Max(currentDamage - MaxDamageValue, 0);
+        if (difference > 0)
+            MaxDamageValue = currentDamage;
     }
 
     public bool AllDesiredShipsSettedUp(IReadOnlyList<Unit> units) =>

@@ -1,7 +1,6 @@
-// Shell: the server's history, and the sums over past days.
 namespace Game.Economy;
 
-/// <summary>Every payment of the player for which the store took real money.</summary>
+/// <summary>Every real-money payment of the player, for conditions that ask how much he spends.</summary>
 public sealed class IAPTransactionHistory
 {
     /// <summary>The amount of each payment, negative for refunds, by its second in UTC. A second holds one payment.</summary>
@@ -14,14 +13,87 @@ public sealed class IAPTransactionHistory
     [Member(3), Key("transaction_dates_by_srv_product_id")]
     public Dictionary<int, List<int>> TransactionDatesByServerProductID { get; set; } = [];
 
+    /// <summary>Asks for the payments that the server knows, once for each player. They arrive through the inbox.</summary>
     public void Initialize()
     {
+        if (TransactionHistoryReceived)
+            return;
+
+        if (PlayerData.Current.PurchaseCount > 0)
+            PlayerProfileServiceProxy.RemoteInstance.RequestPurchaseHistory(RequestResponse);
+        else
+            TransactionHistoryReceived = true;
     }
 
-    public int GetSumForPastDays(int days, DateTime currentTimeGmt0) => 0;
+    public void RequestResponse(ServerResponseCodes code)
+    {
+        if (code != ServerResponseCodes.OK)
+            ReportError($"Wrong response for RequestPurchaseHistory : {code}");
+    }
 
-    /// <summary>The amount that the player has paid most often.</summary>
-    public int GetAverageModeForPastDays(int days, DateTime currentTimeGmt0) => 0;
+    public void LoadHistory(PurchaseHistoryMessage message)
+    {
+        if (TransactionHistoryReceived)
+        {
+            EventManager.SendPurchaseHistoryLoadingError("Trying to load history that already received");
+            return;
+        }
 
-    public int GetTotalPayment() => TransactionDateByPrice.Values.Sum();
+        if (message.History is not { Count: > 0 } history)
+        {
+            ReportError("Something wrong, user purchase history is empty, " +
+                $"but purchase count is {PlayerData.Current.PurchaseCount} that impossible");
+            return;
+        }
+
+        TransactionHistoryReceived = true;
+        TransactionDateByPrice = new(history);
+        EventManager.SendPurchaseHistoryLoadingDone(GetSumForPastDays(60, TimeManager.CurrentDateTimeGMT0), history.Count);
+    }
+
+    /// <summary>Books a payment under the next second that holds none.</summary>
+    public void AddTransaction(int value)
+    {
+        long second = TimeManager.CurrentTimeGMT0;
+        while (TransactionDateByPrice.ContainsKey(second))
+            second++;
+        TransactionDateByPrice.Add(second, value);
+    }
+
+    public void RegisterTransactionDate(int serverProductID)
+    {
+        if (!TransactionDatesByServerProductID.TryGetValue(serverProductID, out List<int>? dates))
+            TransactionDatesByServerProductID.Add(serverProductID, dates = []);
+        dates.Add(TimeManager.CurrentTimeGMT0);
+    }
+
+    public int GetSumForPastDays(int days, DateTime currentTimeGmt0)
+    {
+        long start = GetStart(days, currentTimeGmt0);
+        return Sum(TransactionDateByPrice.Where(payment => payment.Key > start));
+    }
+
+    /// <summary>The amount that was paid most often, the smallest of several; 0 without a payment.</summary>
+    public int GetAverageModeForPastDays(int days, DateTime currentTimeGmt0)
+    {
+        long start = GetStart(days, currentTimeGmt0);
+        return TransactionDateByPrice.Where(payment => payment.Key >= start)
+            .GroupBy(payment => payment.Value)
+            .OrderByDescending(amount => amount.Count())
+            .ThenBy(amount => amount.Key)
+            .FirstOrDefault()?.Key ?? 0;
+    }
+
+    public int GetTotalPayment() => Sum(TransactionDateByPrice);
+
+    private static long GetStart(int days, DateTime now) => TimeConverter.ConvertDateTimeToUnixTime(now) - (long)days * DailyTimeLimit.SECONDS_IN_DAY;
+
+    private static int Sum(IEnumerable<KeyValuePair<long, int>> payments) =>
+        int.CreateSaturating(payments.Sum(payment => (long)payment.Value));
+
+    private static void ReportError(string error)
+    {
+        EventManager.SendPurchaseHistoryLoadingError(error);
+        KzLog.Error(error);
+    }
 }

@@ -1,4 +1,3 @@
-// Shell: handing the goods over, and the store slot's counters.
 namespace Game.Economy;
 
 /// <summary>A purchase of items and VIP experience.</summary>
@@ -29,6 +28,8 @@ public sealed class ItemsPurchaseContext : PurchaseContextBase
 
     public override int SlotId => StoreSlotId;
 
+    private static PlayerData Player => PlayerData.Current;
+
     /// <summary>Opens the bundles among the goods, once: what a window shows is what the player gets.</summary>
     public List<SecureItemPack> GetProcessedItems() => Items = ItemHelper.Process(Items);
 
@@ -37,19 +38,45 @@ public sealed class ItemsPurchaseContext : PurchaseContextBase
         if (!base.Complete())
             return false;
 
+        List<SecureItemPack> items = GetProcessedItems();
+        Player.Inventory.AddRange(items, ignoreCap: IsIap);
+        if (IsIap)
+            EventManager.SendPurchaseResources(PurchaseSource, ServerProductId, StoreProductId, StoreSlotId, items, true);
+
+        Player.AddVIPExperience(VIPExp);
         OnPurchaseSuccess?.Invoke();
         return true;
     }
 
     public override void OnSucceededAndPending()
     {
+        base.OnSucceededAndPending();
+        RemoteConfig config = GeneralData.Current.RemoteConfig;
+        if (StoreSlotId == config.StandaloneDailySpecialPackMassPurchaseSlotID)
+            StampDailyPacks(config.StandaloneDailySpecialPackSlotIDs);
+        if (StoreSlotId == config.FirstGoldPurchaseSlotID)
+            Player.FirstGoldPurchaseRewardsState.ProcessGoldPurchase();
     }
 
-    public override void OnCheckoutSuccess(bool isRealMoney)
-    {
-    }
-
+    /// <summary>What has been spent stays spent, and the VIP experience stays.</summary>
     public override void Refund()
     {
+        List<SecureItemPack> items = GetProcessedItems();
+        if (IsIap)
+            EventManager.SendRefundResources(PurchaseSource, ServerProductId, StoreProductId, StoreSlotId, items);
+
+        foreach (SecureItemPack item in items)
+            Player.Inventory.Remove(item.Id, item.Count);
+        SlotState?.OnRefunded();
+    }
+
+    /// <summary>One purchase has bought all packs of the day, so none of them is on sale again today. The free one still is.</summary>
+    private static void StampDailyPacks(int[] slotIds)
+    {
+        foreach (int slotId in slotIds)
+        {
+            if (IAPStoreState.Instance.GetState(slotId, true) is { SlotDataBase.Price: not FreePrice } pack)
+                pack.LastPurchaseTimestamp = TimeManager.CurrentTime;
+        }
     }
 }

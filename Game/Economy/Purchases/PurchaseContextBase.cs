@@ -9,7 +9,7 @@ public abstract class PurchaseContextBase
 
     [Member(2), Key("serverId")] public int ServerProductId { get; set; }
 
-    /// <summary>Not empty once the goods were paid for with real money.</summary>
+    /// <summary>Not empty once the goods were paid for with real money. Whoever delivers them sets it before <see cref="Complete"/>.</summary>
     [Member(3), Key("storeId")] public string? StoreProductId { get; set; }
 
     /// <summary>Where the purchase was made, for analytics.</summary>
@@ -20,6 +20,9 @@ public abstract class PurchaseContextBase
 
     /// <summary>The store slot that was bought.</summary>
     public abstract int SlotId { get; }
+
+    /// <summary>The player's counters of that slot; null where the store has no such slot.</summary>
+    protected IAPStoreSlotState? SlotState => IAPStoreState.Instance.GetState(SlotId, true);
 
     /// <summary>Hands the goods over, once.</summary>
     /// <returns>False when they were handed over before.</returns>
@@ -33,10 +36,10 @@ public abstract class PurchaseContextBase
     }
 
     /// <summary>The purchase has arrived in the mail and waits to be claimed.</summary>
-    public abstract void OnSucceededAndPending();
+    public virtual void OnSucceededAndPending() => SlotState?.OnPurchased();
 
     /// <summary>The price has been charged.</summary>
-    public abstract void OnCheckoutSuccess(bool isRealMoney);
+    public virtual void OnCheckoutSuccess(bool isRealMoney) => SlotState?.SetAsyncPending();
 
     /// <summary>Takes back what is left of the goods.</summary>
     public abstract void Refund();

@@ -1,10 +1,9 @@
-// Shell: its configuration.
 namespace Game.Economy;
 
 /// <summary>The player's purchases of something that he lacked just then.</summary>
 public sealed class IAPStoreContextSlotState : IAPStoreSlotState
 {
-    public IAPStoreContextSlot? SlotData => null;
+    public IAPStoreContextSlot? SlotData => Config.ContextSlots.Find(slot => slot.SlotId == SlotId);
 
-    public override IAPSlotBase? SlotDataBase => null;
+    public override IAPSlotBase? SlotDataBase => SlotData;
 }

@@ -1,89 +1,119 @@
-// Shell: finding and making slot states, totals, groups and offers.
 namespace Game.Economy;
 
-/// <summary>The player's state in the real-money store.</summary>
-public sealed class IAPStoreState
+/// <summary>
+/// The player's state in the real-money store: one record for each slot that he has touched, which finds its configuration by slot id.
+/// </summary>
+public sealed partial class IAPStoreState
 {
-    /// <summary>A payment for this slot is on its way.</summary>
+    private readonly Dictionary<int, IAPStoreSlotState> m_idToStateCache = [];
+
+    static IAPStoreState() => App.reset += () => OnSetAsyncPending = null;
+
+    /// <summary>A slot's price has been charged, and its goods are on their way.</summary>
     public static event Action<int>? OnSetAsyncPending;
-
-    [Member(3), Key("regularList")] public List<IAPStoreRegularSlotState> RegularSlots { get; set; } = [];
-    [Member(4), Key("offerList")] public List<IAPStoreOfferSlotState> OfferSlots { get; set; } = [];
-    [Member(6), Key("contextList")] public List<IAPStoreContextSlotState> ContextSlots { get; set; } = [];
-
-    /// <summary>When an offer last showed a ship, by the ship's id.</summary>
-    [Member(7), Key("io_sh_ts")] public Dictionary<int, int> IntelOffer_ShipTs { get; set; } = [];
-
-    public bool m_isBuyingProcessActive { get; set; }
-
-    /// <summary>An offer is being paid for.</summary>
-    public bool IsByuingProcessActive { get => m_isBuyingProcessActive; set => m_isBuyingProcessActive = value; }
 
     public static IAPStoreState Instance => PlayerData.Current.IAPStore;
 
-    /// <summary>The offers of the older layout that the player has not seen yet.</summary>
-    public int OfferNotifCount => 0;
+    /// <summary>Gold packs, subscriptions and destroyer packs.</summary>
+    [Member(3), Key("regularList")] public List<IAPStoreRegularSlotState> RegularSlots { get; set; } = [];
 
-    public int SetOfferNotifCount => 0;
+    [Member(4), Key("offerList")] public List<IAPStoreOfferSlotState> OfferSlots { get; set; } = [];
+    [Member(6), Key("contextList")] public List<IAPStoreContextSlotState> ContextSlots { get; set; } = [];
 
+    /// <summary>The player's time when an offer last showed a ship, by the ship's id.</summary>
+    [Member(7), Key("io_sh_ts")] public Dictionary<int, int> IntelOffer_ShipTs { get; set; } = [];
+
+    /// <summary>An offer is being paid for.</summary>
+    public bool IsByuingProcessActive { get; set; }
+
+    private static IAPStoreData Config => GeneralData.Current.IAPStore;
+
+    /// <summary>Context slots don't count here.</summary>
+    private IEnumerable<(IAPStoreSlotState State, IAPPrice Price)> Payments =>
+        from state in RegularSlots.Concat<IAPStoreSlotState>(OfferSlots)
+        let price = state.SlotDataBase?.Price as IAPPrice
+        where price != null && state.PurchaseCount > 0
+        select (state, price);
+
+    /// <summary>Forgets the slots that the store has dropped, and indexes the others. After the start, and after each new configuration.</summary>
     public void Init()
     {
+        if (Config is { Slots.Count: 0, DestroyerSlots.Count: 0, OfferSlots.Count: 0, ContextSlots.Count: 0 })
+        {
+            KzLog.Error("The real-money store has no slots; the player's purchases are kept until it has");
+            return;
+        }
+
+        m_idToStateCache.Clear();
+        Index(RegularSlots);
+        Index(OfferSlots);
+        Index(ContextSlots);
+        IndexGroups();
+        foreach (IAPStoreOfferSlotState offer in OfferSlots)
+        {
+            offer.IsUnlocked &= !offer.HasExpired;
+            offer.UpdateTimer();
+        }
     }
 
-    public IAPStoreSlotState? GetState(int slotId, bool createIfDoesntExist) => GetCached(slotId);
+    /// <summary>The player's state in a slot of any kind.</summary>
+    /// <param name="createIfDoesntExist">Null even then, if the store has no such slot.</param>
+    public IAPStoreSlotState? GetState(int slotId, bool createIfDoesntExist) =>
+        GetRegularState(slotId, createIfDoesntExist) ??
+        GetOfferState(slotId, createIfDoesntExist) ??
+        (IAPStoreSlotState?)GetContextState(slotId, createIfDoesntExist);
 
-    public IAPStoreRegularSlotState? GetRegularState(int slotId, bool createIfDoesntExist) => GetCached(slotId) as IAPStoreRegularSlotState;
+    public IAPStoreRegularSlotState? GetRegularState(int slotId, bool createIfDoesntExist) =>
+        GetState(RegularSlots, slotId, createIfDoesntExist);
 
-    public IAPStoreOfferSlotState? GetOfferState(int slotId, bool createIfDoesntExist) => GetCached(slotId) as IAPStoreOfferSlotState;
+    public IAPStoreOfferSlotState? GetOfferState(int slotId, bool createIfDoesntExist) => GetState(OfferSlots, slotId, createIfDoesntExist);
 
-    public IAPStoreContextSlotState? GetContextState(int slotId, bool createIfDoesntExist) => GetCached(slotId) as IAPStoreContextSlotState;
+    public IAPStoreContextSlotState? GetContextState(int slotId, bool createIfDoesntExist) =>
+        GetState(ContextSlots, slotId, createIfDoesntExist);
 
-    public IAPStoreSlotState? GetCached(int slotId) =>
-        RegularSlots.Concat<IAPStoreSlotState>(OfferSlots).Concat(ContextSlots).FirstOrDefault(state => state.SlotId == slotId);
+    public IAPStoreSlotState? GetCached(int slotId) => m_idToStateCache.GetValueOrDefault(slotId);
 
-    /// <summary>Whether a purchase of this slot waits in the mail.</summary>
-    public bool IsPurchaseWaiting(int slotId) => false;
-
-    public int GetLastPurchaseTs() => 0;
-
-    public int GetTotalPayment() => 0;
-
-    public int GetPurchaseCount() => 0;
-
-    public List<IAPStoreContextSlot> GetContextSlots(Predicate<int>? condition) => [];
-
-    public bool IsShipSuitableForContextPurchaseTutorial(HeroInstance ship) => false;
-
-    /// <summary>Puts every offer on sale whose condition holds.</summary>
-    /// <param name="setupNextOffer">Chooses the one that <see cref="OnShowPendingOffer"/> will show.</param>
-    public void TriggerOffers(bool setupNextOffer)
+    /// <summary>Whether a purchase of this slot lies in the mail, whatever paid for it, and has not been claimed.</summary>
+    public bool IsPurchaseWaiting(int slotId) => PlayerData.Current.Mail.Exists(mail => mail switch
     {
-    }
+        PurchaseNotificationMessage { Context: { IsCompleted: false } context } => context.SlotId == slotId,
+        RemotePurchaseRewardMessage { PurchaseContext.IsCompleted: false } paid => paid.SlotId == slotId,
+        _ => false,
+    });
 
-    public TaskBase? OnShowPendingOffer() => null;
+    public int GetLastPurchaseTs() => Payments.Select(payment => payment.State.LastPurchaseTimestamp).DefaultIfEmpty().Max();
 
-    public int GetLastPurchaseTsInGroup(int groupId) => -1;
+    public int GetTotalPayment() => int.CreateSaturating(
+        Payments.Sum(payment => (long)(payment.Price.GetIAPProduct()?.UsdValue ?? 0) * payment.State.PurchaseCount));
 
-    public int GetLastExpiredTsInGroup(int groupId) => -1;
+    public int GetPurchaseCount() => int.CreateSaturating(Payments.Sum(payment => (long)payment.State.PurchaseCount));
 
-    public bool IsPurchasedTodayInGroup(int groupId) => false;
+    /// <summary>The slots that sell an item, the smallest count first.</summary>
+    public List<IAPStoreContextSlot> GetContextSlots(Predicate<int>? condition) => condition == null
+        ? []
+        : [.. Config.ContextSlots.Where(slot => slot.Item is { Count: > 0 } item && condition(item.Id)).OrderBy(slot => slot.Item!.Count)];
 
-    public string? GetNextOfferTimerIdToExpire(bool newUiImplementation, bool isSetOffer) => null;
-
-    public string? GetNextOldOfferTimerIdToExpire() => GetNextOfferTimerIdToExpire(false, false);
-
-    public string? GetNextNewOfferTimerIdToExpire() => GetNextOfferTimerIdToExpire(true, false);
-
-    public string? GetNextDefeatOfferTimerIdToExpire() => GetNextOfferTimerIdToExpire(true, false);
-
-    public string? GetNextSetOfferTimerIdToExpire() => GetNextOfferTimerIdToExpire(false, true);
-
-    /// <summary>Whether an offer on sale holds an item that the condition accepts.</summary>
-    public bool CanGetItem(out int offerId, Predicate<int>? condition)
-    {
-        offerId = -1;
-        return false;
-    }
+    /// <summary>Whether the store sells the blueprints that the ship lacks for its next star.</summary>
+    public bool IsShipSuitableForContextPurchaseTutorial(HeroInstance ship) =>
+        ship.Rank < HeroStorage.Const.MaxRank && Config.ContextSlots.Exists(slot => slot.Item?.Id == ship.HeroData.BlueprintId) &&
+        PlayerData.Current.Inventory.GetCount(ship.HeroData.BlueprintId) <
+            HeroStorage.Const.GetBlueprintsForRankUpgrade(ship.Rank + 1, ship.RankUpgradeCount);
 
     internal static void RaiseAsyncPending(int slotId) => OnSetAsyncPending?.Invoke(slotId);
+
+    /// <summary>The first state of an id stays, across all lists.</summary>
+    private void Index<T>(List<T> states) where T : IAPStoreSlotState =>
+        states.RemoveAll(state => state.SlotDataBase == null || !m_idToStateCache.TryAdd(state.SlotId, state));
+
+    private T? GetState<T>(List<T> states, int slotId, bool createIfDoesntExist) where T : IAPStoreSlotState, new()
+    {
+        if (GetCached(slotId) is T known)
+            return known;
+        if (!createIfDoesntExist || new T { SlotId = slotId } is not { SlotDataBase: not null } state)
+            return null;
+
+        states.Add(state);
+        m_idToStateCache[slotId] = state;
+        return state;
+    }
 }

@@ -1,4 +1,4 @@
-// Shell: handing the goods over, the store slot's counters and refunds.
+// Shell: handing the goods over, and refunds.
 namespace Game.Economy;
 
 /// <summary>A purchase of a subscription, with items that are paid once.</summary>
@@ -22,14 +22,6 @@ public sealed class SubscriptionPurchaseContext : PurchaseContextBase
     [Member(10), Key("subscription_state_id")] public int SubscriptionStateId { get; set; } = -1;
 
     public override int SlotId => StoreSlotId;
-
-    public override void OnSucceededAndPending()
-    {
-    }
-
-    public override void OnCheckoutSuccess(bool isRealMoney)
-    {
-    }
 
     public override void Refund()
     {

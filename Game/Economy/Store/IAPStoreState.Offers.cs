@@ -1,0 +1,154 @@
+namespace Game.Economy;
+
+/// <content>Which offers are on sale.</content>
+public sealed partial class IAPStoreState
+{
+    /// <summary>Product of this price or less are for players who were shown nothing else of the group.</summary>
+    private const int SMALLEST_PRICE = 1;
+
+    // The slot ids of each group: of the offers that the player had at the last Init, and of all that the store has.
+    private Dictionary<int, List<int>> m_offerGroupToListOfStateIds = [], m_groupToIdCache = [];
+
+    /// <summary>Of the offers that have just gone on sale, the one to show.</summary>
+    private IAPStoreOfferSlotState? m_offerToDisplay;
+
+    /// <summary>The offers of the old kind that the player has not seen yet.</summary>
+    public int OfferNotifCount => CountNew(IAPStoreOfferType.Old);
+
+    public int SetOfferNotifCount => CountNew(IAPStoreOfferType.Set);
+
+    /// <summary>Puts every offer on sale whose condition holds.</summary>
+    /// <param name="setupNextOffer">Chooses the one that <see cref="OnShowPendingOffer"/> will show.</param>
+    public void TriggerOffers(bool setupNextOffer)
+    {
+        ClientExpressionContext context = ClientExpressionContext.Instance;
+        context.ClearCache();
+        Evaluator.SetContext(context);
+        try
+        {
+            foreach (IAPStoreOfferSlot slot in Config.OfferSlots)
+            {
+                try
+                {
+                    if (CanTrigger(slot) && Trigger(slot, context) is { } offer && setupNextOffer)
+                        Propose(offer, slot);
+                }
+                catch (Exception error)
+                {
+                    KzLog.Error($"Offer {slot.SlotId} has error: {error.Message}");
+                }
+            }
+        }
+        finally
+        {
+            context.SetCurrentOffer(null);
+            Evaluator.ClearContext();
+        }
+    }
+
+    /// <summary>-1 for a group of which the player had no offer yet.</summary>
+    public int GetLastPurchaseTsInGroup(int groupId) => GetLatestInGroup(groupId, offer => offer.LastPurchaseTimestamp);
+
+    /// <inheritdoc cref="GetLastPurchaseTsInGroup"/>
+    public int GetLastExpiredTsInGroup(int groupId) => GetLatestInGroup(groupId, offer => offer.LastExpiredTimestamp);
+
+    public bool IsPurchasedTodayInGroup(int groupId) => GetGroup(groupId)?.Any(offer => offer.IsPurchasedToday) == true;
+
+    public int GetAvailableOfferCount(IAPStoreOfferType type) => OfferSlots.Count(offer => IsOnSale(offer, type));
+
+    /// <summary>The timer of the offer that ends first.</summary>
+    public string? GetNextOfferTimerIdToExpire(bool newUiImplementation, bool isSetOffer) => OfferSlots
+        .Where(offer => offer.IsAvailable && TimersInfo.TimerExists(offer.TimerId) &&
+            offer.SlotData!.IsNewUiImplementation == newUiImplementation && offer.SlotData.IsOfferFromSet == isSetOffer)
+        .MinBy(offer => TimersInfo.SecondsLeftOnTimer(offer.TimerId))?.TimerId;
+
+    public string? GetNextOldOfferTimerIdToExpire() => GetNextOfferTimerIdToExpire(false, false);
+
+    public string? GetNextNewOfferTimerIdToExpire() => GetNextOfferTimerIdToExpire(true, false);
+
+    /// <summary>Offers after a defeat are of the new kind, and have no timer of their own.</summary>
+    public string? GetNextDefeatOfferTimerIdToExpire() => GetNextNewOfferTimerIdToExpire();
+
+    public string? GetNextSetOfferTimerIdToExpire() => GetNextOfferTimerIdToExpire(false, true);
+
+    /// <summary>Finds an offer on sale that holds an item which the condition accepts.</summary>
+    public bool CanGetItem(out int offerId, Predicate<int>? condition)
+    {
+        offerId = -1;
+        if (condition == null)
+            return false;
+
+        foreach (IAPStoreOfferSlotState offer in OfferSlots)
+        {
+            if (!offer.IsAvailable || offer.SlotData!.Item.ItemData is not { } item)
+                continue;
+
+            offerId = offer.SlotId;
+            if (item is ItemBundleData bundle ? bundle.GetAllItems().Exists(entry => condition(entry.ItemId)) : condition(item.Id))
+                return true;
+        }
+
+        return false;
+    }
+
+    private static bool IsOnSale(IAPStoreOfferSlotState offer, IAPStoreOfferType type) =>
+        offer.IsAvailable && offer.SlotData!.OfferType == type;
+
+    private int CountNew(IAPStoreOfferType type) => OfferSlots.Count(offer => offer.IsNew && IsOnSale(offer, type));
+
+    private void IndexGroups()
+    {
+        m_offerGroupToListOfStateIds = GroupIds(OfferSlots.Select(offer => offer.SlotData!));
+        m_groupToIdCache = GroupIds(Config.OfferSlots);
+    }
+
+    private static Dictionary<int, List<int>> GroupIds(IEnumerable<IAPStoreOfferSlot> slots) =>
+        slots.GroupBy(slot => slot.GroupId, slot => slot.SlotId).ToDictionary(group => group.Key, group => group.ToList());
+
+    private IEnumerable<IAPStoreOfferSlotState>? GetGroup(int groupId) => m_offerGroupToListOfStateIds.TryGetValue(groupId, out List<int>? ids)
+        ? ids.Select(id => GetOfferState(id, false)).OfType<IAPStoreOfferSlotState>()
+        : null;
+
+    private int GetLatestInGroup(int groupId, Func<IAPStoreOfferSlotState, int> getTimestamp) =>
+        GetGroup(groupId)?.Select(getTimestamp).DefaultIfEmpty().Max() ?? -1;
+
+    private bool CanTrigger(IAPStoreOfferSlot slot)
+    {
+        if (!slot.IsValidTexture || GetOfferState(slot.SlotId, false) is { IsUnlocked: true } || slot.ParsedException == null)
+            return false;
+        if (slot.Price is not IAPPrice price)
+            return true;
+
+        // The lookup has logged a product that is missing; such an offer could not be bought.
+        return price.GetIAPProduct() is { } product &&
+            (product.UsdValue > SMALLEST_PRICE || m_groupToIdCache.GetValueOrDefault(slot.GroupId)?.Count is null or 1);
+    }
+
+    /// <summary>The offer, if its condition has put it on sale.</summary>
+    private IAPStoreOfferSlotState? Trigger(IAPStoreOfferSlot slot, ClientExpressionContext context)
+    {
+        context.SetCurrentOffer(GetOfferState(slot.SlotId, false));
+        if (Evaluator.RpnEval(slot.ParsedException!) is not { IsNumeric: true, NumValue: not <= 0 })
+            return null;
+
+        List<SecureItemPack>? intelItems = TryGetItemsForIntelOffer(slot);
+        if (slot.IsIntelOffer && intelItems == null)
+            return null;
+
+        if (Config.SaveShipOfferTimeInRegularOffers && slot.Item.ItemData is ItemBundleData bundle)
+            RememberShips(bundle);
+        if (GetOfferState(slot.SlotId, true) is not { } offer)
+            return null;
+
+        offer.IntelOfferItems = intelItems;
+        offer.SetUnlocked();
+        return offer;
+    }
+
+    /// <summary>The smallest priority wins, and of equal ones the first.</summary>
+    private void Propose(IAPStoreOfferSlotState offer, IAPStoreOfferSlot slot)
+    {
+        if (m_offerToDisplay?.SlotData is not { } proposed || proposed.Priority > slot.Priority)
+            m_offerToDisplay = offer;
+    }
+}

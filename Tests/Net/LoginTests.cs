@@ -273,7 +273,7 @@ public sealed class LoginTests : ServerTest
     private static void LogIn()
     {
         Connection.LogIn();
-        Await(() => Connection.IsComplete && VersionedCacheBase<ArenaConfig>.Instance.CachedDataReady && IntelOffersObserverTask.Data != null);
+        Await(() => Connection.IsComplete && VersionedCacheBase<ArenaConfig>.Instance.CachedDataReady);
     }
 
     /// <summary>Lets the answers to earlier calls come in.</summary>

@@ -95,8 +95,9 @@ public sealed partial class IAPStoreState
 
     /// <summary>Whether the store sells the blueprints that the ship lacks for its next star.</summary>
     public bool IsShipSuitableForContextPurchaseTutorial(HeroInstance ship) =>
-        ship.Rank < HeroStorage.Const.MaxRank && Config.ContextSlots.Exists(slot => slot.Item?.Id == ship.HeroData.BlueprintId) &&
-        PlayerData.Current.Inventory.GetCount(ship.HeroData.BlueprintId) <
+        !ship.IsMaxRank && ship.HeroData is { BlueprintId: var blueprintId } &&
+        Config.ContextSlots.Exists(slot => slot.Item?.Id == blueprintId) &&
+        PlayerData.Current.Inventory.GetCount(blueprintId) <
             HeroStorage.Const.GetBlueprintsForRankUpgrade(ship.Rank + 1, ship.RankUpgradeCount);
 
     internal static void RaiseAsyncPending(int slotId) => OnSetAsyncPending?.Invoke(slotId);

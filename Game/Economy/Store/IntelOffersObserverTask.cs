@@ -11,7 +11,7 @@ public sealed class IntelOffersObserverTask : TaskBase
 
     static IntelOffersObserverTask() => App.reset += () => (m_task, LastRequest, m_forcedUpdate) = (null, null, false);
 
-    public static GetIntelOffersDataRequest? LastRequest { get; private set; }
+    public static GetIntelOffersDataRequest? LastRequest { get; internal set; }
 
     /// <summary>Null until the last request has succeeded.</summary>
     public static IntelOfferData? Data => LastRequest is { IsSuccess: true } request ? request.Data : null;
@@ -49,9 +49,11 @@ public sealed class GetIntelOffersDataRequest : SimpleRequestTask
     public IntelOfferData? Data { get; private set; }
     public ServerResponseCodes ServerResponse { get; private set; }
 
-    protected override void Request() => IntelOffersServiceProxy.RemoteInstance.GetData((data, response) =>
+    internal void OnAnswer(IntelOfferData? data, ServerResponseCodes response)
     {
         (Data, ServerResponse) = (data, response);
         FinishRequest(response == ServerResponseCodes.OK ? RequestTaskResult.Success : RequestTaskResult.Failure);
-    });
+    }
+
+    protected override void Request() => IntelOffersServiceProxy.RemoteInstance.GetData(OnAnswer);
 }

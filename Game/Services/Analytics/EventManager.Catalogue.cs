@@ -95,4 +95,18 @@ public sealed partial class EventManager
 
     public static EventBuilder CreateInnerPurchaseDone(
         string shopType, IEnumerable<IItemPack>? toRemove, IEnumerable<IItemPack>? toAdd, bool itemsAlreadyAddedToInventory) => new();
+
+    public static Event CreatePurchaseDone(
+        string? source, string? type, string? storeId, int serverId, int serverStoreId, int count, string? price, string? currencyType, int tier,
+        string? orderId, bool delayed, string? purchasePlatform, int periodNumber) => new();
+
+    public static void SendPurchaseResources(
+        string? purchaseSource, int serverId, string? storeId, int serverStoreId, IEnumerable<IItemPack>? toAdd, bool itemsAlreadyAddedToInventory) { }
+
+    public static void SendRefundResources(
+        string? purchaseSource, int serverId, string? storeId, int serverStoreId, IEnumerable<IItemPack>? items) { }
+
+    public static void SendPurchaseHistoryLoadingError(string? message) { }
+
+    public static void SendPurchaseHistoryLoadingDone(int sumFor60Days, int transactionsCount) { }
 }

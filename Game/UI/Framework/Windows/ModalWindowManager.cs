@@ -87,7 +87,7 @@ public sealed class ModalWindowManager
             if (HasTask(task => task is PurchaseNotificationWindowTask known && known.Message.Id == message.Id))
                 continue;
 
-            player.IAPStore.m_isBuyingProcessActive = false;
+            player.IAPStore.IsByuingProcessActive = false;
             OnPurchaseSuccess?.Invoke();
             if (message.IsSystemMessage)
                 confirms |= player.Mail.Remove(message);

@@ -47,6 +47,7 @@ public sealed partial class GameCore
             if (opensFirstScreen)
                 yield return GameStateTransitionTask.Start(GameState.Lobby);
             core.CurrentStartUpStage = StartUpStage.Completed;
+            core.GetOrAdd<GameAds>();
             LoadScreen.Instance.HideLoadingText();
             App.hurries = false;
             if (opensFirstScreen)

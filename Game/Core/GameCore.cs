@@ -19,6 +19,9 @@ public sealed partial class GameCore : Component
 
     public static string PersistentDataPath => App.savePath;
 
+    /// <summary>Null until the game has come up.</summary>
+    public static GameAds? Ads => Instance?.Get<GameAds>();
+
     /// <summary>Null until the login has begun, and when one thing is opened alone.</summary>
     public LogicSession? Session { get; set; }
 

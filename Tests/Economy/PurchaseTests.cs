@@ -2,11 +2,6 @@ namespace Tests.Economy;
 
 public sealed class PurchaseTests : StoreTest
 {
-    private readonly Func<IAPProduct, int, CheckoutResult> m_checkout = GatelineController.Checkout;
-
-    [TearDown]
-    public void RestoreCheckout() => GatelineController.Checkout = m_checkout;
-
     [Test]
     public void WhatCurrencyBuysIsInTheMailAtOnceAndIsHandedOverOnce()
     {
@@ -39,8 +34,6 @@ public sealed class PurchaseTests : StoreTest
     [Test]
     public void PaymentsPassUpToExactlyTheDailyLimitAndAgainTheNextDay()
     {
-        GatelineController.Checkout = (_, _) => new CheckoutResult(CheckoutResultType.Success);
-
         Assert.That(((bool[])[Pay(), Pay(), Pay()], Me.SimulatedSpentIAPBalance), Is.EqualTo(((bool[])[true, true, false], 10)));
         Assert.That(TakeLogged(LogKind.Error), Has.One.Contains("limit (10) will be reached"));
         PassTime(86400);

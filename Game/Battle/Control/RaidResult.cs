@@ -13,7 +13,7 @@ public sealed class RaidResult
 
     public int Count => List.Count;
 
-    public bool CanWatchAd => !m_adWatched && !GameAds.IsShowing && GameAds.IsReady(GameAds.Type.Raid);
+    public bool CanWatchAd => !m_adWatched && !GameAds.IsShowing && GameCore.Ads?.IsReady(GameAds.Type.Raid) == true;
 
     /// <summary>Offers the main rewards a second time, once. The advertisement service pays them; here they are only shown doubled.</summary>
     public void WatchVideoAd(Action<AdsShowResult>? callback)
@@ -22,7 +22,7 @@ public sealed class RaidResult
             return;
 
         m_adWatched = true;
-        GameAds.Process(GameAds.Type.Raid, OnFinished, [.. List.SelectMany(entry => entry.MainReward).Select(pack => pack.Clone())]);
+        GameCore.Ads?.Process(GameAds.Type.Raid, OnFinished, [.. List.SelectMany(entry => entry.MainReward).Select(pack => pack.Clone())]);
 
         void OnFinished(AdsShowResult result)
         {

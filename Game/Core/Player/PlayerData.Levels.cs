@@ -44,7 +44,7 @@ public sealed partial class PlayerData
         for (int gained = level - oldLevel; gained > 0; gained--)
             GameEventManager.SendEvent(new VIPLevelReachedEvent(++VIPLevel));
         if (VIPLevel != oldLevel)
-            EventManager.SendVipObtained(VIPLevel);
+            EventManager.SendVipObtained();
         OnVIPExpChanged?.Invoke(oldLevel, VIPLevel);
         DataSync.CommitAll();
     }
@@ -60,7 +60,7 @@ public sealed partial class PlayerData
         Level++;
         HeroCollection.UpdateMaxLevel(Level);
         Inventory.AddResource(CurrencyType.Stamina, Params.GetRegenStamina(Level));
-        GatelineController.UpdateRole();
+        GatelineController.UpdateRole(Level);
         PlayerSession.ReportToChannel($"player_level_{Level}");
         GameEventManager.SendEvent(new PlayerLevelReachedEvent(Level));
         EventManager.SendPlayerLevelUp(Level);

@@ -14,9 +14,10 @@ public static class PlayerSession
     public static void PostScore(LeaderboardType type, bool useShortCheckCycle = false) =>
         Session?.LeaderboardsManager.PostScore(type, useShortCheckCycle);
 
-    public static void ReportToChannel(string eventName)
+    public static void ReportToChannel(
+        string eventName, GatelineReportingDailyEventTypes dailyType = GatelineReportingDailyEventTypes.None)
     {
         if (Session != null)
-            GatelineReportingAnalyticsController.SendEvent(eventName);
+            GatelineReportingAnalyticsController.SendEvent(eventName, dailyType);
     }
 }

@@ -14,6 +14,11 @@ public sealed class ArenaState
     [Member(7), Key("arenaBuff")] public PlayerBuff? ArenaBuff { get; set; }
     [Member(8), Key("enemy")] public int EnemyId { get; set; } = SharedConsts.INVALID_CLIENT_ID;
 
+    /// <summary>With <see cref="ActiveBattleNumber"/> the battle that is being fought; -1 between battles.</summary>
+    public int ActiveSeasonNumber { get; private set; } = -1;
+
+    public int ActiveBattleNumber { get; private set; } = -1;
+
     /// <summary>Server time at which the choice of opponents ends.</summary>
     public int LastPickEndTime { get; set; } = int.MaxValue;
 

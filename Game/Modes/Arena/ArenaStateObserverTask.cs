@@ -15,6 +15,7 @@ public sealed class ArenaStateObserverTask
     public static RequestTask? Request { get; private set; }
     public static bool IsRequestActive => Request is { HasFinished: false };
     public static bool IsValidData => ArenaInfo?.State == ServiceState.Active;
+    public static bool HasEnemy => ArenaInfo?.Enemy != null;
     public static bool IsNoSeason => ArenaInfo?.State == ServiceState.Inactive;
     public static bool RequestEnemy { get; set; }
 

@@ -25,7 +25,7 @@ public sealed partial class TrophiesState
     /// <summary>The map loot whose contents are loaded, so that it opens again without a new roll; 0 for none.</summary>
     public int LoadedBundleId { get; set; }
 
-    public bool CanWatchAd => m_rewardForAd.Count > 0 && !GameAds.IsShowing && GameAds.IsReady(GameAds.Type.Radar);
+    public bool CanWatchAd => m_rewardForAd.Count > 0 && !GameAds.IsShowing && GameCore.Ads?.IsReady(GameAds.Type.Radar) == true;
 
     [Member(1), Key("items")] private List<SecureItemPack> Items { get => m_waiting.Items; set => m_waiting.Items = value; }
     [Member(2), Key("r_item")] private SecureItemPack? RadarItem { get => m_waiting.RadarItem; set => m_waiting.RadarItem = value; }
@@ -107,7 +107,7 @@ public sealed partial class TrophiesState
     public void WatchVideoAd(Action<AdsShowResult>? callback)
     {
         if (CanWatchAd)
-            GameAds.Process(GameAds.Type.Radar, OnFinished, m_rewardForAd.ConvertAll(pack => pack.Clone()));
+            GameCore.Ads?.Process(GameAds.Type.Radar, OnFinished, m_rewardForAd.ConvertAll(pack => pack.Clone()));
 
         void OnFinished(AdsShowResult result)
         {

@@ -4,6 +4,12 @@ namespace Game.Modes;
 /// <summary>One run of a crusade.</summary>
 public class CrusadeBase
 {
+    /// <summary>The next stage to fight, counted from 0.</summary>
+    [Member(1), Key("stage")] public int CurrentStage { get; set; }
+
+    /// <summary>How often the ships to ban have been picked anew for a price.</summary>
+    [Member(16), Key("repickCount")] public int BanRepickCount { get; set; }
+
     public virtual HeroDeckType HeroDeckType => HeroDeckType.Crusade;
     public List<UnitInfo> PlayerUnits { get; set; } = [];
     public List<int> ShipsToBan { get; set; } = [];

@@ -6,6 +6,9 @@ public sealed class DestroyerState
 {
     [Member(3), Key("max_waves")] public int MaxWavesCompleted { get; set; }
 
+    /// <summary>What was picked in the current run, as analytics tell it.</summary>
+    public List<Dictionary<string, object>> DataForEvent { get; } = [];
+
     public List<AbilityModifiersHandle> ActiveAbilities { get; } = [];
     public List<AbilityModifiersHandle> ActivePassiveAbilities { get; } = [];
     public List<AbilityModifiersHandle> PassiveAbilities { get; } = [];
@@ -16,6 +19,7 @@ public sealed class DestroyerState
     /// <summary>Forgets the picks of the current run.</summary>
     public void ResetAbilities()
     {
+        DataForEvent.Clear();
         ActiveAbilities.Clear();
         ActivePassiveAbilities.Clear();
         PassiveAbilities.Clear();

@@ -17,4 +17,9 @@ public sealed class InboxManager
     public void Update(float deltaTime)
     {
     }
+
+    /// <summary>Handles records as if they had just come from the server.</summary>
+    public void OnPopStoredEvents(IReadOnlyList<EventDataBase> records)
+    {
+    }
 }

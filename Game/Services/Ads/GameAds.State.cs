@@ -1,7 +1,11 @@
-// Shell: its members.
 namespace Game.Services;
 
-public static partial class GameAds
+public sealed partial class GameAds
 {
-    public class State;
+    /// <summary>How often the player may still watch a kind of advertisement.</summary>
+    public sealed class State
+    {
+        [Member(1), Key("type")] public Type Type { get; set; }
+        [Member(2), Key("tryCount")] public int TryCount { get; set; }
+    }
 }

@@ -1,4 +1,5 @@
-// Shell: login and real purchases; every purchase is refused so far.
+// Shell: login, accounts and real payments.
+using System.Globalization;
 using System.Text;
 
 namespace Game.Services;
@@ -21,18 +22,33 @@ public static class GatelineController
     /// <summary>Whether purchases are simulated, within a daily limit.</summary>
     public static bool IsPrivateBetaTestMode => true;
 
-    /// <summary>Who settles a purchase, given the product and the store slot.</summary>
-    public static Func<IAPProduct, int, CheckoutResult> Checkout { get; set; } = (_, _) => new CheckoutResult(CheckoutResultType.Failure);
-
+    /// <summary>Buys a product for the slot of the store from which it was chosen.</summary>
     public static void InitiatePurchase(IAPProduct product, int slotId, Action<CheckoutResult>? onComplete)
     {
-        CheckoutResult result = Checkout(product, slotId);
-        onComplete?.Invoke(result);
+        if (IsPrivateBetaTestMode)
+            SimulatePurchase(product, slotId);
+        onComplete?.Invoke(new CheckoutResult(IsPrivateBetaTestMode ? CheckoutResultType.Success : CheckoutResultType.Failure));
     }
 
-    /// <summary>Tells the channel the player's name and level.</summary>
-    public static void UpdateRole()
+    /// <summary>Tells the channel the player's level.</summary>
+    public static void UpdateRole(int level)
     {
+    }
+
+    /// <summary>The game itself makes the records that a server would send of a payment: they are posted, and take effect at once.</summary>
+    private static void SimulatePurchase(IAPProduct product, int slotId)
+    {
+        if (GameCore.Instance?.Session is not { InboxManager: var inbox })
+            return;
+
+        List<EventDataBase> records =
+        [
+            RemotePurchaseCompletedMessage.CreateInstance(
+                slotId, product.UsdValue.ToString(CultureInfo.InvariantCulture), "CNY", "", BillingPlatform.Gateline),
+            new PurchaseNotificationMessage { IsSystemMessage = true },
+        ];
+        records.ForEach(record => InboxManager.AddEvent(record));
+        inbox.OnPopStoredEvents(records);
     }
 
     /// <summary>Null when the file fails, and no server accepts an empty id: one that is not kept would lose its account at the next start.</summary>

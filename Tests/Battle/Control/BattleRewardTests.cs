@@ -52,7 +52,7 @@ public sealed class BattleRewardTests : ModeTest
         Assert.That(raid.CanWatchAd, Is.False);
 
         List<AdsShowResult> answers = [];
-        GameAds.Show = (_, onFinished) => onFinished!(shown);
+        TestAds.Offer(GameAds.Type.Raid, shown);
         raid.WatchVideoAd(answers.Add);
         raid.WatchVideoAd(answers.Add);
 

@@ -2,11 +2,6 @@ namespace Tests;
 
 public sealed class PriceTests : PlayerTest
 {
-    private readonly Func<IAPProduct, int, CheckoutResult> m_checkout = GatelineController.Checkout;
-
-    [TearDown]
-    public void RestoreStore() => GatelineController.Checkout = m_checkout;
-
     [TestCase(99, CheckoutResultType.Failure, 99)]
     [TestCase(100, CheckoutResultType.Success, 0)]
     public void ACurrencyIsPaidWholeOrNotAtAll(int held, CheckoutResultType result, int left)
@@ -29,12 +24,11 @@ public sealed class PriceTests : PlayerTest
         GeneralData.Current.IAPProductsData.Products.Add(new IAPProduct { ServerProductId = 7, UsdValue = 5 });
         (Me.SimulatedSpentIAPBalance, Me.SimulatedLastIAPBalanceUpdateTs) = (spent, START_TIME - daysAgo * 86400);
         Me.PendingIAPStack = hasSlot ? [1465, 1466] : [];
-        GatelineController.Checkout = (_, slot) => new CheckoutResult(CheckoutResultType.Success, $"slot {slot}");
-        List<string> receipts = [];
+        List<CheckoutResultType> results = [];
 
-        new IAPPrice { ServerProductId = productId }.Charge(result => receipts.Add(result.Receipt));
+        new IAPPrice { ServerProductId = productId }.Charge(result => results.Add(result.ResultType));
 
-        Assert.That(receipts, Is.EqualTo(new[] { error == null ? "slot 1465" : "" }));
+        Assert.That(results, Is.EqualTo(new[] { error == null ? CheckoutResultType.Success : CheckoutResultType.Failure }));
         Assert.That(TakeLogged(LogKind.Error), error == null ? Is.Empty : Has.One.Contains(error));
     }
 

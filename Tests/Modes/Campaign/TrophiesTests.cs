@@ -45,7 +45,7 @@ public sealed class TrophiesTests : ModeTest
     {
         Trophies.InitReward(Plates, null, null, 0, false, null, addToInventory: false, unpaid: true);
         Trophies.GetItemsListToReceive(unpaid: true);
-        GameAds.Show = (_, _) => { };
+        TestAds.Offer(GameAds.Type.Radar);
         Assert.That(Trophies.CanWatchAd, Is.False);
 
         Fight(BattleEndType.Victory);
@@ -82,24 +82,19 @@ public sealed class TrophiesTests : ModeTest
         Assert.That(string.Join(", ", Trophies.GetItemsListToReceive()), Is.EqualTo("31003 x 2, 31001 x 1, 14727 x 7"));
     }
 
-    [TestCase(AdsShowResult.Finished, ExpectedResult = false)]
-    [TestCase(AdsShowResult.Failed, ExpectedResult = true)]
-    public bool TheAdvertisementOffersTheLastGrantUntilItIsWatched(AdsShowResult shown)
+    [TestCase(AdsShowResult.Finished, 2, ExpectedResult = false)]
+    [TestCase(AdsShowResult.Failed, 1, ExpectedResult = true)]
+    public bool TheAdvertisementOffersTheLastGrantUntilItIsWatched(AdsShowResult shown, int plates)
     {
         Trophies.InitReward(Plates, null, null, 0, false, null, addToInventory: true);
         Trophies.AddAllItemsToInventory();
         Assert.That(Trophies.AddAllItemsToInventory(), Is.Empty);
         Assert.That(Trophies.CanWatchAd, Is.False);
 
-        string offered = "";
-        GameAds.Show = (reward, onFinished) =>
-        {
-            offered = string.Join(", ", reward!);
-            onFinished!(shown);
-        };
+        TestAds.Offer(GameAds.Type.Radar, shown);
         Trophies.WatchVideoAd(null);
 
-        Assert.That(offered, Is.EqualTo($"{TestItems.PLATE} x 1"));
+        Assert.That(Inventory.GetCount(TestItems.PLATE), Is.EqualTo(plates));
         return Trophies.CanWatchAd;
     }
 }

@@ -78,7 +78,7 @@ public sealed class ModeResultTests : BattleWindowTest
     public void AnAdvertisementDoublesTheCardsAndPaysExperienceAsExperience()
     {
         Me.Level = 30;
-        GameAds.Show = (_, done) => done!(AdsShowResult.Finished);
+        TestAds.Offer(GameAds.Type.Radar);
         Me.Trophies.Hold([new ItemPack(CurrencyStorage.Const.GoldId, 1)]);
         Me.Trophies.AddAllItemsToInventory();
         var window = Open<CampaignVictoryDebriefingWindow>(victory =>

@@ -53,7 +53,7 @@ public sealed class ModuleUpgradePointsState
         var points = new SecureItemPack(CurrencyStorage.Const.ModuleUpgradePointsId, GetResetValue());
         var spent = new ItemPack(CurrencyStorage.GetResourceId(price.Resource), price.Count);
         EventBuilder purchase =
-            EventManager.CreateInnerPurchaseDone(SHOP_TYPE, new List<ItemPack> { spent }, new List<SecureItemPack> { points });
+            EventManager.CreateInnerPurchaseDone(SHOP_TYPE, [spent], [points], itemsAlreadyAddedToInventory: false);
         if (price.Charge().ResultType != CheckoutResultType.Success)
             return false;
 

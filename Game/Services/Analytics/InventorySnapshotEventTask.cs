@@ -1,0 +1,36 @@
+namespace Game.Services;
+
+/// <summary>Reports the player's ships and items now and then, and at the beginning of each session.</summary>
+public sealed class InventorySnapshotEventTask : TaskBase
+{
+    private const float CHECK_DELAY = 5;
+
+    private static TaskBase? m_task;
+
+    static InventorySnapshotEventTask() => App.reset += () => m_task = null;
+
+    public static void Start()
+    {
+        m_task?.Stop();
+        m_task = new InventorySnapshotEventTask().Run();
+    }
+
+    protected override IEnumerator Routine()
+    {
+        int period = Math.Max(GeneralData.Current.RemoteConfig.TA_ShipSnapshotEventPeriod, 0);
+        while (true)
+        {
+            EventManager.SendShipsSnapshot();
+            EventManager.SendInventorySnapshot();
+            int time = TimeManager.CurrentTimeGMT0;
+            string session = SessionId;
+            do
+            {
+                yield return new WaitForRealTime(CHECK_DELAY);
+            }
+            while (TimeManager.CurrentTimeGMT0 <= time + period && (SessionId.Length == 0 || SessionId == session));
+        }
+    }
+
+    private static string SessionId => GameCore.Instance?.Session?.SessionId ?? "";
+}

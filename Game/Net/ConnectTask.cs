@@ -60,7 +60,11 @@ internal sealed class ConnectTask(GameCore core) : TaskBase
         KeepFresh<ArenaConfig>(service.GetArenaConfig, service.ValidateArenaConfigRevision, config => ArenaConfig.Current = config);
         KeepFresh<TitanConfig>(service.GetTitanConfig, service.ValidateTitanConfigRevision, config => TitanConfig.Current = config);
         KeepFresh<GeneralData>(service.GetGeneralData, service.ValidateGeneralDataRevision, data =>
-            (GeneralData.Current, TimeManager.DayStartSeconds) = (data, data.Misc.DayStartSeconds));
+        {
+            (GeneralData.Current, TimeManager.DayStartSeconds) = (data, data.Misc.DayStartSeconds);
+            if (DataSync.IsInit)
+                IAPStoreState.Instance.Init();
+        });
     }
 
     private static void KeepFresh<T>(Action<Action<T?, ServerResponseCodes>> fetch, Action<int, Action<bool, ServerResponseCodes>> validate, Action<T> use)

@@ -1,4 +1,4 @@
-// Shell: filling what the server leaves out.
+// Shell: checking the advertisements.
 namespace Game.Data;
 
 /// <summary>The root of the configuration that the server sends. A section that it leaves out reads as its defaults.</summary>
@@ -64,6 +64,39 @@ public sealed class GeneralData : IVersioned
     [Member(1001), Key("ts")] public long Ts { get; set; }
 
     public bool IsValid => true;
+
+    /// <summary>
+    /// Completes what the sources leave out, before the record is served. The client takes a record as it comes.
+    /// The episodes must be loaded, because a quest for each mission is made here.
+    /// </summary>
+    public void NullCheck()
+    {
+        ContainersData ??= new ContainersData();
+        ContainersData.NullCheck();
+        IAPProductsData ??= new IAPProductsData();
+        IAPStore ??= new IAPStoreData();
+        DailyRewards ??= new DailyRewardsData();
+        Exchanger ??= new ExchangerData();
+        ItemStorage ??= new ItemBundleRemoteStorage();
+        Quests ??= new QuestsData();
+        Titan ??= new TitanData();
+        ImmortalBossData ??= new ImmortalEventBossData();
+        Crusade ??= new CrusadeData();
+        Crusade.NullCheck();
+        InviteRewards ??= new InviteRewardsData();
+        Clans ??= new ClansData();
+        VipData ??= new VipData();
+        UpgradeConfig ??= new UpgradeConfig();
+        CampaignConfig ??= new CampaignConfig();
+        GameplayEventsData ??= new GameplayEventsData();
+        Quests.Validate();
+        AdsStorage ??= new GameAds.Storage();
+        Battlepass ??= new BattlepassData();
+        Invasion ??= new InvasionData();
+        SpaceEntitiesSpawn ??= new SpaceEntitySpawnData();
+        if (LeaderboardsCategories is not { Count: > 0 })
+            LeaderboardsCategories = LeaderboardsCategory.DefaultValues;
+    }
 
     /// <summary>The chests as this player has them now: the lesson of the first chest changes them.</summary>
     public ContainersData GetContainersData(bool ignoreTutorial = false) =>

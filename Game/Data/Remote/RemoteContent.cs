@@ -49,6 +49,14 @@ public sealed class RemoteContent
         return content;
     }
 
-    /// <summary>Puts the three records in force.</summary>
-    public void Install() => (GeneralData.Current, ArenaConfig.Current, TitanConfig.Current) = (General, Arena, Titan);
+    /// <summary>Puts the three records in force, except where the server's is already.</summary>
+    public void Install()
+    {
+        GeneralData.Current = Choose(GeneralData.Current, General);
+        ArenaConfig.Current = Choose(ArenaConfig.Current, Arena);
+        TitanConfig.Current = Choose(TitanConfig.Current, Titan);
+    }
+
+    private static T Choose<T>(T current, T builtIn) where T : class, IVersioned =>
+        VersionedCacheBase<T>.Holds(current) ? current : builtIn;
 }

@@ -40,12 +40,25 @@ public sealed class RemoteDataUpdateTask<T> : TaskBase where T : class, IVersion
             var request = new RequestRemoteDataTask<T>(m_cache);
             yield return request;
             KzLog.Info($"{this} returned {request.Result}");
-            OnRequestCompleted?.Invoke(request.Result, m_cache.CachedData);
+            Tell(request.Result);
             if (request.IsSuccess)
                 continue;
 
             yield return new WaitForRealTime(s_failureDelay);
             s_updateRequested = true;
+        }
+    }
+
+    // A listener's fault must not end this task: no other would ever ask for the record again.
+    private void Tell(RequestTaskResult result)
+    {
+        try
+        {
+            OnRequestCompleted?.Invoke(result, m_cache.CachedData);
+        }
+        catch (Exception error)
+        {
+            KzLog.Error($"Using the new {typeof(T).Name} failed: {error}");
         }
     }
 }

@@ -24,7 +24,10 @@ public sealed class VersionedCacheBase<T> where T : class, IVersioned
     public int Version => CachedData?.Revision ?? SharedConsts.REVISION_INVALID;
     public bool CachedDataReady => m_dataWasValidatedAtLeastOnce && m_actualData && CachedData != null;
 
-    /// <summary>Calls back once: with the record, or with null when the server could not be asked.</summary>
+    /// <summary>Whether the record has come from the server and not from this build.</summary>
+    public static bool Holds(T record) => ReferenceEquals(s_instance?.CachedData, record);
+
+    /// <summary>Calls back once: with the live record, or with null when it could not be had.</summary>
     public void GetData(Action<T?> onGetData)
     {
         if (CachedData == null && !TryGetLocal())
@@ -59,7 +62,8 @@ public sealed class VersionedCacheBase<T> where T : class, IVersioned
             (CachedData, m_actualData) = (record, true);
         }
 
-        onGetData(code == ServerResponseCodes.OK ? CachedData : null);
+        // An old copy is no answer, although its readers keep it: only the next attempt can bring the live record.
+        onGetData(code == ServerResponseCodes.OK && m_actualData ? CachedData : null);
     });
 
     private bool TryGetLocal()
@@ -71,11 +75,23 @@ public sealed class VersionedCacheBase<T> where T : class, IVersioned
         }
         catch (Exception error)
         {
-            // The fetch that follows replaces the file.
             KzLog.Error($"Cant get local data {error.Message}");
+            DeleteLocal();
         }
 
         return CachedData != null;
+    }
+
+    private void DeleteLocal()
+    {
+        try
+        {
+            File.Delete(m_path);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            KzLog.Error($"Can't delete {m_path}: {error.Message}");
+        }
     }
 
     private void UpdateLocalData(T record)

@@ -1,8 +1,7 @@
 namespace Game.Data;
 
 /// <summary>
-/// A text that arrives from the server. Reading gives the Chinese entry where there is one and else the English one,
-/// whatever language is asked for; our server therefore fills in English only.
+/// A text that arrives from the server. A language that it lacks reads as English, and as Chinese where that is missing, too.
 /// </summary>
 public sealed class LocalizedString
 {
@@ -31,7 +30,7 @@ public sealed class LocalizedString
 
     public string this[Language language]
     {
-        get => GetPreprocessed(ReadPlain());
+        get => GetPreprocessed(ReadPlain(language), language);
         set => localizedStrings[language] = value;
     }
 
@@ -42,18 +41,23 @@ public sealed class LocalizedString
 
     public LocalizedString Clone() => new() { localizedStrings = new(localizedStrings) };
 
-    private string ReadPlain()
+    private string ReadPlain(Language language)
     {
-        if (ContainsKey(Language.Chinese))
-            return localizedStrings[Language.Chinese];
+        foreach (Language candidate in (ReadOnlySpan<Language>)[language, Language.English, Language.Chinese])
+        {
+            IsNotDefined = !ContainsKey(candidate);
+            if (!IsNotDefined)
+                return localizedStrings[candidate];
+        }
 
-        IsNotDefined = !ContainsKey(Language.English);
-        return IsNotDefined ? $"[{Language.Chinese}] is not defined" : localizedStrings[Language.English];
+        return $"[{language}] is not defined";
     }
 
     // The label is read plainly: one that holds the placeholder itself would otherwise never end.
-    private static string GetPreprocessed(string text) =>
-        text.Contains(EVENT_CURRENCY) && FindEventCurrencyLabel() is { } label ? text.Replace(EVENT_CURRENCY, label.ReadPlain()) : text;
+    private static string GetPreprocessed(string text, Language language) =>
+        text.Contains(EVENT_CURRENCY) && FindEventCurrencyLabel() is { } label
+            ? text.Replace(EVENT_CURRENCY, label.ReadPlain(language))
+            : text;
 
     private static LocalizedString? FindEventCurrencyLabel() =>
         GeneralData.Current.DynamicCurrencyConfig.GetCurrentSchedule(TimeManager.CurrentTimeGMT0)?.CurrencyLabel;

@@ -130,12 +130,13 @@ public sealed class TextStorageTests : EngineTest
         string Import() => TextStorage.ImportFromCsv(table, Language.English, [Language.German]).GetReport();
     }
 
-    [TestCase("Hello", "", ExpectedResult = "Hello")]
-    [TestCase("Hello", "你好", ExpectedResult = "你好")]
-    [TestCase("", "", ExpectedResult = "[Chinese] is not defined")]
-    public string AServerTextIgnoresTheLanguageAskedFor(string english, string chinese) =>
+    [TestCase(Language.German, "Hello", "你好", ExpectedResult = "Hallo")]
+    [TestCase(Language.French, "Hello", "你好", ExpectedResult = "Hello")]
+    [TestCase(Language.French, "", "你好", ExpectedResult = "你好")]
+    [TestCase(Language.French, "", "", ExpectedResult = "[French] is not defined")]
+    public string AServerTextIsReadInTheLanguageAskedFor(Language language, string english, string chinese) =>
         Rududa.Deserialize<LocalizedString>(Rududa.Serialize(
-            new LocalizedString(english) { [Language.Chinese] = chinese, [Language.German] = "Hallo" }))![Language.German];
+            new LocalizedString(english) { [Language.Chinese] = chinese, [Language.German] = "Hallo" }))![language];
 
     [Test]
     public void TheEventCurrencyIsPutInOnceItsScheduleHasBegun()

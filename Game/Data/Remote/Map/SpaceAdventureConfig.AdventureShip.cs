@@ -1,4 +1,3 @@
-// Shell: where the player can get the ship.
 namespace Game.Data;
 
 public sealed partial class SpaceAdventureConfig
@@ -14,9 +13,13 @@ public sealed partial class SpaceAdventureConfig
             new()
             {
                 ShipId = 19565, ModelName = "ship_r3_l_megalodon", ShipParamsValues = { [ShipParams.Health] = "100" },
-                EnsureShipExistsInHangar = true,
+                EnsureShipExistsInHangar = true, GetShipAction = ProcessButtonDestinationEnum.Containers_Rare_Red,
             },
-            new() { ShipId = 12983, ModelName = "ship_r3_l_tylosaurus_skin1", ShipParamsValues = { [ShipParams.Health] = "300" } },
+            new()
+            {
+                ShipId = 12983, ModelName = "ship_r3_l_tylosaurus_skin1", ShipParamsValues = { [ShipParams.Health] = "300" },
+                GetShipAction = ProcessButtonDestinationEnum.Containers_Rare_Red,
+            },
         ];
 
         [Member(1), Key("ship_id")] public int ShipId { get; set; }
@@ -25,6 +28,9 @@ public sealed partial class SpaceAdventureConfig
 
         /// <summary>Whether the ship counts as available to players without it.</summary>
         [Member(4), Key("ensure_ship_exists_in_hangar")] public bool EnsureShipExistsInHangar { get; set; }
+
+        /// <summary>Where the player can get it.</summary>
+        [Member(5), Key("get_ship_action")] public ProcessButtonDestinationEnum GetShipAction { get; set; }
 
         [Member(6), Key("ship_view_size_multiplier")] public float ShipViewSizeMultiplier { get; set; } = 1;
 

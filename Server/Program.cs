@@ -77,6 +77,7 @@ internal static class Program
         try
         {
             GameContent.Load();
+            _ = DailyNeeds.Instance;
             tables.SetResult();
         }
         catch (Exception error)

@@ -18,6 +18,7 @@ public sealed class ServerState
         Scores = new ScoreStore(Database);
         Sessions = new SessionTable(() => Now);
         Crashes = new CrashStore(Path.Combine(site.Folder, "crashes"));
+        Recommendations = new Recommendations(this);
     }
 
     public ServerOptions Options { get; }
@@ -29,6 +30,7 @@ public sealed class ServerState
     public ScoreStore Scores { get; }
     public SessionTable Sessions { get; }
     public CrashStore Crashes { get; }
+    public Recommendations Recommendations { get; }
 
     /// <summary>Waits, if it is still being read.</summary>
     public RemoteContent Content => Options.Content.Result;

@@ -11,7 +11,7 @@ public sealed class DataSyncService : Service
         if (StoredRecord.Parse(data) is not { } record)
             return ServerResponseCodes.DataCorruption;
 
-        return State.Database.Transaction(() =>
+        bool isStored = State.Database.Transaction(() =>
         {
             if (!State.Records.Commit(Caller.ClientId, record))
                 return false;
@@ -20,5 +20,21 @@ public sealed class DataSyncService : Service
             State.Inbox.DeleteUpTo(InboxStream.Of(Caller.ClientId), record.Summary.InboxCounter);
             return true;
         });
+        if (isStored)
+            UpdateRecommendations(record);
+        return isStored;
+    }
+
+    /// <summary>The record is stored already, and the answer must say so whatever becomes of this.</summary>
+    private void UpdateRecommendations(StoredRecord record)
+    {
+        try
+        {
+            State.Recommendations.Follow(Caller.ClientId, record);
+        }
+        catch (Exception error)
+        {
+            State.Log.Write($"Nothing can be recommended to client {Caller.ClientId}: {error}");
+        }
     }
 }

@@ -1,8 +1,7 @@
-// Shell: nothing is recommended so far.
 namespace Server;
 
 /// <summary>What to offer a player.</summary>
 public sealed class IntelOffersService : Service
 {
-    public Reply<IntelOfferData> GetData() => new IntelOfferData();
+    public Reply<IntelOfferData> GetData() => State.Recommendations.Ask(Caller.ClientId);
 }

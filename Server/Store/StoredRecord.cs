@@ -42,6 +42,14 @@ public sealed class StoredRecord
         return Rududa.Deserialize<HeroesOnly>(Bytes)?.Heroes;
     }
 
+    /// <summary>How many of each item the player holds.</summary>
+    public Dictionary<int, long> ReadStock()
+    {
+        Inventory inventory = Rududa.Deserialize<InventoryOnly>(Bytes)?.Inventory ?? new Inventory();
+        return Enumerable.Range(0, inventory.StacksCount).Select(index => inventory[index])
+            .GroupBy(stack => stack.Id).ToDictionary(stacks => stacks.Key, stacks => stacks.Sum(stack => (long)stack.Count));
+    }
+
     /// <summary>
     /// The bytes with another revision: <see cref="Bytes"/> itself, rewritten, where the number fits. Else their length changes by
     /// an even number, since later strings stand at even offsets.
@@ -92,6 +100,11 @@ public sealed class StoredRecord
     private sealed class HeroesOnly
     {
         [Member(2)] public HeroCollection? Heroes { get; set; }
+    }
+
+    private sealed class InventoryOnly
+    {
+        [Member(3)] public Inventory? Inventory { get; set; }
     }
 }
 

@@ -1,4 +1,3 @@
-// Shell: the restart tasks, the day's rollover and the stages that wait for the server are still to come.
 namespace Game.Core;
 
 /// <summary>The root of the game: it lives as long as the process, brings the game up and owns its state and its session.</summary>
@@ -16,6 +15,9 @@ public sealed partial class GameCore : Component
     public static GameCore? Instance { get => field.Alive(); private set; }
 
     public static bool IsInGame => Instance is not null;
+
+    /// <summary>There is a session, and the server answers.</summary>
+    public static bool IsOnline => RemoteWebService.IsOnline && Instance?.Session is { IsValid: true };
 
     public static string PersistentDataPath => App.savePath;
 
@@ -41,35 +43,61 @@ public sealed partial class GameCore : Component
     /// <summary>Makes the root without starting it; <see cref="InitGameTask"/> does that.</summary>
     public static GameCore Create() => new SceneObject(nameof(GameCore)) { keep = true }.Add<GameCore>();
 
-    public static void PurchaseEpisodeProgress(EpisodeData episode, MissionDifficulty difficulty) =>
-        KzLog.Warning($"The progress of episode {episode.Id} on {difficulty} cannot be granted yet");
+    /// <summary>Puts the language of the options in force; English when none was chosen.</summary>
+    public static void SetLanguage()
+    {
+        Language chosen = LocalSettings.Instance.CurrentLanguage;
+        TextStorage.Language = TextStorage.ActiveLanguages.Contains(chosen) ? chosen : Language.English;
+    }
 
     protected override void OnWake()
     {
         Instance = this;
         App.paused += OnPause;
-        App.quitting += SaveAll;
+        App.quitting += OnQuit;
     }
 
-    protected override void OnFrame() => Session?.Update(Time.delta);
+    // The mail goes on while a battle is paused.
+    protected override void OnFrame() => Session?.Update(Time.unscaledDelta);
 
     protected override void OnDestroy()
     {
         App.paused -= OnPause;
-        App.quitting -= SaveAll;
+        App.quitting -= OnQuit;
     }
 
     private static void OnPause(bool isPause)
     {
         KzLog.Info($"Application paused: {isPause}");
-        OnApplicationPaused?.Invoke(isPause);
-        if (isPause)
-            SaveAll();
+        Attempt(() => OnApplicationPaused?.Invoke(isPause));
+        Attempt(LocalSettings.SaveIfAvailable);
+        if (DataSync.IsInit && isPause)
+            Attempt(DataSync.LocalSaveAll);
+        // NotificationsCore.OnPause(isPause), once there is a record
+        if (!isPause)
+            Attempt(TimeManager.ForceSync);
     }
 
-    private static void SaveAll()
+    private static void OnQuit()
     {
-        DataSync.LocalSaveAll();
-        LocalSettings.SaveIfAvailable();
+        Attempt(BundleDownloader.Shutdown);
+        Attempt(DataSync.LocalSaveAll);
+        Attempt(LocalSettings.SaveIfAvailable);
+        // MusicManager.SaveData()
+        // NotificationsCore.OnQuit()
+        Attempt(EventManager.Instance.Shutdown);
+    }
+
+    /// <summary>One step that fails must not cost the save behind it.</summary>
+    private static void Attempt(Action step)
+    {
+        try
+        {
+            step();
+        }
+        catch (Exception fault)
+        {
+            KzLog.Error($"A step of pausing or quitting failed: {fault}");
+        }
     }
 }

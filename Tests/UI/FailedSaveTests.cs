@@ -11,7 +11,7 @@ public sealed class FailedSaveTests : UITest
         Enter(GameState.Battle);
 
         // No file can take the place of a folder, whatever the user's rights.
-        string obstacle = DataSync.PlayerData!.FullDataPath + ".sums";
+        string obstacle = DataSync.PlayerData!.FullDataPath + "s";
         File.Delete(obstacle);
         Directory.CreateDirectory(obstacle);
         EarnAndSave();

@@ -1,27 +1,44 @@
-// Shell: the exchange with the server, signatures and checkpoints; a commit is a local save so far.
 namespace Game.Core;
 
-/// <summary>Holds the working copy of the player record, and saves it: when asked, every few seconds, and when the game ends.</summary>
-public sealed class DataSync : Component
+/// <summary>
+/// Keeps the player's record in step with the server, and saves it: when asked, every few seconds, soon after the inventory has changed,
+/// and when the game ends.
+/// </summary>
+public sealed partial class DataSync : Component
 {
     public const float MIN_DELAY_TIME = 10;
     public const float MAX_DELAY_TIME = 1200;
 
+    /// <summary>Long enough that a reward of many items is saved once.</summary>
+    private const float SECONDS_FROM_GAIN_TO_SAVE = 0.4f;
+
+    private static readonly List<IDataSync> s_data = [];
     private static DataSync? s_instance;
 
-    private double m_nextSave;
+    private double m_nextCommit;
+    private double m_nextSave = double.PositiveInfinity;
     private bool m_hasToldOfFailure;
 
-    static DataSync() => App.reset += Shutdown;
+    static DataSync() => App.reset += () =>
+    {
+        Shutdown();
+        (Enabled, Resyncing, SaveDelay) = (false, false, MIN_DELAY_TIME);
+    };
 
-    public static RecordFile<PlayerData>? PlayerData { get; private set; }
+    public static IDataSync<PlayerData>? PlayerData { get; private set; }
 
-    public static bool IsInit => PlayerData?.WorkingCopy != null;
+    /// <summary>Every record has a working copy.</summary>
+    public static bool IsInit => s_data.Count > 0 && s_data.TrueForAll(static channel => channel.HasWorkingCopy);
 
-    /// <summary>False while the session is being restored: nothing may go to the server then.</summary>
-    public static bool Enabled { get; set; } = true;
+    public static bool IsAnyLock => s_data.Exists(static channel => channel.IsLock);
 
-    /// <summary>The seconds between two automatic saves.</summary>
+    /// <summary>False without a login and while the session is being restored: nothing may go to the server then.</summary>
+    public static bool Enabled { get; set; }
+
+    /// <summary>While the record is loaded at a start or restart, the server's copy holds, whichever revision is higher.</summary>
+    public static bool Resyncing { get; set; }
+
+    /// <summary>The seconds between two automatic commits.</summary>
     public static float SaveDelay { get; set => field = Math.Clamp(value, MIN_DELAY_TIME, MAX_DELAY_TIME); } = MIN_DELAY_TIME;
 
     public static void CreatePlayerData(string fileName)
@@ -29,41 +46,98 @@ public sealed class DataSync : Component
         if (PlayerData != null)
             KzLog.Error("PlayerData already exists");
         else
-            PlayerData = new RecordFile<PlayerData>(Path.Combine(App.savePath, fileName), NewPlayer);
+            s_data.Add(PlayerData = new Base<PlayerData>(fileName));
     }
 
-    /// <summary>Reads the record, or makes a new one, and starts the automatic saves.</summary>
+    /// <summary>Fetches each record, or reads the device's copy where there is no server, and starts the automatic commits.</summary>
     public static void Init()
     {
         if (s_instance == null)
             s_instance = new SceneObject(nameof(DataSync)) { keep = true }.Add<DataSync>();
-        PlayerData?.LocalLoad();
+        Enabled = GameCore.IsOnline;
+        if (IsInit)
+            return;
+
+        foreach (IDataSync channel in s_data)
+        {
+            if (Enabled)
+                channel.Update();
+            else
+                channel.LocalLoad();
+        }
     }
 
-    public static void Shutdown() => PlayerData = null;
+    /// <summary>Forgets the records, for another account's to take their place.</summary>
+    public static void Shutdown()
+    {
+        PlayerData = null;
+        s_data.Clear();
+    }
 
-    public static void CommitAll() => LocalSaveAll();
+    public static void UnlockAll() => s_data.ForEach(static channel => channel.Unlock());
 
-    public static void LocalSaveAll() => PlayerData?.LocalSave();
+    public static void UpdateAll() => s_data.ForEach(static channel => channel.Update());
 
-    protected override void OnWake() => m_nextSave = Time.real + SaveDelay;
+    /// <summary>After anything that a player would hate to lose.</summary>
+    public static void CommitAll()
+    {
+        if (IsInit)
+            s_data.ForEach(static channel => channel.Commit());
+    }
+
+    public static void LocalSaveAll() => s_data.ForEach(static channel => channel.LocalSave());
+
+    public static void ResetAll(ResetMode mode) => s_data.ForEach(channel => channel.Reset(mode));
+
+    protected override void OnWake()
+    {
+        m_nextCommit = Time.real + SaveDelay;
+        DataSyncServiceProxy server = DataSyncServiceProxy.RemoteInstance;
+        (Base<PlayerData>.RemoteGetData, Base<PlayerData>.RemoteSendData) = (server.GetPlayerData, server.CommitPlayerData);
+        Base<PlayerData>.AfterUpdate = static () =>
+        {
+            Core.PlayerData.WorkingCopy?.InitAfterUpdate();
+            EventManager.SendResources();
+        };
+        Inventory.OnChanged += SaveSoon;
+    }
 
     protected override void OnFrame()
     {
         TellOfFailedSave();
-        if (Time.real < m_nextSave)
+        if (BattleCore.State == BattleCore.StateType.Run)
             return;
 
-        m_nextSave = Time.real + SaveDelay;
+        if (Time.real >= m_nextSave)
+        {
+            m_nextSave = double.PositiveInfinity;
+            LocalSaveAll();
+        }
+
+        if (Time.real < m_nextCommit || Resyncing || GameCore.Instance?.GameState == GameState.SpaceAdventure01)
+            return;
+
+        m_nextCommit = Time.real + SaveDelay;
         CommitAll();
     }
 
-    private static PlayerData NewPlayer()
+    protected override void OnDestroy() => Inventory.OnChanged -= SaveSoon;
+
+    /// <summary>Offers the player the server's copy, after two devices have gone different ways with one record.</summary>
+    private static IEnumerator Resync()
     {
-        var player = new PlayerData();
-        player.Complete();
-        return player;
+        if (!UICore.IsLoaded)
+            yield break;
+
+        TimeManager.ForceSync();
+        if (UICore.Instance.GetWindow<ImportantMessageWindow>() is not { } window || window.IsActive())
+            yield break;
+
+        TaskManager.AddToUI(new WindowTask<ImportantMessageWindow>(message =>
+            (message.MessageKey, message.ButtonKey, message.OnClick) = ("resync_window_key", "", () => GameCore.Instance?.Resync())));
     }
+
+    private void SaveSoon() => m_nextSave = Math.Min(m_nextSave, Time.real + SECONDS_FROM_GAIN_TO_SAVE);
 
     /// <summary>Once in a run, and not over a battle, which would go on behind the message.</summary>
     private void TellOfFailedSave()

@@ -43,6 +43,56 @@ public sealed partial class PlayerData
             TimeZone = (int)DateTimeOffset.Now.Offset.TotalSeconds;
     }
 
+    /// <summary>Titles used to be owned without their avatars: gaining one again brings them.</summary>
+    public void TransferOldAvatarToNewFormat()
+    {
+        foreach (int title in PlayerTitleStorage.Instance.Items.Select(title => title.Id).Where(id => Inventory.GetCount(id) > 0))
+            Inventory.Add(new ItemPack(title));
+
+        IReadOnlyList<AvatarData> own = Inventory.GetCount(EquippedTitleId) > 0 ? PlayerTitleData.Get(EquippedTitleId)?.Avatars ?? [] : [];
+        AvatarData = Avatars.Pick(own, playerId: null) ?? Avatars.GetDefaultAvatar() ?? AvatarData;
+        Avatar = null;
+    }
+
+    /// <summary>Binds each shop to its part of the configuration. A shop that is bound already stays so.</summary>
+    public void InitAfterUpdate()
+    {
+        MainStoreState.Init(static () => GeneralData.Current.MainStore, "main");
+        CrusadeStoreState.Init(static () => GeneralData.Current.CrusadeStore, "crusade");
+        ArenaStoreState.Init(static () => GeneralData.Current.ArenaStore, "arena");
+        GrandArenaStoreState.Init(static () => GeneralData.Current.GrandArenaStore, "grarena");
+        SkinPartStoreState.Init(static () => GeneralData.Current.SkinPartStore, "sp");
+        BlueprintsStoreState.Init(static () => GeneralData.Current.BlueprintsStore, "bp");
+        DreadnoughtVendorState.Init(static () => GeneralData.Current.DreadnoughtVendorStore, "dn");
+        DreadnoughtVendorState2.Init(static () => GeneralData.Current.DreadnoughtVendorStore2, "dn2");
+        DreadnoughtVendorState3.Init(static () => GeneralData.Current.DreadnoughtVendorStore3, "dn3");
+        DreadnoughtVendorState4.Init(static () => GeneralData.Current.DreadnoughtVendorStore4, "dn4");
+        DreadnoughtVendorState5.Init(static () => GeneralData.Current.DreadnoughtVendorStore5, "dn5");
+        EventStoreState.Init(static () => GeneralData.Current.EventStore, "evt");
+        DynamicEventStoreState.Init(static () => GeneralData.Current.DynamicEventStore, "dynamicEvent");
+        ClanStoreState.Init(static () => GeneralData.Current.ClanStore, "cln");
+    }
+
+    /// <summary>Takes over the name that the account's platform suggests, once.</summary>
+    public void UpdateNameFromSocialNetwork()
+    {
+        if (SocialNetworkUserData.SocialService_PlayerName is not { Length: > 0 } suggested || suggested == Name)
+            return;
+
+        EventManager.SendNameChanged(Name, suggested);
+        (Name, SocialNetworkUserData.SocialService_PlayerName) = (suggested, "");
+    }
+
+    /// <summary>Brings a record from before avatars were items up to date, once.</summary>
+    public void CheckAvatarFormat()
+    {
+        if (IsAvatarTransferredToNewFormat)
+            return;
+
+        TransferOldAvatarToNewFormat();
+        IsAvatarTransferredToNewFormat = true;
+    }
+
     /// <summary>Forgets the simulated spending of earlier days.</summary>
     public void InvalidateSimulatedBalance()
     {

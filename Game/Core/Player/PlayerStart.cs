@@ -3,8 +3,6 @@ namespace Game.Core;
 /// <summary>Loads the player record and starts everything that lives on it. The design tables must be readable by then.</summary>
 public static class PlayerStart
 {
-    public const string FILE_NAME = "player.bin";
-
     /// <summary>Until the star map pays ships and fuel, a new player starts with all of the first and plenty of the second.</summary>
     private const int STARTING_STAMINA = 5000;
 
@@ -15,41 +13,30 @@ public static class PlayerStart
             return false;
 
         if (DataSync.PlayerData == null)
-            DataSync.CreatePlayerData(FILE_NAME);
+            DataSync.CreatePlayerData(InitDataSyncTask.FileName);
         DataSync.Init();
 
         PlayerData player = PlayerData.Current;
         player.UpdateTimeZone();
         TimeManager.DayStartSeconds = GeneralData.Current.Misc.DayStartSeconds;
-        TimerManager.Init();
-        Inventory.InitHandlers();
-        if (player.HeroCollection.Empty)
+        bool isNew = player.HeroCollection.Empty;
+        GameCore.InitStates(withServer: false).Sync();
+        if (isNew)
             Equip(player);
-
-        player.HeroCollection.Validate();
-        player.HeroCollection.UpdateMaxLevel(player.Level);
-        if (DestroyerStorage.Instance.Count > 0 || !player.DestroyerCollection.Empty)
-            player.DestroyerCollection.Validate();
-        PlayerProfileStorage.Initialize();
-        DailyLogicTimer.Init();
-        CyclicResourceRegen.Init();
-        Campaign.Init();
-        Challenge.Init();
-        TimerManager.ForceNotifications();
-        DataSync.PlayerData!.SaveAsGood();
+        DataSync.LocalSaveAll();
         return true;
     }
 
-    /// <summary>Tells the player when the save was damaged, and what has taken its place.</summary>
+    /// <summary>Tells the player when the save was damaged, and nothing could take its place.</summary>
     public static void TellOfDamage()
     {
-        if (DataSync.PlayerData?.Damage is not { } damage)
+        if (DataSync.PlayerData?.LostSave is not { } file)
             return;
 
         TaskManager.AddToUI(new WindowTask<ImportantMessageWindow>(window =>
         {
-            window.MessageKey = damage.IsRestored ? "Save_DamagedAndRestored" : "Save_DamagedAndLost";
-            window.SetParams(Names.Escape(Path.GetFileName(damage.File)));
+            window.MessageKey = "Save_DamagedAndLost";
+            window.SetParams(Names.Escape(Path.GetFileName(file)));
         }));
     }
 
@@ -63,15 +50,10 @@ public static class PlayerStart
     private static void Equip(PlayerData player)
     {
         HeroCollection ships = player.HeroCollection;
-        ships.AddInitial();
         foreach (HeroInstance starter in ships.Heroes)
             ships.CampaignDeck.Add(starter.Id);
         foreach (HeroData hero in HeroStorage.Instance.Items.Where(hero => hero.Blueprint != null && !ships.Contains(hero.Id)))
             ships.Add(hero.Id);
-
-        (player.BattleHudUI.NewBattleHudUI, player.BattleHudUI.PlayerNotified) = (true, true);
-        player.RegTimestamp = TimeManager.CurrentTimeGMT0;
-        player.Inventory.AddResource(CurrencyType.Silver, GameParamsStorage.Player.StartSilverCount);
         player.Inventory.AddResource(CurrencyType.Stamina, STARTING_STAMINA, ignoreCap: true);
     }
 }

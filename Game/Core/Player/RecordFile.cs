@@ -1,134 +1,163 @@
 namespace Game.Core;
 
-/// <summary>A save that could not be used.</summary>
-/// <param name="File">Where it is kept now.</param>
-/// <param name="IsRestored">An earlier save has taken over; otherwise the record is a new one.</param>
-public sealed record RecordDamage(string File, bool IsRestored);
-
 /// <summary>
-/// A record that is saved whole into one file. The save before it and the one of the last good start stay beside it,
-/// and take over in this order should it turn out damaged.
+/// The files in which one record lies on the device: the record, its signature under the account's key, the commits that the server
+/// has not confirmed, and a checkpoint. Each is written beside its place and renamed, so a killed game leaves the old content or the new.
 /// </summary>
-public sealed class RecordFile<T>(string path, Func<T> createNew) where T : class, IVersioned
+internal sealed class RecordFile(string path)
 {
-    private readonly MemoryStream m_present = new();
-    private byte[] m_saved = [];
+    private const string NEW = ".new";
 
-    // The checksums of what may be on the disk beside the last save.
-    private string[] m_olderSums = [];
+    // The account to which the files belong. Without one the signature only guards against damage.
+    private readonly byte[] m_key = GameCore.Instance?.Session?.AuthManager.UserAuthData?.key ?? [];
 
-    public T? WorkingCopy { get; private set; }
-    public bool HasWorkingCopy => WorkingCopy != null;
-    public string FullDataPath => path;
+    // A file that would not open may hold a sound record, so what stood in for it must not be saved over it.
+    private bool m_isUnread;
 
-    /// <summary>The working copy holds what was made up, and must not reach the file any more.</summary>
-    public bool IsDetached { get; private set; }
+    public string RecordPath { get; } = path;
 
-    /// <summary>What loading has found; null when all was well.</summary>
-    public RecordDamage? Damage { get; private set; }
+    /// <summary>Where a record lies now that could not be used; null when loading found nothing wrong.</summary>
+    public string? Damaged { get; private set; }
 
-    /// <summary>The last attempt to save did not reach the disk.</summary>
-    public bool HasSaveFailed { get; private set; }
+    private string SignaturePath { get; } = path + "s";
+    private string HistoryPath { get; } = path + "z";
+    private string CheckpointPath { get; } = path + "cp";
 
-    private string PreviousPath => path + ".previous";
-    private string BackupPath => path + ".bak";
-    private string SumsPath => path + ".sums";
-
-    public void LocalLoad()
+    public bool Save(byte[] content) => Try("save", RecordPath, () =>
     {
-        if (WorkingCopy != null)
-            return;
+        if (m_isUnread && File.Exists(RecordPath))
+            File.Move(RecordPath, RecordPath + ".old", overwrite: true);
+        m_isUnread = false;
 
-        m_olderSums = RecordSums.Read(SumsPath);
-        T? record = Read(path) ?? Read(PreviousPath) ?? Read(BackupPath);
-        Damage = Damage is null ? null : Damage with { IsRestored = record != null };
-        WorkingCopy = record ?? createNew();
-    }
+        // Between the two renames the record has no signature of its own; loading then finds it under the new name.
+        SafeFile.Write(SignaturePath + NEW, Sign(content));
+        SafeFile.Write(RecordPath, content);
+        File.Move(SignaturePath + NEW, SignaturePath, overwrite: true);
+    });
 
-    /// <summary>Writes the working copy unless the file holds just that already.</summary>
-    public void LocalSave()
-    {
-        if (WorkingCopy == null || IsDetached)
-            return;
-
-        // Mostly nothing has changed, and finding that out must leave no garbage in the middle of a battle.
-        m_present.SetLength(0);
-        Rududa.SerializeTo(m_present, WorkingCopy);
-        if (m_present.GetBuffer().AsSpan(0, (int)m_present.Length).SequenceEqual(m_saved))
-            return;
-
-        byte[] bytes = m_present.ToArray();
-
-        // The list comes first and names the old content too, so a kill between the two writes condemns nothing.
-        string[] newest = m_saved is [] ? [RecordSums.Of(bytes)] : [RecordSums.Of(bytes), RecordSums.Of(m_saved)];
-        HasSaveFailed = !TryWrite(SumsPath, RecordSums.Pack([.. newest, .. m_olderSums])) || !TryWrite(path, bytes, PreviousPath);
-        if (!HasSaveFailed)
-            m_saved = bytes;
-    }
-
-    /// <summary>Saves for the last time in this run.</summary>
-    public void Detach()
-    {
-        LocalSave();
-        IsDetached = true;
-    }
-
-    /// <summary>Saves, and keeps that save until the next time: the game has started with it.</summary>
-    public void SaveAsGood()
-    {
-        LocalSave();
-        if (m_saved is not [] && TryWrite(BackupPath, m_saved))
-            m_olderSums = [RecordSums.Of(m_saved)];
-    }
-
-    /// <summary>Replaces the working copy, as a resynchronisation does; revision and time stamp stay.</summary>
-    public void DebugLoad(T record)
-    {
-        (record.Revision, record.Ts) = (WorkingCopy?.Revision ?? 0, WorkingCopy?.Ts ?? 0);
-        WorkingCopy = record;
-    }
-
-    private static bool TryWrite(string file, byte[] bytes, string? keepOldAs = null) =>
-        Try($"save {file}", () => SafeFile.Write(file, bytes, keepOldAs));
-
-    private static bool Try(string what, Action change)
+    /// <summary>Null when there is no record that may be used.</summary>
+    public T? Load<T>() where T : class, IVersioned
     {
         try
         {
-            change();
+            if (!File.Exists(RecordPath) || !(File.Exists(SignaturePath) || File.Exists(SignaturePath + NEW)))
+            {
+                KzLog.Warning($"Load data [{Path.GetFileName(RecordPath)}]: working copy not exist - create new instance");
+                return null;
+            }
+
+            byte[] content = File.ReadAllBytes(RecordPath);
+            return IsSigned(content) ? Read<T>(content) : Discard<T>(LogKind.Warning, "Bad signature. Creating new instance");
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            KzLog.Error($"Cannot read {RecordPath}: {fault.Message}");
+            m_isUnread = true;
+            return null;
+        }
+    }
+
+    public void SaveHistory(List<DataSync.CommitInfo> history) =>
+        Try("save", HistoryPath, () => SafeFile.Write(HistoryPath, Rududa.Serialize(history)));
+
+    public List<DataSync.CommitInfo> LoadHistory()
+    {
+        List<DataSync.CommitInfo> history = [];
+        Try("read", HistoryPath, () =>
+        {
+            if (!File.Exists(HistoryPath) || File.ReadAllBytes(HistoryPath) is not { Length: > 0 } content)
+                return;
+            try
+            {
+                history = Rududa.Deserialize<List<DataSync.CommitInfo>>(content) ?? [];
+            }
+            catch (Exception fault) when (fault is not (IOException or UnauthorizedAccessException))
+            {
+                EventManager.SendGameError(
+                    "DataSyncError", "LoadLastFailedCommitData error - can't load commit history, suppose storage is broken and will be removed");
+                File.Delete(HistoryPath);
+            }
+        });
+        return history;
+    }
+
+    public bool SaveCheckpoint(byte[] content) => Try("save", CheckpointPath, () => SafeFile.Write(CheckpointPath, content));
+
+    /// <summary>Null when there is none that can be read.</summary>
+    public T? LoadCheckpoint<T>() where T : class
+    {
+        try
+        {
+            return File.Exists(CheckpointPath) ? Rududa.Deserialize<T>(File.ReadAllBytes(CheckpointPath)) : null;
+        }
+        catch (Exception fault)
+        {
+            KzLog.Error($"Deserialize checkpoint [{Path.GetFileName(RecordPath)}] failed: {fault.Message}. creating new instance");
+            return null;
+        }
+    }
+
+    private static bool Try(string what, string file, Action access)
+    {
+        try
+        {
+            access();
             return true;
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
-            KzLog.Error($"Cannot {what}: {fault.Message}");
+            KzLog.Error($"Cannot {what} {file}: {fault.Message}");
             return false;
         }
     }
 
-    // A file that cannot be opened is not damaged: that exception goes up, so that no new record is saved over it.
-    private T? Read(string file)
+    private byte[] Sign(byte[] content)
     {
-        if (!File.Exists(file))
-            return null;
+        // Set before each use, since the hash is shared with the login.
+        Integrity.LocalHash.Key = m_key;
+        return Integrity.LocalHash.CalculateHash(content);
+    }
 
-        byte[] bytes = File.ReadAllBytes(file);
-        string sum = RecordSums.Of(bytes);
+    private bool IsSigned(byte[] content)
+    {
+        byte[] signature = Sign(content);
+        if (File.Exists(SignaturePath) && Integrity.CmpHash(File.ReadAllBytes(SignaturePath), signature))
+            return true;
+        if (!File.Exists(SignaturePath + NEW) || !Integrity.CmpHash(File.ReadAllBytes(SignaturePath + NEW), signature))
+            return false;
+
+        // The game was killed between the two renames of a save: this is the second.
+        File.Move(SignaturePath + NEW, SignaturePath, overwrite: true);
+        return true;
+    }
+
+    private T? Read<T>(byte[] content) where T : class, IVersioned
+    {
         try
         {
-            if (m_olderSums is not [] && !m_olderSums.Contains(sum))
-                throw new InvalidDataException("Its checksum is wrong");
-
-            T record = Rududa.Deserialize<T>(bytes) ?? throw new InvalidDataException("It holds no record");
-            m_olderSums = [.. m_olderSums, sum];
-            return record;
+            return Rududa.Deserialize<T>(content) switch
+            {
+                null => Discard<T>(LogKind.Warning, "Deserializer returned null. creating new instance"),
+                { IsValid: false } => Discard<T>(LogKind.Error, $"Loaded {typeof(T).Name} is not valid and will be discarded. Creating new instance"),
+                var record => record,
+            };
         }
         catch (Exception fault)
         {
-            string aside = $"{file}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
-            string kept = Try($"move {file}", () => File.Move(file, aside, overwrite: true)) ? aside : file;
-            KzLog.Error($"The saved {typeof(T).Name} is damaged ({fault.Message}) and is kept as {kept}");
-            Damage ??= new RecordDamage(kept, IsRestored: false);
-            return null;
+            return Discard<T>(LogKind.Error, $"Deserialize [{Path.GetFileName(RecordPath)}] failed: {fault}. creating new instance");
         }
+    }
+
+    /// <summary>Moves the record aside, so that nothing is saved over what may still be mended.</summary>
+    private T? Discard<T>(LogKind kind, string reason) where T : class
+    {
+        if (kind == LogKind.Error)
+            KzLog.Error(reason);
+        else
+            KzLog.Warning(reason);
+
+        string aside = $"{RecordPath}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
+        Damaged = Try("move", RecordPath, () => File.Move(RecordPath, aside, overwrite: true)) ? aside : RecordPath;
+        return null;
     }
 }

@@ -3,7 +3,7 @@ namespace Game.Net;
 /// <summary>Logs in again behind the player's back when the server has forgotten the session.</summary>
 public static class SessionSilentRestore
 {
-    static SessionSilentRestore() => App.reset += OnComplete;
+    static SessionSilentRestore() => App.reset += () => InProgress = false;
 
     public static bool InProgress { get; private set; }
 
@@ -18,5 +18,9 @@ public static class SessionSilentRestore
         session.AuthManager.StartAuth(AuthManager.Type.AuthRestore);
     }
 
-    public static void OnComplete() => (InProgress, DataSync.Enabled) = (false, true);
+    public static void OnComplete()
+    {
+        if (InProgress)
+            (InProgress, DataSync.Enabled) = (false, true);
+    }
 }

@@ -7,7 +7,7 @@ public sealed class PlayerStartTests : PlayerTest
     [Test]
     public void ANewPlayerIsReadyToFight()
     {
-        Restart(meanwhile: () => Array.ForEach(Directory.GetFiles(App.savePath, PlayerStart.FILE_NAME + "*"), File.Delete));
+        Restart(meanwhile: () => Array.ForEach(Directory.GetFiles(App.savePath, "player_data_*"), File.Delete));
 
         Assert.That(Ships.GetHeroesForDeck(HeroDeckType.Campaign).Select(hero => hero.Id),
             Is.EqualTo(new[] { TestData.WINDLASS, TestData.PLUMBLINE }));
@@ -60,68 +60,64 @@ public sealed class PlayerStartTests : PlayerTest
         Assert.That(Ships.ArenaDeck[0], Is.EqualTo(TestData.PLUMBLINE));
     }
 
-    [TestCase("", ExpectedResult = 7, TestName = "a flipped bit that reads well costs only the last save")]
-    [TestCase("", ".previous", ExpectedResult = 5, TestName = "two damaged saves lead back to the last good start")]
-    [TestCase("", ".previous", ".bak", ExpectedResult = 0, TestName = "with all saves damaged the game starts anew")]
-    [TestCase(".sums", ExpectedResult = 9, TestName = "damaged checksums cost nothing")]
-    public int GoldAfterDamageTo(params string[] endings)
+    [TestCase(true, TestName = "a changed letter makes a save worthless")]
+    [TestCase(false, TestName = "so does a cut")]
+    public void ADamagedSaveIsKeptAsideAndTold(bool isWhole)
     {
         Me.Name = "Tallow";
-        Give(TestItems.GOLD, 5);
-        Restart();
-        Give(TestItems.GOLD, 2);
-        DataSync.CommitAll();
-        Give(TestItems.GOLD, 2);
+        DataSync.LocalSaveAll();
         string file = SaveFile;
+        byte[] bytes = File.ReadAllBytes(file);
+        bytes[bytes.AsSpan().IndexOf(System.Text.Encoding.Unicode.GetBytes("Tallow"))] ^= 1;
 
-        Restart(meanwhile: () => Array.ForEach(endings, ending => FlipABit(file + ending)));
+        Restart(meanwhile: () => File.WriteAllBytes(file, isWhole ? bytes : bytes[..40]));
 
-        string[] keptAside = Directory.GetFiles(App.savePath, "*.damaged-*");
-        int gold = Inventory.GetCount(TestItems.GOLD);
-        Assert.That(keptAside, Has.Length.EqualTo(endings.Count(ending => ending != ".sums")));
-        Assert.That(DataSync.PlayerData!.Damage, Is.EqualTo(keptAside is [] ? null : new RecordDamage(keptAside.MinBy(name => name.Length)!, gold > 0)));
+        Assert.That(Me.Name, Is.Not.EqualTo("Tallow"));
+        Assert.That(Directory.GetFiles(App.savePath, "*.damaged-*"), Is.EqualTo(new[] { DataSync.PlayerData!.LostSave }));
 
         Restart();
-        Assert.That((DataSync.PlayerData.Damage, Inventory.GetCount(TestItems.GOLD)), Is.EqualTo(((RecordDamage?)null, gold)));
-        return gold;
+        Assert.That(DataSync.PlayerData!.LostSave, Is.Null);
     }
 
-    [TestCase(true, ExpectedResult = 7, TestName = "a save without checksums is taken")]
-    [TestCase(false, ExpectedResult = 5, TestName = "a save without checksums is refused when it is cut short")]
-    public int GoldWithoutChecksums(bool isWhole)
+    [TestCase(1, ExpectedResult = 5, TestName = "a kill after the new signature was written keeps the old save")]
+    [TestCase(2, ExpectedResult = 7, TestName = "a kill between the two renames keeps the new save")]
+    [TestCase(3, ExpectedResult = 7, TestName = "so does one after both")]
+    public int GoldAfterAKillInASave(int steps)
     {
+        string file = SaveFile, signature = file + "s";
         Give(TestItems.GOLD, 5);
-        DataSync.CommitAll();
+        DataSync.LocalSaveAll();
+        (byte[] record, byte[] signed) = (File.ReadAllBytes(file), File.ReadAllBytes(signature));
         Give(TestItems.GOLD, 2);
-        string file = SaveFile;
 
         Restart(meanwhile: () =>
         {
-            File.Delete(file + ".sums");
-            File.WriteAllBytes(file, File.ReadAllBytes(file)[..(isWhole ? ^0 : 40)]);
+            if (steps < 3)
+            {
+                File.Move(signature, signature + ".new");
+                File.WriteAllBytes(signature, signed);
+            }
+
+            if (steps < 2)
+                File.WriteAllBytes(file, record);
         });
+
+        Assert.That(DataSync.PlayerData!.LostSave, Is.Null);
         return Inventory.GetCount(TestItems.GOLD);
     }
 
-    [TestCase(false, TestName = "a kill between checksums and record leaves the old save good")]
-    [TestCase(true, TestName = "a kill between the two renames leaves the old save good")]
-    public void AKillInTheMiddleOfASave(bool isMovedAside)
+    [Test]
+    public void ASaveThatWontOpenIsNotOverwritten()
     {
         Give(TestItems.GOLD, 5);
-        DataSync.CommitAll();
+        DataSync.LocalSaveAll();
         (string file, byte[] before) = (SaveFile, File.ReadAllBytes(SaveFile));
-        Give(TestItems.GOLD, 2);
 
-        Restart(meanwhile: isMovedAside ? () => File.Delete(file) : () => File.WriteAllBytes(file, before));
+        using (new FileStream(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+            Restart();
+        Give(TestItems.ORE);
+        DataSync.LocalSaveAll();
 
-        Assert.That((DataSync.PlayerData!.Damage, Inventory.GetCount(TestItems.GOLD)), Is.EqualTo(((RecordDamage?)null, 5)));
-    }
-
-    /// <summary>In a letter of the player's name, where there is one.</summary>
-    private static void FlipABit(string file)
-    {
-        byte[] bytes = File.ReadAllBytes(file);
-        bytes[Math.Max(0, bytes.AsSpan().IndexOf(System.Text.Encoding.Unicode.GetBytes("Tallow")))] ^= 1;
-        File.WriteAllBytes(file, bytes);
+        Assert.That(File.ReadAllBytes(file + ".old"), Is.EqualTo(before));
     }
 }

@@ -73,7 +73,7 @@ internal static class KindHandlers
     private static void ProcessCampaignProgressPurchase(ItemPack pack, bool notify)
     {
         if (CampaignProgressData.Get(pack.Id) is { } progress && EpisodeData.Get(progress.EpisodeId) is { } episode)
-            GameCore.PurchaseEpisodeProgress(episode, progress.MissionDifficulty);
+            GameCore.Instance?.PurchaseEpisodeProgress(episode, progress.MissionDifficulty);
         else
             KzLog.Error($"Campaign progress {pack.Id} names no episode");
     }

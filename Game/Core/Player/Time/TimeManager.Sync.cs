@@ -22,6 +22,9 @@ public sealed partial class TimeManager
             yield return null;
     }
 
+    /// <summary>Asks at once.</summary>
+    public static void ForceSync() => new DelegateTask(SyncTime()).Run();
+
     /// <summary>Asks again in every period from now on.</summary>
     public static void KeepInSync()
     {

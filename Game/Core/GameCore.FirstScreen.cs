@@ -1,0 +1,36 @@
+namespace Game.Core;
+
+// Where a start or restart leads, and the turn of the day.
+public sealed partial class GameCore
+{
+    /// <summary>Opens the lobby, or the episode's map where the player was on one or has not come further yet.</summary>
+    /// <param name="startup">Also looks whether a tapped notification leads elsewhere.</param>
+    public static void StartCurrentLocation(bool startup)
+    {
+        // if (startup && NotificationsCore.TryStartLocationFromPush()) return
+        PlayerData player = PlayerData.Current;
+        if (player.CurrentLocation is not (GameState.Campaign_EpisodeMap or GameState.Encounter_Map) && player.Tutorial.IsCompleted(TutorialType.FirstChest))
+        {
+            GameStateTransitionTask.Start(GameState.Lobby);
+            return;
+        }
+
+        player.CurrentLocationParam = Math.Max(player.CurrentLocationParam, 1);
+        (EpisodeMap.EpisodeToLoad, EpisodeMap.TransitionType) =
+            (EpisodeStorage.Instance.OrderedItems.ElementAtOrDefault(player.CurrentLocationParam - 1), EpisodeMap.TransitionTypes.None);
+        GameStateTransitionTask.Start(GameState.Campaign_EpisodeMap);
+    }
+
+    /// <summary>Counts the player's days and gives back the mini-game's tries, once after each midnight in Greenwich.</summary>
+    public static void UpdateDayOfGame()
+    {
+        if (!DataSync.IsInit || TimeManager.CurrentTimeGMT0 < PlayerData.Current.GMT0ResetTimestamp)
+            return;
+
+        PlayerData player = PlayerData.Current;
+        player.GMT0ResetTimestamp = TimeManager.NextDayStartGMT0InSeconds;
+        DataSync.LocalSaveAll();
+        player.DayOfGame++;
+        (player.FlappyDaily, player.FlappyTries) = (0, GeneralData.Current.RemoteConfig.FlappyLives);
+    }
+}

@@ -1,0 +1,186 @@
+// Shell: the calls that stand here as comments. Each becomes a call, at its place, when its feature is built.
+namespace Game.Core;
+
+// What turns a loaded record into a running game. It runs at the start and after each restart, so every call must bear being made again:
+// a subscription is removed before it is added, and a task takes the place of the one before.
+public sealed partial class GameCore
+{
+    /// <summary>The client version of development builds, whose players count as the newest.</summary>
+    private const int DEVELOPMENT_VERSION = 4;
+
+    /// <param name="withServer">False leaves out whatever asks the server again and again.</param>
+    public static IEnumerator InitStates(bool withServer = true)
+    {
+        PlayerData player = PlayerData.Current;
+        if (player.HeroCollection.Empty)
+        {
+            player.RegClientVersion = VersionNumber.ClientVersion == DEVELOPMENT_VERSION ? int.MaxValue : VersionNumber.ClientVersion;
+            player.Won3ArenaBattles = false;
+            (player.BattleHudUI.NewBattleHudUI, player.BattleHudUI.PlayerNotified) = (true, true);
+        }
+
+        if (player.RegTimestamp == 0)
+            player.RegTimestamp = TimeManager.CurrentTimeGMT0;
+        player.BackupMailToLocal();
+
+        if (withServer)
+            yield return new WaitForCombinedCoroutines(Instance!, InitParallel1(), InitParallel2());
+        else
+            yield return InitParallel2();
+
+        StartStores(player);
+        player.Battlepass.UpdateTimer();
+        // player.CyberpunkEvent.UpdateTimer() comes before the battle pass
+        // player.InvasionEvent.UpdateTimer()
+        // player.Xmas2022EventState.Initialize()
+        player.LastAssignedPlatform = CommonPlatforms.Current;
+        DailyLogicTimer.OnDayStart -= UpdateDayOfGame;
+        DailyLogicTimer.OnDayStart += UpdateDayOfGame;
+        UpdateDayOfGame();
+        // VIPStore.UpdateStates()
+
+        if (player.HeroCollection.Empty)
+            EquipNewPlayer(player);
+        CountPurchases(player);
+        DropEndedChallenges(player);
+        Refresh(player);
+
+        if (withServer)
+            StartPolling();
+        StartTasks();
+        player.CheckAvatarFormat();
+        // EventActivityToStateStorageAccess.RegisterStorage for SpaceAdventure, the wheels and GenericImmortalBoss
+        // Ads?.UpdateTimer()
+    }
+
+    private static IEnumerator InitParallel1() => HeroGenerator.InitAsyncThread();
+
+    private static IEnumerator InitParallel2()
+    {
+        // First, since it drops all handlers.
+        TimerManager.Init();
+        DailyLogicTimer.Init();
+        CyclicResourceRegen.Init();
+        Inventory.InitHandlers();
+        // BattlepassState.Initialize()
+        // QuestStates.Init()
+        // MineStates.Init()
+        // LootStates.Init()
+        // Containers.UpdateTimers()
+        PlayerData.Current.ExchangerState.UpdateTimer();
+        PlayerData.Current.RouletteStateStorage.UpdateTimer();
+        // RouletteStateStorage.Initialize()
+        Campaign.Init();
+        EpisodeStates.Init();
+        Challenge.Init();
+        // CrusadeService.Init()
+        // Crusade.Init()
+        // DestroyerState.Init()
+        // IAPStoreState.Init()
+        // SpaceEntityStates.Init()
+        // ProfileBattleState.Initialize()
+        // SpaceEntitySpawnState.Initialize()
+        PlayerProfileStorage.Initialize();
+        // Session.SpaceObjectsCountersManager.Initialize()
+        yield break;
+    }
+
+    private static void StartStores(PlayerData player)
+    {
+        StoreState[] stores =
+        [
+            player.MainStoreState, player.CrusadeStoreState, player.ArenaStoreState, player.GrandArenaStoreState, player.SkinPartStoreState,
+            player.BlueprintsStoreState, player.DreadnoughtVendorState, player.DreadnoughtVendorState2, player.DreadnoughtVendorState3,
+            player.DreadnoughtVendorState4, player.DreadnoughtVendorState5, player.EventStoreState, player.DynamicEventStoreState,
+            player.ClanStoreState,
+        ];
+        Array.ForEach(stores, store => store.UpdateTimer());
+    }
+
+    private static void EquipNewPlayer(PlayerData player)
+    {
+        player.UpdateNameFromSocialNetwork();
+
+        // Quests that wait for a first level or rank are told of it.
+        GameEventManager.SendEvent(new PlayerLevelReachedEvent(1));
+        GameEventManager.SendEvent(new ModuleLevelReachedEvent(null, ModuleType.Auto, -1, isMaxUpdated: true));
+        GameEventManager.SendEvent(new HeroRankReachedEvent(null, -1, isMaxUpdated: true));
+        GameEventManager.SendEvent(new ModuleRankReachedEvent(null, ModuleType.Auto, -1, isMaxUpdated: true));
+        GameEventManager.SendEvent(new UpgradeShipRankEvent(-1, -1, isMaxUpdated: true, alreadyHasRank: false));
+
+        player.HeroCollection.AddInitial();
+        Inventory inventory = player.Inventory;
+        GeneralData config = GeneralData.Current;
+        inventory.SetResource(CurrencyType.TitanLife, config.Titan.Lives, ignoreCap: true);
+        inventory.SetResource(CurrencyType.ClanBossLife, config.Clans.MaxBossTryCount, ignoreCap: true);
+        inventory.SetResource(CurrencyType.DestroyerTry, DestroyerStorage.Const.DailyTriesCount, ignoreCap: true);
+        inventory.AddResource(CurrencyType.Stamina, player.MaxStamina, ignoreCap: true);
+        inventory.AddResource(CurrencyType.Silver, GameParamsStorage.Player.StartSilverCount, ignoreCap: true);
+        inventory.AddResource(
+            CurrencyType.ModuleUpgradePoints, config.UpgradeConfig.MUP_VipToLimit.EvaluateAndRoundToInt(player.VIPLevel), ignoreCap: true);
+    }
+
+    /// <summary>Fills the statistics that older records lack.</summary>
+    private static void CountPurchases(PlayerData player)
+    {
+        // While TotalPayment, PurchaseCount or LastPurchaseTs is -1, IAPStoreState answers for it; then IAPTransactionHistory.Initialize()
+    }
+
+    private static void DropEndedChallenges(PlayerData player)
+    {
+        try
+        {
+            Dictionary<int, HeroDeck> decks = player.HeroCollection.ChallengeDecks;
+            foreach (int ended in decks.Keys.Where(id => GeneralData.Current.ChallengeStorage.Get(id) == null).ToList())
+                decks.Remove(ended);
+        }
+        catch (Exception fault)
+        {
+            KzLog.Error($"Error while removing challenge decks, {fault}");
+        }
+    }
+
+    private static void Refresh(PlayerData player)
+    {
+        player.HeroCollection.Validate();
+        player.HeroCollection.UpdateMaxLevel(player.Level);
+        if (DestroyerStorage.Instance.Count > 0 || !player.DestroyerCollection.Empty)
+            player.DestroyerCollection.Validate();
+        // player.SpaceLootState.Initialize()
+        // player.Subscriptions.Initialize()
+        // player.DailyRatingStorage.Initialize()
+        // player.EventRatingStorage.Initialize()
+        // player.EventQuestSetProgressStorage.Initialize()
+        // player.Trophies.AddAllItemsToInventory()
+        // CyclicResourceRegen.UpdateAllTimers()
+    }
+
+    /// <summary>Starts the tasks that keep asking the server. Each takes the place of its predecessor.</summary>
+    private static void StartPolling()
+    {
+        // ArenaStateObserverTask.Start()
+        // TitanStateObserverTask.Start()
+        // ClanBossStateObserverTask.Start()
+        // ClanWarStateObserverTask.Start()
+        // GrandArenaStateObserverTask.Start()
+        // SocialDataObserverTask.Start()
+        // FriendListObserverTask.Start()
+        // ClanDescriptionObserverTask.Start()
+        // GameplayEventsObserverTask.Start()
+        // ChatObserverTask.Start()
+        // IntelOffersObserverTask.Start()
+        PlayerFleetPowerSyncTask.Start();
+        // UpdateAchievementsTask.Update()
+        // Session.LeaderboardsManager.InitialScoresPost()
+    }
+
+    private static void StartTasks()
+    {
+        // NotificationsCore.Start()
+        // InventorySnapshotEventTask.Start()
+        // AudioManager.Validate()
+        // UIHandlers.Init()
+        TimerManager.ForceNotifications();
+        CheckAndroidThermalStatusTask.Start();
+    }
+}

@@ -1,0 +1,173 @@
+namespace Game.Core;
+
+public sealed partial class DataSync
+{
+    /// <summary>
+    /// Keeps one record in three places: in memory, on the device, and on the server. There is no merge: one whole copy replaces the other,
+    /// and the revision, which rises with each commit that the server takes, decides which.
+    /// </summary>
+    public sealed partial class Base<T> : IDataSync<T> where T : class, IVersioned, new()
+    {
+        private readonly string m_fileName;
+        private readonly RecordFile m_file;
+        private readonly HashSet<long> m_lockTimes = [];
+        private readonly MemoryStream m_present = new();
+        private List<CommitInfo> m_commitHistory = [];
+        private byte[] m_saved = [];
+        private bool m_isDetached;
+
+        // The server's copy as bytes, with the revision and time stamp under which they were written.
+        private (byte[] Content, int Revision, long Ts)? m_repository;
+
+        static Base() => App.reset += () => (RemoteGetData, RemoteSendData, BeforeUpdate, BeforeCommit, BeforeLocalSave, AfterUpdate, AfterLocalSave) =
+            (null, null, null, null, null, null, null);
+
+        public Base(string fileName)
+        {
+            m_fileName = fileName;
+            m_file = new RecordFile(Path.Combine(GameCore.PersistentDataPath, fileName));
+        }
+
+        /// <summary>Asks the server for its copy.</summary>
+        public static Action<Action<byte[]?, ServerResponseCodes>>? RemoteGetData { get; set; }
+
+        /// <summary>Sends a copy, and hears whether the server took it.</summary>
+        public static Action<byte[], Action<bool, ServerResponseCodes>>? RemoteSendData { get; set; }
+
+        public static Action? BeforeUpdate { get; set; }
+        public static Action? BeforeCommit { get; set; }
+        public static Action? BeforeLocalSave { get; set; }
+        public static Action? AfterUpdate { get; set; }
+        public static Action? AfterLocalSave { get; set; }
+
+        public T? WorkingCopy
+        {
+            get;
+            private set
+            {
+                if (field != value)
+                    (field as IListeningSection)?.StopListening();
+                field = value;
+            }
+        }
+
+        public bool HasWorkingCopy => WorkingCopy != null;
+        public bool IsLock => m_lockTimes.Count > 0;
+        public string FullDataPath => m_file.RecordPath;
+        public bool HasSaveFailed { get; private set; }
+        public string? LostSave { get; private set; }
+
+        public void Unlock() => m_lockTimes.Clear();
+
+        public void LocalLoad()
+        {
+            if (TryLock() is not { } time)
+                return;
+
+            BeforeUpdate?.Invoke();
+            WorkingCopy ??= Load();
+            LostSave = m_file.Damaged;
+            AfterUpdate?.Invoke();
+            m_lockTimes.Remove(time);
+        }
+
+        public void LocalSave()
+        {
+            if (WorkingCopy == null || m_isDetached)
+                return;
+
+            BeforeLocalSave?.Invoke();
+
+            // Often nothing has changed, and finding that out must leave no garbage in the middle of a battle.
+            if (!IsPresent(m_saved))
+                Save(m_present.ToArray());
+            AfterLocalSave?.Invoke();
+        }
+
+        public bool CreateCheckpoint()
+        {
+            if (WorkingCopy == null)
+                return false;
+
+            BeforeLocalSave?.Invoke();
+            return m_file.SaveCheckpoint(Rududa.Serialize(WorkingCopy));
+        }
+
+        public void Reset(ResetMode mode)
+        {
+            if (WorkingCopy is not { } old)
+            {
+                KzLog.Error($"Reset failed [{m_fileName}]");
+                return;
+            }
+
+            Unlock();
+            T record = (mode == ResetMode.LoadCheckpointOrCreateNew ? m_file.LoadCheckpoint<T>() : null) ?? CreateNew();
+            if (mode != ResetMode.Default)
+                (record.Revision, record.Ts) = (old.Revision, old.Ts);
+            WorkingCopy = record;
+        }
+
+        public void DebugLoad(T record)
+        {
+            if (WorkingCopy is not { } old)
+            {
+                KzLog.Error($"DebugLoad failed [{m_fileName}]");
+                return;
+            }
+
+            Unlock();
+            (record.Revision, record.Ts) = (old.Revision, old.Ts);
+            WorkingCopy = record;
+        }
+
+        public void Detach()
+        {
+            LocalSave();
+            m_isDetached = true;
+        }
+
+        /// <summary>A new record is completed like one that was just read.</summary>
+        private static T CreateNew()
+        {
+            var record = new T();
+            (record as ICallbacks)?.AfterDeserialize();
+            return record;
+        }
+
+        private T Load()
+        {
+            m_commitHistory = m_file.LoadHistory();
+            return m_file.Load<T>() ?? CreateNew();
+        }
+
+        private void Save(byte[] content)
+        {
+            HasSaveFailed = !m_file.Save(content);
+            if (!HasSaveFailed)
+                m_saved = content;
+        }
+
+        /// <summary>Compares the working copy with these bytes, and leaves its own in <see cref="m_present"/>.</summary>
+        private bool IsPresent(byte[] content)
+        {
+            m_present.SetLength(0);
+            Rududa.SerializeTo(m_present, WorkingCopy);
+            return m_present.GetBuffer().AsSpan(0, (int)m_present.Length).SequenceEqual(content);
+        }
+
+        /// <returns>The time under which the answer is awaited, or null while another exchange is under way.</returns>
+        private long? TryLock()
+        {
+            if (IsLock)
+            {
+                KzLog.Error($"DataSync [{m_fileName}] already locked");
+                return null;
+            }
+
+            long time = DateTime.UtcNow.Ticks;
+            m_lockTimes.Add(time);
+            return time;
+        }
+    }
+}

@@ -1,0 +1,180 @@
+namespace Game.Core;
+
+public sealed partial class DataSync
+{
+    // The exchange with the server. An answer counts only while the lock of its request is held.
+    public sealed partial class Base<T>
+    {
+        public void Update()
+        {
+            if (!Enabled || TryLock() is not { } time)
+                return;
+
+            BeforeUpdate?.Invoke();
+            T? fromFile = WorkingCopy == null ? Load() : null;
+            if (RemoteGetData is { } fetch)
+            {
+                fetch((content, code) => OnFetched(time, fromFile, content, code));
+                return;
+            }
+
+            KzLog.Error($"RemoteGetData [{m_fileName}] is null");
+            m_lockTimes.Remove(time);
+        }
+
+        public void Commit()
+        {
+            if (m_isDetached)
+                return;
+
+            // A battle relies on its start being saved, also while an answer is awaited or the session is being restored.
+            if (!Enabled || IsLock)
+            {
+                LocalSave();
+                return;
+            }
+
+            if (WorkingCopy is not { } record)
+            {
+                Update();
+                return;
+            }
+
+            BeforeCommit?.Invoke();
+            if (IsConfirmed(record))
+                return;
+
+            if (RemoteSendData is not { } send)
+            {
+                KzLog.Error($"RemoteSendData is null [{m_fileName}]");
+                LocalSave();
+                return;
+            }
+
+            long time = TryLock()!.Value;
+            record.Ts = time;
+            byte[] content = Rududa.Serialize(record);
+            Save(content);
+            var info = new CommitInfo { Revision = record.Revision, TimeStamp = record.Ts };
+            m_commitHistory.Add(info);
+            m_file.SaveHistory(m_commitHistory);
+            send(content, (accepted, code) => OnCommitted(time, info, content, accepted, code));
+        }
+
+        private static T? Read(byte[] content, string fileName)
+        {
+            try
+            {
+                if (Rududa.Deserialize<T>(content) is { } record)
+                    return record;
+                KzLog.Error($"Received null reference [{fileName}]");
+            }
+            catch (Exception fault)
+            {
+                KzLog.Error($"The server's copy of [{fileName}] cannot be read: {fault}");
+            }
+
+            return null;
+        }
+
+        private void OnFetched(long time, T? fromFile, byte[]? content, ServerResponseCodes code)
+        {
+            if (!m_lockTimes.Remove(time))
+                return;
+
+            WorkingCopy ??= fromFile;
+            if (code == ServerResponseCodes.OK && Read(content ?? [], m_fileName) is { } server)
+            {
+                Settle(server);
+                m_commitHistory.Clear();
+            }
+            else if (code == ServerResponseCodes.NoData)
+            {
+                // A server that has lost the record, or never had one, takes only a first revision.
+                WorkingCopy!.Revision = 0;
+                LostSave = m_file.Damaged;
+            }
+
+            AfterUpdate?.Invoke();
+        }
+
+        /// <summary>Decides between the working copy and the server's.</summary>
+        private void Settle(T server)
+        {
+            int local = WorkingCopy!.Revision;
+            string revisions = $"[{m_fileName}]: local revision ({local}) {(server.Revision == local ? "=" : local > server.Revision ? ">" : "<")} " +
+                $"server revison ({server.Revision})";
+            if (server.Revision == local)
+            {
+                KzLog.Info($"Update {revisions}");
+                Confirm(server);
+                return;
+            }
+
+            if (!Resyncing)
+                KzLog.Error($"Update {revisions}");
+            bool isOwnCommit = local != 0 && server.Revision == local + 1 && m_commitHistory.Exists(sent => sent.TimeStamp == server.Ts);
+            if (isOwnCommit)
+            {
+                // The server has taken a commit whose answer was lost; what was done since then is only here.
+                KzLog.Error($"LostAndFound Commit [{m_fileName}]: local revision {local}, server revision {server.Revision}");
+                Confirm(server);
+                WorkingCopy.Revision = server.Revision;
+                LocalSave();
+            }
+            else if (Resyncing || local == 0)
+            {
+                Confirm(server);
+                WorkingCopy = server;
+                LocalSave();
+            }
+            else
+            {
+                KzLog.Error($"Resync {revisions}");
+                s_instance?.StartRoutine(Resync());
+            }
+        }
+
+        private void OnCommitted(long time, CommitInfo info, byte[] content, bool accepted, ServerResponseCodes code)
+        {
+            if (!m_lockTimes.Remove(time))
+            {
+                m_commitHistory.Remove(info);
+                return;
+            }
+
+            // Without an answer the entry stays, for a later fetch to find.
+            if (code != ServerResponseCodes.OK)
+                return;
+
+            if (!accepted)
+            {
+                KzLog.Info($"Calling update becouse revision mismatch. Client rev: {WorkingCopy!.Revision}");
+                Update();
+                return;
+            }
+
+            m_commitHistory.Remove(info);
+            m_repository = (content, info.Revision, info.TimeStamp);
+            WorkingCopy!.Revision++;
+
+            // What has changed since the commit is saved too, with the revision that it now builds on.
+            LocalSave();
+        }
+
+        private void Confirm(T server) => m_repository = (Rududa.Serialize(server), server.Revision, server.Ts);
+
+        /// <summary>Whether the server has all of this. A change of revision and time stamp alone is none.</summary>
+        private bool IsConfirmed(T record)
+        {
+            if (m_repository is not var (content, revision, ts))
+                return false;
+
+            (int Revision, long Ts) present = (record.Revision, record.Ts);
+            (record.Revision, record.Ts) = (revision, ts);
+            bool isConfirmed = IsPresent(content);
+            (record.Revision, record.Ts) = present;
+            return isConfirmed;
+        }
+    }
+}

@@ -1,0 +1,42 @@
+using System.Text;
+
+namespace Game.Core;
+
+/// <summary>Loads the player's record at a start and after each restart. While it runs, the server's copy wins over another revision.</summary>
+public sealed class InitDataSyncTask : TaskBase
+{
+    /// <summary>One device keeps a record for each account on each server.</summary>
+    public static string FileName => $"player_data_{PlayerSession.ClientId}_{Encode(LogicSession.ServerID ?? "")}.bin";
+
+    protected override IEnumerator Routine()
+    {
+        DataSync.Resyncing = true;
+        if (DataSync.IsInit)
+        {
+            DataSync.UnlockAll();
+            DataSync.UpdateAll();
+        }
+        else
+        {
+            if (DataSync.PlayerData == null)
+                DataSync.CreatePlayerData(FileName);
+            DataSync.Init();
+        }
+
+        while (DataSync.IsAnyLock)
+            yield return null;
+        PlayerData player = PlayerData.Current;
+        PlayerSession.ReportToChannel($"player_login_{player.Level}");
+        DataSync.Resyncing = false;
+        player.UpdateTimeZone();
+    }
+
+    /// <summary>The server chooses its id, so it must not be able to name another file.</summary>
+    private static string Encode(string serverId)
+    {
+        var safe = new StringBuilder();
+        foreach (char letter in serverId)
+            _ = char.IsAsciiLetterOrDigit(letter) || letter is '_' or '-' ? safe.Append(letter) : safe.Append($"%{(int)letter:X4}");
+        return safe.ToString();
+    }
+}

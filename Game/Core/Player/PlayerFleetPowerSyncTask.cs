@@ -1,0 +1,25 @@
+namespace Game.Core;
+
+/// <summary>Notes the power of the player's ships in the record once a minute, for the server's lists.</summary>
+public sealed class PlayerFleetPowerSyncTask : TaskBase
+{
+    public const float UpdateInterval = 60;
+
+    private static TaskBase? s_task;
+
+    public static void Start()
+    {
+        s_task?.Stop();
+        s_task = new PlayerFleetPowerSyncTask().Run();
+    }
+
+    protected override IEnumerator Routine()
+    {
+        while (true)
+        {
+            if (GameCore.Instance?.Session is { IsValid: true } && PlayerData.WorkingCopy is { } player)
+                player.PlayerFleetPower = player.HeroCollection.GetSummaryPower();
+            yield return new WaitForRealTime(UpdateInterval);
+        }
+    }
+}

@@ -1,0 +1,127 @@
+// Shell: the calls that stand here as comments. Each becomes a call, at its place, when its feature is built.
+namespace Game.Core;
+
+// Rebuilding the game from its record without ending the process. Bundles, interface and configuration stay.
+public sealed partial class GameCore
+{
+    /// <summary>How long a restart waits for the answer of a commit. Ignoring it would let the server's copy undo what came after that commit.</summary>
+    private const float LONGEST_COMMIT = 5;
+
+    private readonly List<RestartGameTask> m_restarts = [];
+
+    /// <summary>Begins the account anew with an empty record.</summary>
+    public TaskBase Restart() => Start(new RestartGameTask(this, register: false, resetData: true, relogin: false));
+
+    /// <summary>Takes the server's copy of the record.</summary>
+    public TaskBase Resync() => Start(new RestartGameTask(this, register: false, resetData: false, relogin: false));
+
+    /// <summary>Logs in again with the same account.</summary>
+    public TaskBase RestoreSession() => Start(new RestartGameTask(this, register: false, resetData: false, relogin: true));
+
+    /// <summary>Forgets the account of this installation, and registers.</summary>
+    public TaskBase RegisterAndStart() => Start(new RestartGameTask(this, register: true, resetData: false, relogin: false));
+
+    /// <summary>One restart runs at a time. A request waits for its turn, unless an equal one is waiting already.</summary>
+    private RestartGameTask Start(RestartGameTask restart)
+    {
+        m_restarts.RemoveAll(static known => known.HasFinished);
+        if (m_restarts.Find(known => known.IsWaiting && known.Kind == restart.Kind) is { } waiting)
+            return waiting;
+
+        m_restarts.Add(restart);
+        restart.Run();
+        return restart;
+    }
+
+    public sealed class RestartGameTask(GameCore core, bool register, bool resetData, bool relogin) : TaskBase
+    {
+        internal bool IsWaiting { get; private set; } = true;
+        internal (bool, bool, bool) Kind => (register, resetData, relogin);
+
+        protected override IEnumerator Routine()
+        {
+            yield return Wait.While(() => core.m_restarts.TakeWhile(earlier => earlier != this).Any(static earlier => !earlier.HasFinished));
+            IsWaiting = false;
+
+            yield return GameStateTransitionTask.Start(GameState.None);
+            SetLanguage();
+            LoadScreen.Instance.Show(LoadScreen.Type.Game_01);
+            yield return AwaitCommit();
+            if (resetData)
+                DataSync.ResetAll(DataSync.ResetMode.SaveRevision);
+            ForgetTheOldRecord();
+
+            if (register)
+                Register();
+            else if (relogin)
+                LogIn();
+            yield return Wait.While(() => core.Session is { IsValid: false });
+
+            yield return new InitDataSyncTask();
+            yield return InitStates(withServer: core.Session != null);
+            StartCurrentLocation(startup: false);
+            // OpenContainerCondition.ResetCache()
+        }
+
+        private static IEnumerator AwaitCommit()
+        {
+            for (double end = Time.real + LONGEST_COMMIT; DataSync.IsAnyLock && Time.real < end;)
+                yield return null;
+        }
+
+        private static void ForgetTheOldRecord()
+        {
+            LocalSettings.ResetBattleSettings();
+            // TutorialView.Reset()
+            WindowStack.OnRestart();
+            // TimerManager.OnRestart()
+            Campaign.OnRestart();
+            Challenge.OnRestart();
+            // ArenaState.OnRestart()
+            // Crusade.OnRestart()
+            // With a record: CrusadeService.OnRestart()
+            // With a record: DailyRatingStorage.OnRestart()
+            // With a record: EventRatingStorage.OnRestart()
+            // With a record: EventQuestSetProgressStorage.OnRestart()
+            // MineStates.OnRestart()
+            // SpaceEntityStates.OnRestart()
+            ModalWindowManager.OnRestart();
+            // DestroyerState.OnRestart()
+            // GrandArenaState.OnRestart()
+            // ClanBossState.OnRestart()
+        }
+
+        private static void StopPolling()
+        {
+            // QuestStates.OnRestart()
+            // ArenaStateObserverTask.OnRestart()
+            // TitanStateObserverTask.OnRestart()
+            // ClanBossStateObserverTask.OnRestart()
+            // ClanWarStateObserverTask.OnRestart()
+            // GrandArenaStateObserverTask.OnRestart()
+            // SocialDataObserverTask.OnRestart()
+            // FriendListObserverTask.OnRestart()
+            // ClanDescriptionObserverTask.OnRestart()
+            // GameplayEventsObserverTask.OnRestart()
+            // ChatObserverTask.OnRestart()
+        }
+
+        private void Register()
+        {
+            StopPolling();
+
+            // While the old account's key and file name still fit.
+            DataSync.LocalSaveAll();
+            LocalData.Save<UserAuthData>(null, LocalData.AuthDataFile);
+            core.Session = new LogicSession();
+            DataSync.Shutdown();
+            core.Session.Init();
+        }
+
+        private void LogIn()
+        {
+            core.Session = new LogicSession();
+            core.Session.Init();
+        }
+    }
+}

@@ -5,6 +5,11 @@ namespace Game.Modes;
 public sealed class CrusadeService
 {
     public static CrusadeService? Instance => PlayerData.WorkingCopy?.CrusadeService;
+
+    /// <summary>The crusade that its map opens in.</summary>
+    public enum Mode { None = 0, Normal = 1, Event = 2 }
+
+    public Mode CurrentMode { get; set; }
     public CrusadeBase? Current { get; set; }
 
     public CrusadeBase? GetCurrentInstance() => Current;

@@ -29,7 +29,8 @@ public abstract class MailDataBase : EventDataBase, IMailWidgetBehaviour
     {
     }
 
-    /// <summary>The first call claims the mail, the second deletes it; some kinds are gone at once. False when there was nothing to do.</summary>
+    /// <summary>The first call claims the mail, the second deletes it; some kinds are gone at once.</summary>
+    /// <returns>False when there was nothing to do.</returns>
     public virtual bool Process()
     {
         OnProcess?.Invoke(this);

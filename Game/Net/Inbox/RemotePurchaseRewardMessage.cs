@@ -1,4 +1,3 @@
-// Shell: the report to analytics.
 namespace Game.Net;
 
 /// <summary>
@@ -61,6 +60,7 @@ public sealed class RemotePurchaseRewardMessage : GenericMessage
             OrderId = OrderId,
             PurchaseContext = PurchaseContext,
         });
+        EventManager.SendMailPurchaseRewardReceived(Items, SlotId);
         return true;
     }
 

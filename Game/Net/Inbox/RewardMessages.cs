@@ -1,4 +1,3 @@
-// Shell: a lost mine's report to analytics.
 namespace Game.Net;
 
 public sealed class ArenaRewardMessage : RewardMessageBase
@@ -120,6 +119,13 @@ public sealed class MineLostMessage : RewardMessageBase
     [Member(1), Key("ep_id")] public int EpisodeId { get; set; }
 
     public override Type RewardType => Type.MineLost;
+
+    protected override void OnRewardCollected()
+    {
+        base.OnRewardCollected();
+        if (Reward?.Count > 0)
+            EventManager.SendMineCollected(EpisodeData.Get(EpisodeId)?.GetNumber() ?? 0, Reward[0], true, "mail_lost");
+    }
 }
 
 public sealed class MineDefendedMessage : RewardMessageBase

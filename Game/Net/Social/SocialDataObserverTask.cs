@@ -5,4 +5,7 @@ namespace Game.Net;
 public sealed class SocialDataObserverTask
 {
     public static float s_failureDelay = 5;
+
+    /// <summary>Null until it has been received.</summary>
+    public static SocialAggregator? Data { get; set; }
 }

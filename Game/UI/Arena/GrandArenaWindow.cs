@@ -5,4 +5,8 @@ namespace Game.UI;
 public sealed class GrandArenaWindow : PlainWindow
 {
     public GrandArenaWindow() => m_zLayer = 10;
+
+    public Context? CurrentContext { get; set; }
+
+    public sealed class Context;
 }

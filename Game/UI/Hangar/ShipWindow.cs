@@ -6,8 +6,6 @@ public sealed class ShipWindow : PlainWindow
 {
     public ShipWindow() => m_zLayer = 10;
 
-    public enum Mode { Level }
-
     public CContext? Context { get; set; }
 
     public sealed record CContext(IList<HeroInstance> AllShips, HeroInstance Ship, GameState ChangeGameStateOnHide);

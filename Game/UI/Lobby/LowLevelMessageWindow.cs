@@ -2,4 +2,7 @@
 namespace Game.UI;
 
 /// <summary>Says which level a feature needs.</summary>
-public sealed class LowLevelMessageWindow : PlainWindow;
+public sealed class LowLevelMessageWindow : PlainWindow
+{
+    public int RequiredLevel { get; set; }
+}

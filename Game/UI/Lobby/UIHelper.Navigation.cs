@@ -4,7 +4,24 @@ namespace Game.UI;
 // Ways into missions and windows.
 public static partial class UIHelper
 {
-    public static void OpenShipWindow(ShipWindow.Mode mode, int index) => FleetWindow.Enter();
+    public static void OpenShipWindow(ModuleWidget.Mode moduleMode, int selectedHeroIndex) => FleetWindow.Enter();
+
+    /// <summary>Says which level something takes, and shows the way to get there.</summary>
+    public static void ShowLowPlayerLevelDialog(int requiredLevel)
+    {
+        if (PlayerData.Current.Level >= GameParamsStorage.Player.DailyQuestsPlayerLevel && Campaign.IsRaidAvailable())
+        {
+            ModalWindowManager.Instance.AddModalTask<LowLevelMessageWindow>(window => window.RequiredLevel = requiredLevel);
+            return;
+        }
+
+        ModalWindowManager.Instance.AddModalTask<DialogWindow>(dialog =>
+        {
+            (dialog.MessageKey, dialog.AcceptKey) = ("game_mode_locked", "Button_Campaign");
+            dialog.SetParams(requiredLevel);
+            dialog.OnAcceptClick = () => GameStateTransitionTask.StartCampaign_CurrentEpisode(EpisodeMap.TransitionTypes.None);
+        });
+    }
 
     /// <summary>Whether the player has a try and the stamina for the mission; says what is lacking.</summary>
     public static bool CheckCampaignMissionConditions(MissionData mission, MissionDifficulty diff)

@@ -5,4 +5,9 @@ namespace Game.UI;
 public sealed class QuestsWindow : PlainWindow
 {
     public QuestsWindow() => m_zLayer = 10;
+
+    /// <summary>Shows the quests as they stand now.</summary>
+    public void UpdateContent()
+    {
+    }
 }

@@ -9,5 +9,7 @@ public sealed class VIPStore : PlainWindow
     /// <summary>Closes the store if it is open.</summary>
     public static new void Close() => UICore.Instance?.ActiveWindows.FirstOrDefault(window => window is VIPStore)?.Close();
 
+    public static void Open() => WindowStack.Create().Push<VIPStore>();
+
     public static bool TryOpenOffer(int offerId) => false;
 }

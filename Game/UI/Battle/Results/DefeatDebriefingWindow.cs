@@ -46,7 +46,7 @@ public sealed class DefeatDebriefingWindow : DebriefingWindow
         m_containersShortcut.OnAction = () =>
             Follow<ContainersWindow>("debriefing_defeat_containers", TutorialType.FirstChest, m_containersButton.OnAction);
         m_shipLevelUpgradeShortcut.OnAction = () =>
-            Follow<ShipWindow>("debriefing_defeat_upgrade", TutorialType.Fleet, () => UIHelper.OpenShipWindow(ShipWindow.Mode.Level, 0));
+            Follow<ShipWindow>("debriefing_defeat_upgrade", TutorialType.Fleet, () => UIHelper.OpenShipWindow(ModuleWidget.Mode.Level, 0));
         m_pruchaseProgressButton.OnAction = () =>
         {
             EventManager.SendSimpleMessage("debriefingDefeatWindow", "campaignProgressButtonClick");

@@ -32,8 +32,10 @@ public sealed class IAPConsecutiveDaysCondition : BaseCondition
 
     // The event comes before the purchase enters the history, so the day's first purchase finds it empty.
     public override long CheckCondition(GameEventBase? e) => Once(
-        e is PlayerIAPDoneEvent && !PlayerData.Current.IAPTransactionHistory.TransactionDatesByServerProductID.Values
-            .Any(times => times.Exists(time => TimeConverter.ConvertUnixTimeToDateTime(time).Date == TimeManager.CurrentDateTimeGMT0.Date)));
+        e is PlayerIAPDoneEvent &&
+        !PlayerData.Current.IAPTransactionHistory.TransactionDatesByServerProductID.Values.Any(times => times.Exists(IsToday)));
+
+    private static bool IsToday(int time) => TimeConverter.ConvertUnixTimeToDateTime(time).Date == TimeManager.CurrentDateTimeGMT0.Date;
 }
 
 /// <summary>What purchases for real money cost, in dollars.</summary>
@@ -85,6 +87,8 @@ public sealed partial class WatchAdsCondition : BaseCondition
     public override string DefaultIcon => @"questicones\quest_missionnorm_icon";
 
     public override long CheckCondition(GameEventBase? e) => Once(e is WatchedAdsQuestEvent);
+
+    public override bool IsQuestDisplayed() => GameAds.IsSupported;
 }
 
 /// <summary>Advertisements of any kind.</summary>
@@ -95,4 +99,6 @@ public sealed partial class WatchAdsAmountOfTimesCondition : BaseCondition
     public override long CheckCondition(GameEventBase? e) => Once(e is PlayerFinishedWatchingAdsEvent);
 
     public override int CheckConditionRetrospectively() => PlayerData.Current.AdsWatchedCounter;
+
+    public override bool IsQuestDisplayed() => GameAds.IsSupported;
 }

@@ -1,0 +1,54 @@
+using System.Reflection;
+
+namespace Tests;
+
+/// <summary>The button of a quest leads where its condition can be met, and never into an error.</summary>
+public sealed class QuestTransitionTests : UITest
+{
+    private const int THIRD_EPISODE_MISSION = 3001;
+
+    private static string Place => $"{GameCore.Instance!.GameState} {WindowStack.Instance?.Peek?.WindowType.Name}";
+
+    [Test]
+    public void EveryKindOfConditionLeadsSomewhereWithoutAnError()
+    {
+        PlayerStart.Begin();
+        MissionCommands.Reach(MissionData.Get(8496)!, MissionDifficulty.Normal);
+        foreach (Type kind in typeof(BaseCondition).GetCustomAttributes<AsAttribute>(false).Select(kind => kind.Type))
+            Follow((BaseCondition)Activator.CreateInstance(kind)!);
+    }
+
+    [Test]
+    public void MissionsAndBattlesAreFoundWhereTheyAreFought()
+    {
+        PlayerStart.Begin();
+        MissionCommands.Reach(MissionData.Get(8496)!, MissionDifficulty.Normal);
+
+        Assert.That(Follow(new CompleteMissionCondition { MissionId = THIRD_EPISODE_MISSION }), Does.StartWith("Campaign_EpisodeMap"));
+        Assert.That(EpisodeMap.EpisodeToLoad, Is.SameAs(MissionData.Get(THIRD_EPISODE_MISSION)!.Episode));
+
+        (BaseCondition Condition, string Place)[] battles =
+        [
+            (new CompleteMissionCondition { IsRaid = true }, "Lobby CampaignBriefingWindow"),
+            (new BeginBattleOfTypeCondition { BattleType = BattleType.Crusade }, "CrusadeMap "),
+            (new BeginBattleOfTypeCondition { BattleType = BattleType.Challenge }, "Lobby LobbyWindow"),
+            (new BeginBattleOfTypeCondition { BattleType = BattleType.Challenge, ChallengeMode = Challenge.Mode.Challenge },
+                "Lobby ChallengeListWindow"),
+            (new BeginBattleOfTypeCondition { BattleType = BattleType.Arena }, "Lobby SelectArenaWindow"),
+            (new BeginBattleOfTypeCondition { BattleType = BattleType.GrandArena }, "Lobby GrandArenaWindow"),
+        ];
+        Assert.That(battles.Select(battle => Follow(battle.Condition)), Is.EqualTo(battles.Select(battle => battle.Place)));
+    }
+
+    /// <summary>Presses the button in the lobby, and answers the state and the page to which it has led.</summary>
+    private string Follow(BaseCondition condition)
+    {
+        if (Place != "Lobby LobbyWindow")
+            Enter(GameState.Lobby);
+        condition.BeginTransition();
+        Until(() => GameStateTransitionTask.Started == 0);
+        Settle();
+        Assert.That(TakeLogged(LogKind.Error), Is.Empty, condition.GetType().Name);
+        return Place;
+    }
+}

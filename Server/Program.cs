@@ -57,7 +57,7 @@ internal static class Program
         Console.WriteLine($"ready http={server.Site.Http.Address} chat={server.Site.ChatAddress}");
 
         // Assets belong to this thread. The calls that are coming in already wait for what they need.
-        content.SetResult(RemoteContent.Load());
+        content.SetResult(RemoteContent.Load().Date(server.State.Now));
         LoadTables(tables, log);
         Task.WaitAny(Task.Run(() => ReadInput(server.Control)), server.Site.Http.Stopping);
     }

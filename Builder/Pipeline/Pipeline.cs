@@ -65,8 +65,8 @@ public sealed class Pipeline(ContentBuild build, string output)
 
     private List<SourceFile> CompileData()
     {
-        build.Tables = TableSet.Compile(build);
         build.Texts = TextCompiler.Read(build);
+        build.Tables = TableSet.Compile(build);
         return [.. build.Tables.Files, .. TextCompiler.Write(build.Texts)];
     }
 

@@ -15,7 +15,8 @@ public sealed class TableSet
     private readonly ValueCompiler m_values;
     private readonly ContentReport m_report;
 
-    public TableSet(ContentReport? report = null) => m_values = new ValueCompiler(m_report = report ?? new ContentReport());
+    public TableSet(ContentReport? report = null, IEnumerable<TextLine>? texts = null) =>
+        m_values = new ValueCompiler(m_report = report ?? new ContentReport(), (texts ?? []).ToLookup(line => line.Key));
 
     /// <summary>A mission tree nests once per mission.</summary>
     internal static JsonSerializerOptions JsonOptions { get; } = new() { MaxDepth = 512 };
@@ -29,7 +30,7 @@ public sealed class TableSet
     /// <summary>Every class with a storage path gets an asset, with or without a source.</summary>
     public static TableSet Compile(ContentBuild build)
     {
-        var set = new TableSet(build.Report);
+        var set = new TableSet(build.Report, build.Texts);
         foreach ((string path, Type type) in DesignData.TypesByPath.Where(entry => build.Find(entry.Key + ".asset") is null))
             set.m_tables[path] = new DataTable(path, type, set.m_values, build.Report);
 

@@ -5,7 +5,8 @@ using System.Text.Json.Nodes;
 namespace Builder;
 
 /// <summary>Turns source nodes into the JSON of data files, led by the fields' types. A bad value is reported and left out.</summary>
-public sealed class ValueCompiler(ContentReport report)
+/// <param name="texts">The translations that served texts can name.</param>
+public sealed class ValueCompiler(ContentReport report, ILookup<string, TextLine> texts)
 {
     public const string TYPE = "$type";
 
@@ -113,14 +114,30 @@ public sealed class ValueCompiler(ContentReport report)
     {
         if (node is TextNode { Text: "null" } && !type.IsValueType)
             return null;
+        if (type == typeof(LocalizedString) && node is TextNode { Text: ['[', .. var key, ']'] })
+            return Placed(Translate(key), node);
         if (node is TextNode text && IsSingleValue(type, text.Text))
             return CompileSingle(text, type);
+        if (type == typeof(string))
+            return ParameterText.Write(node);
         if (Fields.ElementOf(type) is { } element)
             return CompileList(node, element);
 
         JsonObject record = Placed(earlier as JsonObject ?? [], node);
         Fill(record, type, ToMap(node, type).Entries);
         return TypeOf(record, type).IsAbstract ? throw new FormatException($"a {type.Name} needs a \"{TYPE}\"") : record;
+    }
+
+    /// <summary>A server text in all languages that have the key.</summary>
+    private JsonObject Translate(string key)
+    {
+        if (!texts[key].Any(line => line.Language == Language.English))
+            throw new FormatException($"there is no text \"{key}\"{ContentReport.Suggest(key, texts.Select(lines => lines.Key))}");
+
+        var strings = new JsonObject();
+        foreach (TextLine line in texts[key].Where(line => line.Value.Length > 0))
+            strings[line.Language.ToString()] = line.Value;
+        return new JsonObject { [nameof(LocalizedString.localizedStrings)] = strings };
     }
 
     private static bool IsSingleValue(Type type, string text) =>
@@ -195,7 +212,7 @@ public sealed class ValueCompiler(ContentReport report)
             : throw new FormatException($"a {type.Name} has only {fields.Length} fields");
     }
 
-    private static List<(string, SourceNode)> InlineFields(string text, Place place) =>
+    internal static List<(string, SourceNode)> InlineFields(string text, Place place) =>
     [
         .. TableParser.Split(text.Length > 0 ? text[1..^1] : "", letter => letter == ',').Where(piece => piece.Length > 0).Select(piece =>
             TableParser.SplitField(piece) is var (key, value)

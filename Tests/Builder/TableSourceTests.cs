@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Builder;
 
 namespace Tests;
@@ -17,6 +18,7 @@ public sealed class TableSourceTests : EngineTest
     [TestCase("- id: 1\n  prices:\n    Monday: 5\n  prices.Friday: 6", "{'m_id':1,'m_prices':{'Monday':5,'Friday':6}}")]
     [TestCase("$defaults:\n  text: d\n  numbers: 1\n- id: 1\n- id: 2\n  numbers: 2", "{'m_text':'d','m_numbers':[1],'m_id':1},{'m_text':'d','m_numbers':[2],'m_id':2}")]
     [TestCase("- {id: 1, numbers: [1, 2]}\n- $like: 1\n  id: 2\n  numbers[1]: 7\n  numbers[2]: 8", "{'m_id':1,'m_numbers':[1,2]},{'m_id':2,'m_numbers':[1,7,8]}")]
+    [TestCase("- id: 1\n  title: [Hi]", "{'m_id':1,'m_title':{'localizedStrings':{'English':'Hello','German':'Hallo'}}}")]
     public void Compiles(string source, string records)
     {
         (string json, IReadOnlyList<string> faults) = Compile(source);
@@ -38,6 +40,8 @@ public sealed class TableSourceTests : EngineTest
     [TestCase("- $like: 5\n  id: 1", "(2): error: no record \"5\" stands before this one")]
     [TestCase("| id |\n| 1 |\n| 2 | 3 |", "(4): error: this row has 2 cells, its heading 1")]
     [TestCase("- id: 1\n  nonsense", "(3): error: expected \"field: value\"")]
+    [TestCase("- id: 1\n  title: [Ho]", "(3): error: title: there is no text \"Ho\"; did you mean \"Hi\"?")]
+    [TestCase("- id: 1\n  text:\n    a: 1\n    b: the \"end\"", "error: text: the game can't read b")]
     [TestCase("- id: 1\n    text: a", "(3): error: this line is indented further")]
     public void ReportsAFaultAndKeepsTheRest(string source, string fault)
     {
@@ -46,13 +50,23 @@ public sealed class TableSourceTests : EngineTest
         Assert.That(json, Does.Contain("\"m_id\":1"));
     }
 
+    [Test]
+    public void AnEventsParametersAreWrittenAsABlock()
+    {
+        (string json, _) = Compile("- id: 1\n  text:\n    a: [x, y]\n    b:\n      | c | d |\n      | 1 | 2 |\n    e: {f: \"3\"}");
+        Assert.That((string?)JsonNode.Parse(json)!["m_items"]![0]!["m_text"],
+            Is.EqualTo("""{"a":["x","y"],"b":[{"c":"1","d":"2"}],"e":{"f":"3"}}"""));
+    }
+
     private static (string, IReadOnlyList<string>) Compile(string source)
     {
         var report = new ContentReport();
-        var tables = new TableSet(report);
+        var tables = new TableSet(report, [Text(Language.English, "Hello"), Text(Language.German, "Hallo"), Text(Language.French, "")]);
         tables.Add(SourceFile.FromText("builtin/t.table", "$type: SampleTable\n" + source));
         return (tables.Files.Single().Text, report.lines);
     }
+
+    private static TextLine Text(Language language, string value) => new(language, "common/a.txt", null, "Hi", value, default);
 
     private sealed class SampleTable : Asset
     {
@@ -67,6 +81,7 @@ public sealed class TableSourceTests : EngineTest
         public List<string> m_words = [];
         public LinearTableFunction m_curve = new();
         public Tags<DayOfWeek> m_days = new();
+        public LocalizedString m_title = new();
         public Vector3 m_at;
         public List<Part> m_parts = [];
         public Dictionary<DayOfWeek, int> m_prices = [];

@@ -111,7 +111,7 @@ public static class GameContent
     private static void LoadTablesAndTexts(Language language)
     {
         DesignData.LoadAll();
-        RemoteContent.Load().Install();
+        RemoteContent.Load().Date(TimeManager.CurrentTimeGMT0).Install();
         TextStorage.Language = language;
     }
 }

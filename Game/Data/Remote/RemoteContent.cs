@@ -22,10 +22,11 @@ public sealed class RemoteContent
     public ArenaConfig Arena { get; } = new();
     public TitanConfig Titan { get; } = new();
     public ClientConfig Client { get; } = new();
+    public Calendar Calendar { get; } = new();
 
-    /// <summary>What a file may fill, by the file's name: the four roots, then each section of the general data.</summary>
+    /// <summary>What a file may fill, by the file's name: the five roots, then each section of the general data.</summary>
     public IEnumerable<(string Name, object Record)> Sections =>
-        new object[] { General, Arena, Titan, Client }.Select(root => (root.GetType().Name, root))
+        new object[] { General, Arena, Titan, Client, Calendar }.Select(root => (root.GetType().Name, root))
             .Concat(s_sections.Select(section => (section.Name, section.GetValue(General)!)));
 
     /// <summary>Reads the built-in copy. Its revision changes with the files and with the code, which holds the defaults.</summary>
@@ -47,6 +48,15 @@ public sealed class RemoteContent
         int revision = BitConverter.ToInt32(digest.GetHashAndReset()) & int.MaxValue;
         content.General.Revision = content.Arena.Revision = content.Titan.Revision = revision;
         return content;
+    }
+
+    /// <summary>Puts the calendar's seasons and events into the records. Call it once, since it uses up what the files say.</summary>
+    /// <param name="time">Unix seconds; only their day counts.</param>
+    public RemoteContent Date(int time)
+    {
+        Calendar.Apply(this, time);
+        General.Revision = (General.Revision + time / DailyTimeLimit.SECONDS_IN_DAY) & int.MaxValue;
+        return this;
     }
 
     /// <summary>Puts the three records in force, except where the server's is already.</summary>

@@ -1,0 +1,192 @@
+namespace Game.Data;
+
+// Turns what the sources describe once into what takes place on a day.
+public sealed partial class Calendar
+{
+    private const int DAY = DailyTimeLimit.SECONDS_IN_DAY;
+
+    /// <summary>The battle pass has the number 0 among the events.</summary>
+    private const int JOURNEY = 0;
+
+    /// <summary>A returning player may still collect what he earned in the seasons of half a year.</summary>
+    private const int DAYS_OF_PAST_SEASONS = 183;
+
+    /// <summary>Writes dates and ids into a configuration that was just read from its sources.</summary>
+    public void Apply(RemoteContent content, int time)
+    {
+        // All changes take place at midnight. Asking for noon, no answer depends on the second of the call.
+        int noon = time - time % DAY + DAY / 2;
+        GeneralData general = content.General;
+
+        content.Arena.Revision = Arena.GetLatest(noon).Number;
+        content.Titan.Revision = Titan.GetLatest(noon).Number;
+        general.Clans.Seasons = [.. FromLatest(ClanBoss, noon).Select(season => new ClanSeason { EndUnixTime = season.End })];
+        general.ClanWar.SeasonSchedule = [.. FromLatest(ClanWar, noon).Select(season => new ClanWarSeason { StartUnixTime = season.Start })];
+
+        List<QuestsSet> sets = general.Quests.QuestsSets;
+        HashSet<int> dated = [.. Events.SelectMany(entry => entry.QuestSets), .. general.Battlepass.Seasons.Select(season => season.QuestsSetId)];
+        general.Quests.QuestsSets = sets.FindAll(set => !dated.Contains(set.Id));
+        DateJourney(general, sets, noon);
+        DateEvents(general, sets, noon);
+        DateBelongings(general, noon);
+        DateCurrencies(general.DynamicCurrencyConfig, noon);
+    }
+
+    /// <summary>An event as it is served for an occurrence.</summary>
+    public static GameplayEvent MakeEvent(GameplayEvent source, CalendarEvent entry, Occurrence occurrence)
+    {
+        GameplayEvent live = Copy(source);
+        live.ServerId = entry.GetId(occurrence);
+        live.StartUnixTime = occurrence.Start;
+        live.DurationMin = (occurrence.End - occurrence.Start) / 60;
+        for (int i = 0; i < entry.QuestSets.Count; i++)
+            live.JsonData = live.JsonData.Replace($"\"set {entry.QuestSets[i]}\"", $"\"{CalendarEvent.GetId(entry.Event, occurrence, i)}\"");
+        live.SetupParameters();
+        return live;
+    }
+
+    /// <summary>The occurrences that players see at a time: the last one that is over, a running one, and the next.</summary>
+    public static IEnumerable<Occurrence> GetListed(CalendarEntry entry, int time)
+    {
+        Occurrence latest = entry.GetLatest(time);
+        int first = latest.IsRunning(time) ? latest.Number - 1 : latest.Number;
+        return Enumerable.Range(first, latest.Number + 2 - first).Where(number => number > 0).Select(entry.Get);
+    }
+
+    private static IEnumerable<Occurrence> FromLatest(CalendarEntry entry, int time) => entry.GetLatest(time) is var latest ? [latest, entry.Get(latest.Number + 1)] : [];
+
+    // Nested records and their ids are copied too, which Clone leaves out.
+    private static T Copy<T>(T record) where T : class => Rududa.Deserialize<T>(Rududa.Serialize(record))!;
+
+    private static QuestsSet Copy(IEnumerable<QuestsSet> sets, int id, int newId)
+    {
+        QuestsSet copy = Copy(sets.First(set => set.Id == id));
+        copy.Id = newId;
+        return copy;
+    }
+
+    private void DateEvents(GeneralData general, List<QuestsSet> sets, int now)
+    {
+        GameplayEventsData events = general.GameplayEventsData;
+        (events.Events, events.IncredibleShipEvents, events.RouletteEvents) = (Date(events.Events), Date(events.IncredibleShipEvents), Date(events.RouletteEvents));
+        general.Quests.QuestsSets.AddRange(
+            from entry in Events
+            from occurrence in GetListed(entry, now)
+            from set in entry.QuestSets.Select((id, i) => Copy(sets, id, CalendarEvent.GetId(entry.Event, occurrence, i)))
+            select set);
+
+        List<GameplayEvent> Date(List<GameplayEvent> sources) =>
+        [
+            .. from source in sources
+               let entry = Events.Find(entry => entry.Event == source.ServerId)
+               from live in entry == null ? [Copy(source)] : GetListed(entry, now).Select(occurrence => MakeEvent(source, entry, occurrence))
+               select live,
+        ];
+    }
+
+    private void DateBelongings(GeneralData general, int now)
+    {
+        List<BaseQuest> quests = general.Quests.TimeLimitedList;
+        HashSet<int> dated = [.. Events.SelectMany(entry => entry.Quests)];
+        general.Quests.TimeLimitedList = quests.FindAll(quest => !dated.Contains(quest.Id));
+        general.Crusade.ActiveEventConfigId = -1;
+
+        // A shop may serve several events in turn, so whichever is next has the last word.
+        foreach (CalendarEvent entry in Events.OrderByDescending(entry => entry.GetCurrent(now).Start))
+        {
+            Occurrence current = entry.GetCurrent(now);
+            foreach (string name in entry.Stores)
+            {
+                var store = (StoreData)typeof(GeneralData).GetProperty(name)!.GetValue(general)!;
+                (store.TimeLimited, store.StartUnixTime, store.EndUnixTime) = (true, current.Start, current.End);
+                store.ButtonNameEventLink = entry.GetId(current);
+            }
+
+            foreach (IAPStoreRegularSlot slot in entry.Slots.Select(general.IAPStore.GetSlotBySlotId).OfType<IAPStoreRegularSlot>())
+                slot.TimeLimits = [new TimeLimit { MinTime = current.Start, MaxTime = current.End }];
+
+            foreach (ChallengeData challenge in general.ChallengeStorage.List.Where(challenge => entry.Challenges.Contains(challenge.Id)))
+            {
+                challenge.IsHidden = !current.IsRunning(now);
+                challenge.TimeLimit = new TimeLimits { items = [new() { minTime = current.Start + entry.Notice * DAY, maxTime = current.End }] };
+            }
+
+            if (current.IsRunning(now) && entry.CrusadeConfig >= 0)
+                general.Crusade.ActiveEventConfigId = entry.CrusadeConfig;
+            general.Quests.TimeLimitedList.AddRange(entry.Quests.Select((id, i) => DateQuest(quests.Find(quest => quest.Id == id)!, entry, current, i)));
+        }
+    }
+
+    private static BaseQuest DateQuest(BaseQuest source, CalendarEvent entry, Occurrence occurrence, int index)
+    {
+        BaseQuest quest = source.Clone();
+        quest.Id = CalendarEvent.GetId(entry.Event, occurrence, index);
+        if (entry.Quests.IndexOf(source.PreviousQuestId) is >= 0 and int previous)
+            quest.PreviousQuestId = CalendarEvent.GetId(entry.Event, occurrence, previous);
+        if (quest is TimeLimitedQuest limited)
+            (limited.MinTime, limited.MaxTime) = (occurrence.Start, occurrence.End);
+        return quest;
+    }
+
+    private void DateCurrencies(DynamicCurrencyConfig config, int now)
+    {
+        List<DynamicCurrencyEntry> sources = config.Schedule;
+        config.Schedule =
+        [
+            .. sources.Where(source => !Events.Exists(entry => entry.Currency == source.Currency)),
+            .. from entry in Events
+               let source = sources.Find(source => source.Currency == entry.Currency)
+               where source != null
+               from occurrence in GetListed(entry, now)
+               orderby occurrence.Start
+               select new DynamicCurrencyEntry { StartTime = occurrence.Start, Currency = source.Currency, CurrencyLabel = source.CurrencyLabel },
+        ];
+    }
+
+    private void DateJourney(GeneralData general, List<QuestsSet> sets, int now)
+    {
+        List<BattlepassSeason> sources = general.Battlepass.Seasons;
+        if (sources.Count == 0)
+            return;
+
+        int latest = Journey.GetLatest(now).Number;
+        general.Battlepass.Seasons =
+        [
+            .. from number in Enumerable.Range(1, latest + 1)
+               let season = Journey.Get(number)
+               where season.End > now - DAYS_OF_PAST_SEASONS * DAY
+               select MakeSeason(sources[(number - 1) % sources.Count], season, isPast: number < latest),
+        ];
+        BattlepassSeason running = general.Battlepass.Seasons.Find(season => season.Id == latest)!;
+        general.Quests.TimeLimitedList.AddRange(running.FindQuests(DateTime.UnixEpoch.AddSeconds(now)));
+
+        BattlepassSeason MakeSeason(BattlepassSeason source, Occurrence occurrence, bool isPast)
+        {
+            BattlepassSeason season = Copy(source);
+            season.Id = occurrence.Number;
+            season.Name = $"season_{occurrence.Number}";
+            (season.StartUnixTime, season.EndUnixTime) = (occurrence.Start, occurrence.End);
+            if (isPast)
+            {
+                // Only rewards are left of it.
+                season.Marathons.Clear();
+                season.QuestsSetId = QuestsSet.InvalidId;
+            }
+            else
+            {
+                NumberQuests(season, occurrence);
+                if (season.QuestsSetId != QuestsSet.InvalidId)
+                    general.Quests.QuestsSets.Add(Copy(sets, source.QuestsSetId, season.QuestsSetId = CalendarEvent.GetId(JOURNEY, occurrence, 0)));
+            }
+
+            return season;
+        }
+    }
+
+    private static void NumberQuests(BattlepassSeason season, Occurrence occurrence)
+    {
+        int index = 0;
+        foreach (BaseQuest quest in season.Marathons.SelectMany(marathon => marathon.Quests.Concat(marathon.Sprints.SelectMany(sprint => sprint.Quests))))
+            quest.Id = CalendarEvent.GetId(JOURNEY, occurrence, ++index);
+    }
+}

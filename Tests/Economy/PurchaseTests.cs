@@ -13,6 +13,7 @@ public sealed class PurchaseTests : StoreTest
 
         Assert.That((task.HasFinished, task.IsSuccess, Inventory.GetCount(TestItems.GOLD)), Is.EqualTo((true, true, 10)), "in one frame");
         Assert.That((Store.IsPurchaseWaiting(ORE_SLOT), Store.IsPurchaseWaiting(GOLD_PACK)), Is.EqualTo((true, false)));
+        Assert.That(Store.GetState(ORE_SLOT, false)?.PurchaseCount, Is.EqualTo(1));
 
         Restart(meanwhile: Configure);
         PurchaseNotificationMessage mail = Me.Mail.OfType<PurchaseNotificationMessage>().Single();

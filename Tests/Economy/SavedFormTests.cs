@@ -60,17 +60,18 @@ public sealed class SavedFormTests : EngineTest
         let number = member.GetCustomAttribute<Rududa.MemberAttribute>()?.Id
         where number != null
         orderby number
-        select $"{number} {member.GetCustomAttribute<Rududa.KeyAttribute>()?.Name} {Describe(ValueInNewRecord(type, (PropertyInfo)member))}");
+        select $"{number} {member.GetCustomAttribute<Rududa.KeyAttribute>()?.Name} {Describe(ValueInNewRecord(type, member))}");
 
     private static IEnumerable<TestCaseData> Cases() =>
         s_records.Select(record => new TestCaseData(record.Type) { ExpectedResult = record.Members, TestName = record.Type.Name });
 
-    private static object? ValueInNewRecord(Type type, PropertyInfo member)
+    private static object? ValueInNewRecord(Type type, MemberInfo member)
     {
         Type concrete = type == typeof(PurchaseContextBase) ? typeof(ItemsPurchaseContext)
             : type == typeof(IAPStoreSlotState) ? typeof(IAPStoreRegularSlotState)
             : type;
-        return member.GetValue(Activator.CreateInstance(concrete));
+        object? record = Activator.CreateInstance(concrete);
+        return member is FieldInfo field ? field.GetValue(record) : ((PropertyInfo)member).GetValue(record);
     }
 
     private static string Describe(object? value) => value switch

@@ -1,9 +1,13 @@
-// Shell: its stock, its prices and its refreshes.
 namespace Game.Economy;
 
-/// <summary>The player's state in one of the shops that take the game's own currencies.</summary>
-public sealed class StoreState
+/// <summary>
+/// The player's state in one of the shops that take the game's own currencies. The configuration says what a slot may offer; what it
+/// does offer is rolled when the slot is first looked at, and holds until the next refresh.
+/// </summary>
+public sealed partial class StoreState
 {
+    private Func<StoreData>? m_getConfig;
+
     /// <summary>What has been on offer since the last refresh.</summary>
     [Member(1), Key("slots")] public List<StoreSlotState> Slots { get; set; } = [];
 
@@ -13,21 +17,99 @@ public sealed class StoreState
     /// <summary>The refreshes that the player has paid for since the last free one.</summary>
     [Member(3), Key("refreshCount")] public int RefreshCount { get; set; }
 
-    [Member(4), Key("psl")] public StorePromoSlotState m_promoSlotState { get; set; } = new();
-
     public string? StoreId { get; private set; }
     public bool IsInit { get; private set; }
 
+    /// <summary>Asked for anew each time, because the server may replace it.</summary>
+    public StoreData? Config => m_getConfig?.Invoke();
+
+    /// <summary>Every slot that the shop has for any player.</summary>
+    public List<StoreSlot> AllSlots => Config is { } config ? [.. config.Slots, .. config.SlotSets.SelectMany(set => set.Slots)] : [];
+
+    /// <summary>The slots that this player sees.</summary>
+    public List<StoreSlot> CurrentSlots => Config switch
+    {
+        null => [],
+        { UseSlotsSet: false } config => config.Slots,
+        var config => config.SlotSets.Where(set => set.PlayerMinLevel <= Player.Level).MaxBy(set => set.PlayerMinLevel)?.Slots ?? [],
+    };
+
+    private static PlayerData Player => PlayerData.Current;
+
+    /// <summary>Binds the state to its shop. Only the first call counts.</summary>
     public void Init(Func<StoreData> getConfig, string storeId)
     {
-        StoreId = storeId;
-        IsInit = true;
+        if (IsInit)
+            return;
+
+        (m_getConfig, StoreId, IsInit) = (getConfig, storeId, true);
+        s_idToStore[storeId] = this;
     }
 
-    public void UpdateTimer()
+    public StoreSlot? GetSlotById(int id) => AllSlots.Find(slot => slot.SlotId == id);
+
+    /// <summary>What the slot offers; null for one that is empty.</summary>
+    public StoreSlotState? GetSlotState(int slotId)
     {
+        if (slotId == NO_SLOT)
+            return null;
+        if (Slots.Find(state => state.SlotId == slotId) is { } known)
+            return known;
+        if (GetSlotById(slotId) is not { } slot || Roll(slot) is not { ItemData: not (null or ItemBundleData) } item)
+            return null;
+
+        var state = new StoreSlotState(slotId, item);
+        Slots.Add(state);
+        return state;
     }
 
-    /// <summary>Whether the shop may offer an item that the condition accepts.</summary>
-    public bool CanGetItem(Predicate<int>? condition) => false;
+    public bool IsSlotUnlocked(int slotId) => slotId != NO_SLOT && UnlockedIds.Contains(slotId);
+
+    /// <summary>Opens a locked slot for its price, once and for all.</summary>
+    public bool UnlockSlot(int slotId)
+    {
+        if (slotId == NO_SLOT || IsSlotUnlocked(slotId) || GetSlotById(slotId) is not { } slot || !slot.IsLocked() ||
+            slot.UnlockPrice!.Charge().ResultType != CheckoutResultType.Success)
+            return false;
+
+        UnlockedIds.Add(slotId);
+        return true;
+    }
+
+    /// <summary>Buys what the slot offers, and puts it into the inventory.</summary>
+    public bool Purchase(int slotId)
+    {
+        if (GetSlotById(slotId) is not { } slot || GetSlotState(slotId) is not { IsSold: false, Item: { } item } state ||
+            Player.VIPLevel < slot.VIPLevel || (slot.IsLocked() && !IsSlotUnlocked(slotId)))
+            return false;
+
+        List<SecureItemPack> goods = ItemHelper.Process(item);
+        if (!InnerPurchase.Pay(item.Price, ShopType, goods))
+            return false;
+
+        state.IsSold = true;
+        Player.Inventory.AddRange(goods);
+        GameEventManager.SendEvent(new ItemBoughtEvent(item));
+        if (StoreId == s_skinPartStoreId)
+            ShowSkinParts(goods);
+        return true;
+    }
+
+    /// <summary>Whether the shop may offer an item that the condition accepts, whatever it offers now.</summary>
+    public bool CanGetItem(Predicate<int>? condition)
+    {
+        if (condition == null || Config is not { } config)
+            return false;
+
+        return config.PromoSlots.Exists(promo => Holds(promo.Item.ItemData, promo.Item.Id)) || AllSlots.Exists(slot =>
+            slot.SlotType == StoreSlotType.SingleItem ? condition(slot.SingleItem.Id) : Holds(ItemBundleData.Get(slot.ItemBundleId), NO_SLOT));
+
+        bool Holds(ItemData? item, int id) => item is ItemBundleData bundle
+            ? bundle.GetAllItems().Exists(entry => condition(entry.ItemId))
+            : id != NO_SLOT && condition(id);
+    }
+
+    private static ItemPackWithPrice? Roll(StoreSlot slot) => slot.SlotType == StoreSlotType.SingleItem
+        ? slot.SingleItem
+        : ItemBundleData.Get(slot.ItemBundleId)?.RollDropWithPrice(stackSameItems: false).FirstOrDefault();
 }

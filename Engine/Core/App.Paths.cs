@@ -31,6 +31,9 @@ public static partial class App
     /// <summary>The name of the folders of all profiles. The client sets it before <see cref="Run"/>.</summary>
     public static string product { get; set; } = "game";
 
+    /// <summary>This run has the player's own folder, which no command may fill with what was made up.</summary>
+    public static bool isOwnProfile => !s_usesScratch && !Switches.Has("profile") && !Switches.Has("home");
+
     private static string profile => Switches.Value("profile") is not { } name ? "default"
         : name.Length > 0 && name.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '-' or '_') ? name
         : throw new FormatException($"--profile takes letters, digits, '-' and '_', not \"{name}\"");

@@ -39,6 +39,9 @@ public static partial class Dev
         return printed.ToString().TrimEnd();
     }
 
+    /// <summary>A script as steps that a command can yield. What its lines print goes to the console.</summary>
+    public static IEnumerator PlayFile(string file) => new ScriptPlayer(file, Console.Out).Play(File.ReadAllText(file));
+
     [DevSwitch("window"), DevCommand("window")]
     private static void ShowWindow(string[] arguments)
     {

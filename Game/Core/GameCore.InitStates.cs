@@ -109,6 +109,7 @@ public sealed partial class GameCore
         GameEventManager.SendEvent(new UpgradeShipRankEvent(-1, -1, isMaxUpdated: true, alreadyHasRank: false));
 
         player.HeroCollection.AddInitial();
+        player.HeroCollection.Heroes.ForEach(starter => player.HeroCollection.CampaignDeck.Add(starter.Id));
         Inventory inventory = player.Inventory;
         GeneralData config = GeneralData.Current;
         inventory.SetResource(CurrencyType.TitanLife, config.Titan.Lives, ignoreCap: true);

@@ -105,8 +105,8 @@ public static class NetCommands
             throw new ArgumentException(Connection.Message);
     }
 
-    // By the wall clock, since an unattended run's frames may go faster than any server.
-    private static IEnumerator Until(Func<bool> condition, string what)
+    /// <summary>Waits by the wall clock, since an unattended run's frames may go faster than any server.</summary>
+    internal static IEnumerator Until(Func<bool> condition, string what)
     {
         for (var watch = Stopwatch.StartNew(); !condition();)
             yield return watch.Elapsed < s_patience ? null : throw new TimeoutException($"Waited in vain for {what}");

@@ -6,7 +6,10 @@ namespace Game.Core;
 public sealed partial class PlayerData : IListeningSection
 {
     private static readonly PropertyInfo[] s_listening =
-        [.. typeof(PlayerData).GetProperties().Where(section => typeof(IListeningSection).IsAssignableFrom(section.PropertyType))];
+    [
+        .. typeof(PlayerData).GetProperties(BindingFlags.Instance | BindingFlags.Public)
+            .Where(section => typeof(IListeningSection).IsAssignableFrom(section.PropertyType)),
+    ];
 
     /// <summary>Another record has taken this one's place.</summary>
     public void StopListening()

@@ -15,6 +15,11 @@ public sealed partial class GameCore
     public TaskBase PurchaseEpisodeProgress(EpisodeData episode, MissionDifficulty difficulty) =>
         new PurchaseCampaignProgressTask { Episode = episode, Difficulty = difficulty }.Run(this);
 
+    /// <summary>Wins all main missions before this one, on each difficulty up to the given one.</summary>
+    internal static void WinUpTo(MissionData mission, MissionDifficulty difficulty) => Win(
+        MissionStorage.Instance.Items.Where(earlier => earlier.GetGlobalMainNumber() is >= 0 and var number && number < mission.GetGlobalMainNumber()),
+        difficulty);
+
     /// <summary>Wins these missions in their order, on each difficulty up to the given one.</summary>
     private static void Win(IEnumerable<MissionData> missions, MissionDifficulty upTo)
     {
@@ -59,8 +64,8 @@ public sealed partial class GameCore
 
         protected override void Advance()
         {
-            int end = (Episode?.GetMainMission(0) ?? Mission)?.GetGlobalMainNumber() ?? 0;
-            Win(MissionStorage.Instance.Items.Where(mission => mission.GetGlobalMainNumber() is >= 0 and var number && number < end), Difficulty);
+            if ((Episode?.GetMainMission(0) ?? Mission) is { } mission)
+                WinUpTo(mission, Difficulty);
             // PlayerData.Current.Tutorial.OnRestartWithProgress()
             PlayerData.Current.Tutorial.Enabled = false;
         }

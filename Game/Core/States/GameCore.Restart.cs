@@ -10,7 +10,9 @@ public sealed partial class GameCore
     private readonly List<RestartGameTask> m_restarts = [];
 
     /// <summary>Begins the account anew with an empty record.</summary>
-    public TaskBase Restart() => Start(new RestartGameTask(this, register: false, resetData: true, relogin: false));
+    /// <param name="opensFirstScreen">False leaves the game between two states, under the loading screen, for the caller to go on.</param>
+    public TaskBase Restart(bool opensFirstScreen = true) =>
+        Start(new RestartGameTask(this, register: false, resetData: true, relogin: false) { OpensFirstScreen = opensFirstScreen });
 
     /// <summary>Takes the server's copy of the record.</summary>
     public TaskBase Resync() => Start(new RestartGameTask(this, register: false, resetData: false, relogin: false));
@@ -35,8 +37,9 @@ public sealed partial class GameCore
 
     public sealed class RestartGameTask(GameCore core, bool register, bool resetData, bool relogin) : TaskBase
     {
+        internal bool OpensFirstScreen { get; init; } = true;
         internal bool IsWaiting { get; private set; } = true;
-        internal (bool, bool, bool) Kind => (register, resetData, relogin);
+        internal (bool, bool, bool, bool) Kind => (register, resetData, relogin, OpensFirstScreen);
 
         protected override IEnumerator Routine()
         {
@@ -59,7 +62,8 @@ public sealed partial class GameCore
 
             yield return new InitDataSyncTask();
             yield return InitStates(withServer: core.Session != null);
-            StartCurrentLocation(startup: false);
+            if (OpensFirstScreen)
+                StartCurrentLocation(startup: false);
             // OpenContainerCondition.ResetCache()
         }
 

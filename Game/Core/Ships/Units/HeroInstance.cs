@@ -67,7 +67,7 @@ public sealed class HeroInstance() : UnitInstanceBase(HeroStorage.Const.MaxLevel
     public int TotalExperience => HeroStorage.Const.GetTotalExpForLevel(Level) + Experience;
 
     private static DestroyerShipsUpgradeData DestroyerUpgrades => GameParamsStorage.Destroyer.DestroyerShipsUpgradeData;
-    private int BlueprintsForNextStep => HeroStorage.Const.GetBlueprintsForRankUpgrade(Rank + 1, RankUpgradeCount);
+    internal int BlueprintsForNextStep => HeroStorage.Const.GetBlueprintsForRankUpgrade(Rank + 1, RankUpgradeCount);
 
     public static HeroInstance? Create(HeroTicketData ticket) =>
         Create(

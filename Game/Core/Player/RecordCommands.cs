@@ -1,0 +1,98 @@
+using System.Globalization;
+
+namespace Game.Core;
+
+/// <summary>Commands that bring the player's record into a known state, for scripts that need more than a new player.</summary>
+public static class RecordCommands
+{
+    private static GameCore Core => GameCore.Instance ?? throw new ArgumentException("This needs the whole game");
+
+    private static string? RecipeFolder => App.projectPath is { } project ? Path.Combine(project, "Tests", "Saves") : null;
+
+    /// <summary><c>start-as NAME</c>: begins anew, plays the recipe of that name in <c>Tests/Saves</c>, and opens the lobby.</summary>
+    [DevCommand("start-as")]
+    public static IEnumerator StartAs(string[] words)
+    {
+        string name = words.Length == 1 ? words[0] : throw new ArgumentException("start-as NAME");
+        string recipe = Path.Combine(RecipeFolder ?? "", name + ".play");
+        if (!File.Exists(recipe))
+            throw new ArgumentException($"There is no recipe {name}.play in {RecipeFolder ?? "this installation"}");
+        if (App.isOwnProfile)
+            throw new ArgumentException("start-as would replace your own progress: name another player with --profile");
+
+        yield return End(Core.Restart(opensFirstScreen: false), "the restart");
+        PlayerData player = PlayerData.Current;
+        yield return Dev.PlayFile(recipe);
+
+        // What has happened to the record on its way here is no news.
+        ModalWindowManager.OnRestart();
+        MarkNewsAsSeen(player);
+        DataSync.CommitAll();
+        yield return State(["Lobby"]);
+    }
+
+    /// <summary><c>level N</c></summary>
+    [DevCommand("level")]
+    public static string Level(string[] words)
+    {
+        PlayerData player = PlayerData.Current;
+        int target = ReadNumber(words, "level N");
+        if (target > player.MaxLevel)
+            throw new ArgumentException($"The highest level is {player.MaxLevel}");
+
+        while (player.Level < target)
+            player.AddExperience(GameParamsStorage.Player.GetExpForLevel(player.Level + 1) - player.Experience);
+        return $"level {player.Level}";
+    }
+
+    /// <summary><c>progress MISSION DIFFICULTY</c>: wins all that lies before the mission. Where a screen is open, the game begins anew from there.</summary>
+    [DevCommand("progress")]
+    public static IEnumerator Progress(string[] words)
+    {
+        if (words is not [var id, var name] || !Enum.TryParse(name, ignoreCase: true, out MissionDifficulty difficulty) ||
+            !int.TryParse(id, CultureInfo.InvariantCulture, out int number) || MissionData.Get(number) is not { } mission)
+            throw new ArgumentException("progress MISSION Normal|Hard|Veteran");
+
+        if (Core.GameState == GameState.None)
+        {
+            GameCore.WinUpTo(mission, difficulty);
+            yield break;
+        }
+
+        TutorialLogic tutorial = PlayerData.Current.Tutorial;
+        bool isTaught = tutorial.Enabled;
+        yield return End(Core.RestartWithProgress(mission, difficulty), "the new progress");
+        tutorial.Enabled = isTaught;
+        yield return Arrived();
+    }
+
+    /// <summary><c>state NAME</c>: goes to a state of the game and waits until its screen is uncovered.</summary>
+    [DevCommand("state")]
+    public static IEnumerator State(string[] words)
+    {
+        if (words is not [var name] || !Enum.TryParse(name, ignoreCase: true, out GameState state) || !Enum.IsDefined(state))
+            throw new ArgumentException($"state {string.Join('|', Enum.GetNames<GameState>())}");
+
+        yield return Arrived();
+        GameStateTransitionTask.Start(state);
+        yield return Arrived();
+    }
+
+    /// <summary>Takes the server's copy of the record, as after a conflict.</summary>
+    [DevCommand("resync")]
+    public static IEnumerator Resync()
+    {
+        yield return End(Core.Resync(), "the restart");
+        yield return Arrived();
+    }
+
+    internal static int ReadNumber(string[] words, string usage) =>
+        words is [var word] && int.TryParse(word, CultureInfo.InvariantCulture, out int number) && number > 0 ? number : throw new ArgumentException(usage);
+
+    /// <summary>A feature that announces itself when the lobby opens is marked here as seen, so that a script finds the lobby free.</summary>
+    private static void MarkNewsAsSeen(PlayerData player) => player.BattleHudUI.PlayerNotified = true;
+
+    private static IEnumerator End(TaskBase task, string what) => NetCommands.Until(() => task.HasFinished, what);
+
+    private static IEnumerator Arrived() => NetCommands.Until(() => GameStateTransitionTask.Started == 0, "the next screen");
+}

@@ -42,6 +42,8 @@ public sealed partial class GameCore
         if (player.HeroCollection.Empty)
             EquipNewPlayer(player);
         CountPurchases(player);
+        if (withServer)
+            player.IAPTransactionHistory.Initialize();
         DropEndedChallenges(player);
         Refresh(player);
 
@@ -69,14 +71,13 @@ public sealed partial class GameCore
         // Containers.UpdateTimers()
         PlayerData.Current.ExchangerState.UpdateTimer();
         PlayerData.Current.RouletteStateStorage.UpdateTimer();
-        // RouletteStateStorage.Initialize()
         Campaign.Init();
         EpisodeStates.Init();
         Challenge.Init();
         // CrusadeService.Init()
         // Crusade.Init()
         // DestroyerState.Init()
-        // IAPStoreState.Init()
+        PlayerData.Current.IAPStore.Init();
         // SpaceEntityStates.Init()
         // ProfileBattleState.Initialize()
         // SpaceEntitySpawnState.Initialize()
@@ -124,7 +125,13 @@ public sealed partial class GameCore
     /// <summary>Fills the statistics that older records lack.</summary>
     private static void CountPurchases(PlayerData player)
     {
-        // While TotalPayment, PurchaseCount or LastPurchaseTs is -1, IAPStoreState answers for it; then IAPTransactionHistory.Initialize()
+        IAPStoreState store = player.IAPStore;
+        if (player.TotalPayment == -1)
+            player.TotalPayment = store.GetTotalPayment();
+        if (player.PurchaseCount == -1)
+            player.PurchaseCount = store.GetPurchaseCount();
+        if (player.LastPurchaseTs == -1)
+            player.LastPurchaseTs = store.GetLastPurchaseTs();
     }
 
     private static void DropEndedChallenges(PlayerData player)
@@ -169,7 +176,7 @@ public sealed partial class GameCore
         // ClanDescriptionObserverTask.Start()
         // GameplayEventsObserverTask.Start()
         // ChatObserverTask.Start()
-        // IntelOffersObserverTask.Start()
+        IntelOffersObserverTask.Start();
         PlayerFleetPowerSyncTask.Start();
         // UpdateAchievementsTask.Update()
         // Session.LeaderboardsManager.InitialScoresPost()

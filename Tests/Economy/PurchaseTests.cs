@@ -75,7 +75,7 @@ public sealed class PurchaseTests : StoreTest
         Inventory.Remove(TestItems.ORE, 3);
         context.Refund();
         Assert.That((Inventory.GetCount(TestItems.ORE), Inventory.GetCount(TestItems.GOLD)), Is.EqualTo((0, 0)));
-        Assert.That((Store.GetState(GOLD_PACK, false)!.PurchaseCount, Me.TotalPayment - -1), Is.EqualTo((0, 0)));
+        Assert.That((Store.GetState(GOLD_PACK, false)!.PurchaseCount, Me.TotalPayment), Is.EqualTo((0, 0)));
     }
 
     [Test]

@@ -11,7 +11,7 @@ public sealed class StoreStateTests : PlayerTest
     public void OpenShop()
     {
         Configure();
-        Bind();
+        Shop.Refresh(resetTimer: true);
         Give(TestItems.GOLD, 1000);
     }
 
@@ -23,9 +23,9 @@ public sealed class StoreStateTests : PlayerTest
         Assert.That(Events.OfType<ItemBoughtEvent>().Single().Items.Single().Id, Is.EqualTo(TestItems.ORE));
         int rolled = Shop.GetSlotState(CHEST_SLOT)!.Item!.Id;
 
-        Reopen(PERIOD - 1);
+        Restart(PERIOD - 1, Configure);
         Assert.That((Shop.GetSlotState(ORE_SLOT)!.IsSold, Shop.GetSlotState(CHEST_SLOT)!.Item!.Id), Is.EqualTo((true, rolled)));
-        Reopen(1);
+        Restart(1, Configure);
         Assert.That(Shop.GetSlotState(ORE_SLOT)!.IsSold, Is.False);
     }
 
@@ -174,18 +174,5 @@ public sealed class StoreStateTests : PlayerTest
             },
         ];
         Config.PromoSlots = [new StorePromoSlot { Item = Pack(TestItems.CHEST, 1) }];
-    }
-
-    private static void Bind()
-    {
-        Shop.Init(() => Config, StoreState.s_mainStoreId);
-        Shop.UpdateTimer();
-    }
-
-    private void Reopen(int secondsLater)
-    {
-        Restart(secondsLater, Configure);
-        Bind();
-        TimerManager.ForceNotifications();
     }
 }

@@ -12,7 +12,7 @@ public sealed class BundlesCheck : IContentCheck
                 build.Error(bundle, "the drop type All cannot be rolled; use Chance with 100 for each entry");
             if (!bundle.IsValid())
                 build.Error(bundle, "the bundle contains itself, or one nested bundle twice");
-            foreach (ItemDropData entry in bundle.Items.Where(entry => entry.ItemData == null))
+            foreach (ItemDropData entry in bundle.Items.Where(entry => !entry.IsIntelOfferItem && entry.ItemData == null))
                 build.Error(bundle, $"there is no item {entry.ItemId}");
         }
     }

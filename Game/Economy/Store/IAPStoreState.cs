@@ -40,7 +40,9 @@ public sealed partial class IAPStoreState
     {
         if (Config is { Slots.Count: 0, DestroyerSlots.Count: 0, OfferSlots.Count: 0, ContextSlots.Count: 0 })
         {
-            KzLog.Error("The real-money store has no slots; the player's purchases are kept until it has");
+            // The configuration has not come, or has come broken.
+            if (RegularSlots.Count + OfferSlots.Count + ContextSlots.Count > 0)
+                KzLog.Error("The real-money store has no slots; what the player has bought is kept until it has");
             return;
         }
 

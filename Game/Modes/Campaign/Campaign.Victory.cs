@@ -55,7 +55,7 @@ public static partial class Campaign
             QueuePopUp(new WindowTask<MessageWindow>(window => window.MessageKey = "CampaignCompleted"));
         else if (episode == mission.Episode)
             (LastCompletedMainMission, LastUnlockedMainMission) = (mission, next);
-        else if (mission.Episode?.GetNumber() != 1 || !GameplayEvents.IsActive(EventActivity.Halloween))
+        else if (mission.Episode?.GetNumber() != 1 || !GameplayEvents.HasEventsWithActivity(EventActivity.Halloween))
             AnnounceEpisode(episode);
     }
 

@@ -1,20 +1,45 @@
-// Shell: the schedule and most of its queries; no event runs so far.
 namespace Game.Modes;
 
-/// <summary>Which live events the player has seen begin and end.</summary>
-public sealed class GameplayEvents
+/// <summary>
+/// The schedule of live events: the queries answer from the configuration, and the record keeps which begins and ends
+/// the player has been told of. <see cref="GameplayEventsObserverTask"/> drives it.
+/// </summary>
+public sealed partial class GameplayEvents
 {
     public const string STARTED_EVENTS = "evt_started";
     public const string CURRENT_EVENTS = "evt_current";
     public const string ENDED_EVENTS = "evt_ended";
     public const string CHANGED_EVENTS = "evt_changed";
 
+    private const float CheckEventsTimeEverySec = 1;
+
+    private static GeneralData? s_followed;
+
+    private readonly List<GameplayEvent> m_startedEvents = [];
+    private readonly List<GameplayEvent> m_endedEvents = [];
+    private bool m_isInit;
+    private float m_timeSinceLastUpdateEventStates;
+
+    static GameplayEvents() => App.reset += () =>
+        (onSystemInit, onEventBegin, onEventEnd, onConfigurationChanged, s_followed) = (null, null, null, null, null);
+
+    /// <summary>The schedule has become ready.</summary>
+    public static Action? onSystemInit { get; set; }
+
+    /// <summary>Emptied whenever the schedule becomes ready: add handlers on <see cref="GameplayEventsObserverTask.OnInit"/>.</summary>
+    public static Action<GameplayEvent>? onEventBegin { get; set; }
+
+    /// <inheritdoc cref="onEventBegin"/>
+    public static Action<GameplayEvent>? onEventEnd { get; set; }
+
+    /// <summary>Another configuration is in force, and every event of it is a new object.</summary>
+    public static Action? onConfigurationChanged { get; set; }
+
     public static GameplayEvents? Instance => DataSync.IsInit ? PlayerData.WorkingCopy?.GameplayEvents : null;
 
-    /// <summary>The server's clock, in seconds.</summary>
-    public static long CurrentUnixTime => TimeManager.CurrentTimeGMT0;
+    public static bool IsInit => Instance is { m_isInit: true };
 
-    /// <summary>Begun, and not yet acknowledged.</summary>
+    /// <summary>Begun, and not yet acknowledged. An id may stand in these lists more than once.</summary>
     [Member(1), Key(STARTED_EVENTS)] public List<int> StartedEvents { get; set; } = [];
 
     /// <summary>Acknowledged as running.</summary>
@@ -26,23 +51,169 @@ public sealed class GameplayEvents
     /// <summary>Those that are news to the player. The events window empties the list.</summary>
     [Member(4), Key(CHANGED_EVENTS)] public List<int> ChangedEvents { get; set; } = [];
 
-    /// <summary>Stands for the schedule. Not saved.</summary>
-    public HashSet<EventActivity> RunningActivities { get; } = [];
+    /// <summary>The record is to be saved with the next pass.</summary>
+    public bool SaveRequired { get; private set; }
 
-    public static bool IsCurrentEvent(int eventId) => Instance?.CurrentEvents.Contains(eventId) == true;
+    /// <param name="deltaTime">The real seconds since the last call.</param>
+    public static void Update(float deltaTime)
+    {
+        if (!IsInit && IsValid)
+            Instance?.Init();
+        if (!IsInit || !IsValid)
+            return;
 
-    public static bool IsActive(EventActivity activity) => false;
-
-    public static bool HasEventsWithActivity(EventActivity activity) => Instance?.RunningActivities.Contains(activity) == true;
-
-    public static List<GameplayEvent> GetActiveEvents(EventActivity activity) => [];
-
-    public static GameplayEvent? GetEvent(int serverId) => null;
-
-    public static bool HasEvent(int serverId) => false;
+        FollowConfiguration();
+        Instance!.Advance(deltaTime);
+    }
 
     /// <summary>Acknowledges that an event has begun or ended.</summary>
     public static void MarkAsWatched(int eventServerId)
     {
+        if (Instance is not { m_isInit: true } events)
+            return;
+
+        if (Drop(events.StartedEvents, eventServerId))
+        {
+            if (!events.CurrentEvents.Contains(eventServerId))
+                events.CurrentEvents.Add(eventServerId);
+            events.SaveRequired = true;
+        }
+
+        events.SaveRequired |= Drop(events.EndedEvents, eventServerId);
+    }
+
+    public static void OnEventBegin(GameplayEvent? e) =>
+        Announce(e, onEventBegin, began => ActivityNotification.CreateNotificationHandlersFor(began));
+
+    public static void OnEventEnd(GameplayEvent? e) => Announce(e, onEventEnd, ActivityNotification.RemoveNotificationHandlersFor);
+
+    /// <summary>Makes the schedule ready, as soon as there is a configuration and a time.</summary>
+    public bool Init()
+    {
+        if (m_isInit)
+            return true;
+        if (!IsValid)
+            return false;
+
+        UpdateEventsState(out bool changed);
+        foreach (List<int> ids in new[] { StartedEvents, CurrentEvents, EndedEvents })
+            changed |= ids.RemoveAll(id => !HasEvent(id)) > 0;
+
+        onEventBegin = _ => { };
+        onEventEnd = _ => { };
+        SaveRequired |= changed;
+        m_isInit = true;
+        s_followed = GeneralData.Current;
+        CurrentEvents.ForEach(id => ActivityNotification.CreateNotificationHandlersFor(GetEvent(id)!));
+        onSystemInit?.Invoke();
+        return true;
+    }
+
+    /// <summary>Moves every event that has begun, ended or been put off to its list, and tells of the first two.</summary>
+    public void UpdateEventsState(out bool changed)
+    {
+        changed = false;
+        if (!IsValid)
+            return;
+
+        m_startedEvents.Clear();
+        m_endedEvents.Clear();
+        foreach (GameplayEvent e in Events)
+        {
+            if (e is { IsValid: true })
+                changed |= UpdateEventState(e);
+        }
+
+        m_endedEvents.ForEach(OnEventEnd);
+        m_endedEvents.Clear();
+        m_startedEvents.ForEach(OnEventBegin);
+        m_startedEvents.Clear();
+        m_timeSinceLastUpdateEventStates = 0;
+    }
+
+    private static bool Drop(List<int> ids, int id) => ids.RemoveAll(other => other == id) > 0;
+
+    private static void Announce(GameplayEvent? e, Action<GameplayEvent>? listeners, Action<GameplayEvent> updateBadges)
+    {
+        if (e == null || listeners == null)
+            return;
+
+        try
+        {
+            updateBadges(e);
+            MarkAsWatched(e.ServerId);
+            listeners(e);
+        }
+        catch (Exception error)
+        {
+            KzLog.Error(error);
+        }
+    }
+
+    /// <summary>The configuration may be replaced at any time; running events then go on as other objects, or are gone.</summary>
+    private static void FollowConfiguration()
+    {
+        GeneralData current = GeneralData.Current;
+        if (s_followed is not { } former || former == current)
+            return;
+
+        s_followed = current;
+        foreach (GameplayEvent gone in former.GameplayEventsData.AllEventsList.Where(e => IsCurrentEvent(e.ServerId) && !HasEvent(e.ServerId)))
+        {
+            OnEventEnd(gone);
+            Drop(Instance!.CurrentEvents, gone.ServerId);
+            Instance.SaveRequired = true;
+        }
+
+        ActivityNotification.FollowConfiguration();
+        onConfigurationChanged?.Invoke();
+    }
+
+    /// <summary>Answers whether a list has changed.</summary>
+    private bool UpdateEventState(GameplayEvent e)
+    {
+        int id = e.ServerId;
+        EventTimeState state = e.GetState(CurrentUnixTime);
+        if (CurrentEvents.Contains(id))
+        {
+            if (state == EventTimeState.Now)
+                return false;
+
+            Drop(CurrentEvents, id);
+            if (state == EventTimeState.Past)
+            {
+                EndedEvents.Add(id);
+                m_endedEvents.Add(e);
+            }
+
+            return true;
+        }
+
+        if (state == EventTimeState.Now)
+        {
+            StartedEvents.Add(id);
+            ChangedEvents.Add(id);
+            m_startedEvents.Add(e);
+            return true;
+        }
+
+        // An ended event stays news until it is acknowledged or put off.
+        return Drop(StartedEvents, id) | (state == EventTimeState.Future && Drop(EndedEvents, id));
+    }
+
+    private void Advance(float deltaTime)
+    {
+        m_timeSinceLastUpdateEventStates += deltaTime;
+        if (m_timeSinceLastUpdateEventStates > CheckEventsTimeEverySec)
+        {
+            UpdateEventsState(out bool changed);
+            SaveRequired |= changed;
+        }
+
+        if (!SaveRequired)
+            return;
+
+        SaveRequired = false;
+        DataSync.LocalSaveAll();
     }
 }

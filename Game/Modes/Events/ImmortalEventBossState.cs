@@ -2,7 +2,7 @@
 namespace Game.Modes;
 
 /// <summary>The player's tries against the boss of a live event.</summary>
-public sealed class ImmortalEventBossState : ILimitedListElement, IStateTryAccess
+public sealed class ImmortalEventBossState : IGameplayState<ImmortalEventBossConfig>, ILimitedListElement, IStateTryAccess
 {
     public const BattlePos BossUnitBattlePos = BattlePos.Front;
 
@@ -28,6 +28,8 @@ public sealed class ImmortalEventBossState : ILimitedListElement, IStateTryAcces
     public int AdditionalTriesLeft => TryHandler.AdditionalTriesLeft;
 
     public static int GetBossUnitId() => MobData.Exist(MobStorage.Const.JollyRodgerId) ? MobStorage.Const.JollyRodgerId : MobStorage.Const.TitanId;
+
+    public void InitializeMetaGameplay(ImmortalEventBossConfig config) => TryHandler.TryContainer = config.PurchasableTrySource.Clone();
 
     public void AddTry(int amount) => TryHandler.AddTryFromExternalSource(amount);
 

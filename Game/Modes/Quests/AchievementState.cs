@@ -18,7 +18,9 @@ public sealed class AchievementState
 
     public bool IsGoalClaimed(int id) => ClaimedGoals.Contains(id);
 
-    public bool HasCurrentGoal() => false;
+    public AchievementGoal? GetCurrentGoal() => null;
+
+    public bool HasCurrentGoal() => GetCurrentGoal() != null;
 
     public bool CanClaim() => false;
 

@@ -1,4 +1,6 @@
-// Shell: the type of its list, counting and claims.
+// Shell: counting and claims.
+using QuestType = Game.Data.ExtendedQuestData.QuestType;
+
 namespace Game.Modes;
 
 /// <summary>The player's progress in one quest of a typed list.</summary>
@@ -20,6 +22,9 @@ public sealed class ExtendedQuestState
 
     /// <summary>When the record was made or last reset, on the player's own clock.</summary>
     [Member(4), Key(START_TIME)] public DateTime StartTime { get; set; }
+
+    /// <summary>The list that the quest belongs to.</summary>
+    [Member(5), Key(QUEST_TYPE)] public QuestType QuestType { get; set; }
 
     public Quest? Data => null;
 

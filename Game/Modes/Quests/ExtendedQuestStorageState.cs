@@ -1,4 +1,6 @@
-// Shell: the type of its list, and the free reward.
+// Shell: the free reward.
+using QuestType = Game.Data.ExtendedQuestData.QuestType;
+
 namespace Game.Modes;
 
 /// <summary>The player's progress in one typed list of quests, such as the daily ones.</summary>
@@ -7,6 +9,8 @@ public sealed class ExtendedQuestStorageState
     public const string TYPE = "quest_type";
     public const string QUESTS = "quests";
     public const string FREE_REWARD_NEXT_CLAIM_TIMESTAMP = "reward_next_claim";
+
+    [Member(1), Key(TYPE)] public QuestType Type { get; set; }
 
     /// <summary>In the order of the configuration.</summary>
     [Member(2), Key(QUESTS)] public List<ExtendedQuestState> Quests { get; set; } = [];

@@ -1,4 +1,6 @@
 // Shell: the tables of the configuration, the refresh, and claims.
+using QuestType = Game.Data.ExtendedQuestData.QuestType;
+
 namespace Game.Modes;
 
 /// <summary>The quest section of the player record: his progress in every quest, achievement and quest set.</summary>
@@ -57,11 +59,23 @@ public sealed class QuestStates
 
     public bool HasAchievementData(int id) => false;
 
+    public IQuestSetBaseData? GetQuestSetData(int setId) => null;
+
     public bool HasQuestSetData(int id) => false;
 
     public CampaignProgressQuest? GetCampaignProgressQuest(int campaignId) => null;
 
     public QuestChain? GetQuestChainData(int setId, int chainId) => null;
+
+    public ExtendedQuestData? GetExtendedQuestData(QuestType type) => null;
+
+    public Quest? GetExtendedSpecificQuestData(QuestType type, int id) => null;
+
+    public ExtendedQuestState? GetExtendedQuestState(QuestType type, int id) => null;
+
+    public bool CanClaimFreeReward(QuestType type) => false;
+
+    public List<SecureItemPack>? ClaimFreeReward(QuestType type) => null;
 
     public bool IsQuestActiveOrWaiting(int questId) => false;
 

@@ -1,8 +1,8 @@
-// Shell: the daily reset and the adventure itself.
+// Shell: the adventure itself.
 namespace Game.Modes;
 
 /// <summary>The player's tries and choices in the space adventure of one event.</summary>
-public sealed class SpaceAdventureState : ILimitedListElement, IStateTryAccess
+public sealed class SpaceAdventureState : IGameplayState<SpaceAdventureConfig>, ILimitedListElement, IStateTryAccess
 {
     public const string ID = "id";
     public const string LAST_SELECTED_SHIP_INDEX = "last_selected_ship_index";
@@ -20,6 +20,17 @@ public sealed class SpaceAdventureState : ILimitedListElement, IStateTryAccess
     public int TriesLeft => TryHandler.TriesLeft + TryHandler.AdditionalTriesLeft;
 
     public int AdditionalTriesLeft => TryHandler.AdditionalTriesLeft;
+
+    /// <summary>The first call of a UTC day restores the tries.</summary>
+    public void InitializeMetaGameplay(SpaceAdventureConfig config)
+    {
+        TryHandler.TryContainer = config.PurchasableTrySource.Clone();
+        if (ValuesResetTs >= TimeConverter.ConvertDateTimeToUnixTime(TimeManager.CurrentDayStartGMT0))
+            return;
+
+        TryHandler.ResetTries();
+        ValuesResetTs = TimeManager.CurrentTimeGMT0;
+    }
 
     public void AddTry(int amount) => TryHandler.AddTryFromExternalSource(amount);
 }

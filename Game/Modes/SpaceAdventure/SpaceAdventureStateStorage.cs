@@ -1,14 +1,15 @@
-// Shell: finding a state by its event and configuration.
 namespace Game.Modes;
 
 /// <summary>The player's states in the space adventures of live events.</summary>
-public sealed class SpaceAdventureStateStorage
+public sealed class SpaceAdventureStateStorage :
+    GameplayStateStorageBase<SpaceAdventureConfig, SpaceAdventureState, SpaceAdventureStateLimitedList>, IStateStorageTryAccess
 {
-    public const string STATES_LIST = "list_generic";
-
     public static SpaceAdventureStateStorage? Instance => PlayerData.WorkingCopy?.SpaceAdventureStateStorage;
 
-    [Member(1), Key(STATES_LIST)] public SpaceAdventureStateLimitedList StatesList { get; set; } = new();
+    protected override List<SpaceAdventureConfig> ConfigsSource => GeneralData.SpaceAdventureConfigs;
+    protected override SpaceAdventureConfig DefaultConfig => SpaceAdventureConfig.DefaultConfig;
+
+    public IStateTryAccess GetState(int eventId, int configId) => GetOrCreateState(eventId, configId);
 }
 
 public sealed class SpaceAdventureStateLimitedList : LimitedListWrapped<SpaceAdventureState>;

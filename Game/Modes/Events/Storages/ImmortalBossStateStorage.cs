@@ -1,14 +1,17 @@
-// Shell: finding a state by its event and configuration.
 namespace Game.Modes;
 
 /// <summary>The player's states against the bosses of live events.</summary>
-public sealed class ImmortalBossStateStorage
+public sealed class ImmortalBossStateStorage :
+    GameplayStateStorageBase<ImmortalEventBossConfig, ImmortalEventBossState, ImmortalBosseStateLimitedList>, IStateStorageTryAccess
 {
-    public const string STATES_LIST = "list_generic";
-
     public static ImmortalBossStateStorage? Instance => PlayerData.WorkingCopy?.ImmortalBossStateStorage;
 
-    [Member(1), Key(STATES_LIST)] public ImmortalBosseStateLimitedList StatesList { get; set; } = new();
+    protected override List<ImmortalEventBossConfig> ConfigsSource => GeneralData.ImmortalBossData.Configs;
+    protected override ImmortalEventBossConfig DefaultConfig => ImmortalEventBossConfig.DefaultConfig;
+
+    public override ImmortalEventBossConfig? GetConfigBy(int id) => ConfigsSource.Find(config => config.Id == id);
+
+    public IStateTryAccess GetState(int eventId, int configId) => GetOrCreateState(eventId, configId);
 }
 
 public sealed class ImmortalBosseStateLimitedList : LimitedListWrapped<ImmortalEventBossState>;

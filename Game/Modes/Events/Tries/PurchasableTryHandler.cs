@@ -1,4 +1,3 @@
-// Shell: buying a try does not open the VIP store yet.
 namespace Game.Modes;
 
 /// <summary>The tries that the player has spent and bought, against what the configuration allows.</summary>
@@ -22,11 +21,18 @@ public sealed class PurchasableTryHandler
     /// <summary>Restores spent tries, and never more than those.</summary>
     public void AddTryFromExternalSource(int amount) => TriesSpent = Math.Max(int.CreateSaturating((long)TriesSpent - amount), 0);
 
+    /// <summary>Charges the next extra try. A player who cannot pay is shown the store.</summary>
     public bool PurchaseAdditionTry()
     {
         // The configuration may have dropped prices that were paid before, and then less than nothing is left.
-        if (AdditionalTriesLeft <= 0 || TryContainer.GetTryPrice(AdditionalTriesPurchased) is not SyncPriceBase price || !price.CanCharge())
+        if (AdditionalTriesLeft <= 0 || TryContainer.GetTryPrice(AdditionalTriesPurchased) is not SyncPriceBase price)
             return false;
+
+        if (!price.CanCharge())
+        {
+            VIPStore.Open();
+            return false;
+        }
 
         if (price.Charge().ResultType != CheckoutResultType.Success)
             return false;

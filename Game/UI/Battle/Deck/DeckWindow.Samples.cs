@@ -25,8 +25,7 @@ public sealed partial class DeckWindow
     private static void HiddenArenaFleet(DeckWindow w)
     {
         Arena(w);
-        for (EventActivity hidden = EventActivity.HideFirstShip; hidden <= EventActivity.HideFourthShip; hidden++)
-            PlayerData.Current.GameplayEvents.RunningActivities.Add(hidden);
+        SampleEvents.Run(EventActivity.HideFirstShip, EventActivity.HideSecondShip, EventActivity.HideThirdShip, EventActivity.HideFourthShip);
     }
 
     [Sample]

@@ -32,6 +32,6 @@ public sealed class CrusadeDebriefingWindow : DebriefingWindow
     private static void NoCharge(CrusadeDebriefingWindow window)
     {
         Won(window);
-        PlayerData.Current.GameplayEvents.RunningActivities.Add(EventActivity.CrusadeNoCharge);
+        SampleEvents.Run(EventActivity.CrusadeNoCharge);
     }
 }

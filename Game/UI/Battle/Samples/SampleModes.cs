@@ -66,7 +66,7 @@ public static class SampleModes
             PointReward = 20,
         };
         (arena.LastPoints, arena.LastRank, arena.LastPickEndTime, arena.LastEndTime) = (26, 48, now + 1500, now + 86400);
-        PlayerData.Current.GameplayEvents.RunningActivities.Add(EventActivity.HideSecondShip);
+        SampleEvents.Run(EventActivity.HideSecondShip);
         return arena;
     }
 

@@ -60,6 +60,7 @@ public static class WindowGallery
     {
         // Samples hand out items and set up modes, and their windows pay rewards: none of that may stay in a profile.
         DataSync.PlayerData?.Detach();
+        SampleEvents.BindTo(window);
         sample.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [window], null);
     }
 

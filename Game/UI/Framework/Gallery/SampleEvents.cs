@@ -1,0 +1,52 @@
+namespace Game.UI;
+
+/// <summary>Live events that a sample needs. They stand in the schedule like all others, until the sample's window closes.</summary>
+public static class SampleEvents
+{
+    private const int FIRST_ID = 1_000_000;
+
+    private static readonly List<GameplayEvent> s_running = [];
+
+    static SampleEvents() => App.reset += s_running.Clear;
+
+    private static List<GameplayEvent> Schedule => GeneralData.Current.GameplayEventsData.Events;
+
+    /// <summary>An event for these activities runs from now on.</summary>
+    public static GameplayEvent Run(params EventActivity[] activities)
+    {
+        var e = new GameplayEvent
+        {
+            ServerId = FIRST_ID + s_running.Count,
+            Enabled = true,
+            Type = EventType.Custom,
+            StartUnixTime = GameplayEvents.CurrentUnixTime,
+            JsonData = $$"""{"activities":[{{string.Join(',', activities.Select(activity => $"\"{activity}\""))}}]}""",
+        };
+        e.SetupParameters();
+        s_running.Add(e);
+        Schedule.Add(e);
+        return e;
+    }
+
+    /// <summary>What has been running ends, and what begins from now on ends with this window.</summary>
+    public static void BindTo(Window window)
+    {
+        End();
+        Window.OnAnyWindowHide += EndWithWindow;
+
+        void EndWithWindow(Window hidden)
+        {
+            if (hidden != window)
+                return;
+
+            Window.OnAnyWindowHide -= EndWithWindow;
+            End();
+        }
+    }
+
+    private static void End()
+    {
+        Schedule.RemoveAll(s_running.Contains);
+        s_running.Clear();
+    }
+}

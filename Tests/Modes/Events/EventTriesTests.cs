@@ -1,0 +1,84 @@
+namespace Tests;
+
+public sealed class EventTriesTests : PlayerTest
+{
+    private const int ADVENTURE = 3;
+
+    private static SpaceAdventureStateStorage Adventures => Me.SpaceAdventureStateStorage;
+
+    [SetUp]
+    public void GiveGold() => Give(TestItems.GOLD, 25);
+
+    [Test]
+    public void OneTryMoreCanBeBoughtAndARefusedOneCostsNothing()
+    {
+        PurchasableTryHandler tries = Adventures.GetOrCreateState(12, ADVENTURE).TryHandler;
+        tries.TriesSpent = 2;
+
+        Assert.That((tries.PurchaseAdditionTry(), tries.TriesLeft, Inventory.GetCount(TestItems.GOLD)), Is.EqualTo((true, 1, 15)));
+        Assert.That((tries.PurchaseAdditionTry(), tries.TriesLeft, Inventory.GetCount(TestItems.GOLD)), Is.EqualTo((false, 1, 15)));
+
+        tries.TryContainer.AdditionalPrices.Clear();
+        Assert.That(tries.PurchaseAdditionTry(), Is.False, "the configuration has dropped a price that was paid before");
+    }
+
+    [Test]
+    public void GrantedTriesRestoreOnlySpentOnes()
+    {
+        SpaceAdventureState state = Adventures.GetOrCreateState(12, ADVENTURE);
+        state.TryHandler.TriesSpent = 1;
+        state.AddTry(5);
+        Assert.That(state.TryHandler.TriesLeft, Is.EqualTo(2));
+    }
+
+    [Test]
+    public void AStatePlaysByTheConfigurationOfTheDay()
+    {
+        Adventures.GetOrCreateState(12, ADVENTURE).TryHandler.TriesSpent = 1;
+        GeneralData.Current.SpaceAdventureConfigs[0].PurchasableTrySource.MaxFreeTries = 5;
+        Assert.That(Adventures.GetOrCreateState(12, ADVENTURE).TryHandler.TriesLeft, Is.EqualTo(4));
+
+        PassTime(86400);
+        Assert.That(Adventures.GetOrCreateState(12, ADVENTURE).TryHandler.TriesLeft, Is.EqualTo(5));
+
+        Assert.That(Adventures.GetState(13, configId: 99).TriesLeft, Is.Positive, "a configuration that is gone is replaced by the default one");
+        Assert.That(TakeLogged(LogKind.Error), Has.One.Contains("99"));
+    }
+
+    [Test]
+    public void AnEventFindsTheStoragesOfAllItsActivities()
+    {
+        EventActivityToStateStorageAccess.RegisterStorage(EventActivity.SpaceAdventure, Adventures);
+        EventActivityToStateStorageAccess.RegisterStorage(EventActivity.GenericImmortalBoss, Me.ImmortalBossStateStorage);
+        GameplayEvent e = SampleEvents.Run(EventActivity.GenericImmortalBoss, EventActivity.SpaceAdventure);
+        e.JsonData = """{"activities":["GenericImmortalBoss","SpaceAdventure"],"space_adventure_id":"3","immortal_boss_id":"1"}""";
+        e.SetupParameters();
+
+        Assert.That(
+            EventActivityToStateStorageAccess.GetStorageForEvent(e), Is.EqualTo(new IStateStorageTryAccess[] { Adventures, Me.ImmortalBossStateStorage }));
+        ActivityNotification badge = ActivityNotification.GetNotificationHandlers(e, EventActivity.SpaceAdventure)[0];
+        Assert.That(badge.EnableNotification, Is.True);
+
+        SpaceAdventureState state = Adventures.GetOrCreateState(e.ServerId, ADVENTURE);
+        (state.TryHandler.TriesSpent, state.TryHandler.AdditionalTriesPurchased) = (3, 1);
+        Assert.That(badge.EnableNotification, Is.False);
+    }
+
+    [Test]
+    public void OnlyTheLatestStatesAreKept()
+    {
+        for (int eventId = 1; eventId <= 8; eventId++)
+            Adventures.GetOrCreateState(eventId, ADVENTURE).LastSelectedShipIndex = eventId;
+        Restart();
+
+        Assert.That(Adventures.StatesList.ElementExists("1_3"), Is.False);
+        Assert.That(Adventures.GetOrCreateState(2, ADVENTURE).LastSelectedShipIndex, Is.EqualTo(2));
+    }
+
+    protected override void InstallTables()
+    {
+        base.InstallTables();
+        var tries = new PurchasableTryContainer { MaxFreeTries = 2, AdditionalPrices = [new ResourcePrice(CurrencyType.Gold, 10)] };
+        GeneralData.Current.SpaceAdventureConfigs = [new SpaceAdventureConfig { Id = ADVENTURE, PurchasableTrySource = tries }];
+    }
+}

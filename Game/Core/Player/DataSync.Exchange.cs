@@ -51,14 +51,7 @@ public sealed partial class DataSync
                 return;
             }
 
-            long time = TryLock()!.Value;
-            record.Ts = time;
-            byte[] content = Rududa.Serialize(record);
-            Save(content);
-            var info = new CommitInfo { Revision = record.Revision, TimeStamp = record.Ts };
-            m_commitHistory.Add(info);
-            m_file.SaveHistory(m_commitHistory);
-            send(content, (accepted, code) => OnCommitted(time, info, content, accepted, code));
+            Send(record, send);
         }
 
         private static T? Read(byte[] content, string fileName)
@@ -75,6 +68,19 @@ public sealed partial class DataSync
             }
 
             return null;
+        }
+
+        // Apart from Commit, which usually finds nothing to send and must then leave no garbage.
+        private void Send(T record, Action<byte[], Action<bool, ServerResponseCodes>> send)
+        {
+            long time = TryLock()!.Value;
+            record.Ts = time;
+            byte[] content = Rududa.Serialize(record);
+            Save(content);
+            var info = new CommitInfo { Revision = record.Revision, TimeStamp = record.Ts };
+            m_commitHistory.Add(info);
+            m_file.SaveHistory(m_commitHistory);
+            send(content, (accepted, code) => OnCommitted(time, info, content, accepted, code));
         }
 
         private void OnFetched(long time, T? fromFile, byte[]? content, ServerResponseCodes code)

@@ -12,13 +12,18 @@ public class LimitedListWrapped<T> where T : class, ILimitedListElement, new()
     public const int DEFAULT_MAX_SIZE = 7;
     public const string LIST_REF = "list_ref";
 
+    private readonly List<T?> m_copy = [];
+
     private LimitedList<T> m_limitedList = new(DEFAULT_MAX_SIZE);
 
-    /// <summary>A copy of all seven slots, the oldest first; empty ones are null.</summary>
+    /// <summary>
+    /// A copy of all seven slots, the oldest first; empty ones are null. Every reading fills the same list, since the record
+    /// is saved every few seconds and must leave no garbage.
+    /// </summary>
     [Member(1), Key(LIST_REF)]
     public List<T?> List
     {
-        get => m_limitedList.ToList();
+        get => m_limitedList.CopyTo(m_copy);
         set => m_limitedList = new LimitedList<T>(DEFAULT_MAX_SIZE, value);
     }
 

@@ -6,8 +6,6 @@ public sealed class VIPStore : PlainWindow
 {
     public VIPStore() => m_zLayer = 10;
 
-    public static void Open() => WindowStack.Instance?.Push<VIPStore>();
-
     /// <summary>Closes the store if it is open.</summary>
     public static new void Close() => UICore.Instance?.ActiveWindows.FirstOrDefault(window => window is VIPStore)?.Close();
 

@@ -6,13 +6,15 @@ public sealed class GameplayEventNotificationStorage
     public const int MAX_SIZE = 5;
     public const string NOTIFICATION_VIEW_STATES = "notification_view_states";
 
+    private readonly List<Data?> m_copy = [];
+
     private LimitedList<Data> m_notificationViewStates = new(MAX_SIZE);
 
-    /// <summary>A copy of the slots, the oldest first; empty ones are null.</summary>
+    /// <summary>A copy of the slots, the oldest first; empty ones are null. Every reading fills the same list, so that saves leave no garbage.</summary>
     [Member(1), Key(NOTIFICATION_VIEW_STATES)]
     public List<Data?> NotificationViewStates
     {
-        get => m_notificationViewStates.ToList();
+        get => m_notificationViewStates.CopyTo(m_copy);
         set => m_notificationViewStates = new LimitedList<Data>(MAX_SIZE, value);
     }
 

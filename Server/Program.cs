@@ -57,8 +57,9 @@ internal static class Program
         Console.WriteLine($"ready http={server.Site.Http.Address} chat={server.Site.ChatAddress}");
 
         // Assets belong to this thread. The calls that are coming in already wait for what they need.
-        content.SetResult(RemoteContent.Load().Date(server.State.Now));
+        content.SetResult(RemoteContent.Load());
         LoadTables(tables, log);
+        server.State.Publisher.Publish();
         Task.WaitAny(Task.Run(() => ReadInput(server.Control)), server.Site.Http.Stopping);
     }
 

@@ -19,8 +19,12 @@ public sealed class DataTable(string path, Type type, ValueCompiler values, Cont
     /// <summary>Where a fault of the whole table is reported.</summary>
     public Place Place { get; private set; } = new($"Content/{path}{TableSet.EXTENSION}");
 
-    /// <summary>Where the records at the top of a file go: a storage's items, or the only list of another asset.</summary>
-    private Field? RecordsField => Fields.Find(type, "m_items") ?? (Lists is [var only] ? only : null);
+    /// <summary>
+    /// Where the records at the top of a file go: a storage's items, the list that the file is named after, or the only list of another asset.
+    /// </summary>
+    private Field? RecordsField => Fields.Find(type, "m_items")
+        ?? Lists.FirstOrDefault(list => list.name == System.IO.Path.GetFileName(path))
+        ?? (Lists is [var only] ? only : null);
 
     private Field[] Lists => [.. Fields.Names(type).Select(name => Fields.Find(type, name)!).Where(f => Fields.ElementOf(f.type) is not null)];
 

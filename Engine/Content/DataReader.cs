@@ -17,6 +17,14 @@ public sealed class DataReader(Place place, ContentReport report)
 
     private readonly ValueParser m_parser = new();
 
+    /// <summary>The way to what is being read: field names, each with the item of its list, or -1.</summary>
+    private readonly List<(string Name, int Item)> m_path = [];
+
+    /// <summary>Empty for what stands in the outermost record, whose place says enough.</summary>
+    private string Way => m_path.Count < 2
+        ? ""
+        : $" ({string.Join('.', m_path.SkipLast(1).Select(step => step.Item < 0 ? step.Name : $"{step.Name}[{step.Item}]"))})";
+
     public static JsonElement ParseJson(byte[] bytes) => JsonElement.Parse(bytes, s_options);
 
     /// <summary>Calls the record's <c>AfterRead()</c>, if it has one.</summary>
@@ -42,20 +50,20 @@ public sealed class DataReader(Place place, ContentReport report)
             if (property.NameEquals(typeKey) || property.NameEquals("$type"))
                 continue;
             string name = property.Name;
-            if (Fields.Find(type, name) is not { } field)
-            {
-                report.Error(place, $"{type.Name} has no field \"{name}\"{ContentReport.Suggest(name, Fields.Names(type))}");
-                continue;
-            }
-
+            m_path.Add((name, -1));
             try
             {
-                field.Set(record, Read(property.Value, field.type, property.Value.ValueKind == JsonValueKind.Object ? field.Get(record) : null));
+                if (Fields.Find(type, name) is { } field)
+                    field.Set(record, Read(property.Value, field.type, property.Value.ValueKind == JsonValueKind.Object ? field.Get(record) : null));
+                else
+                    report.Error(place, $"{type.Name} has no field \"{name}\"{ContentReport.Suggest(name, Fields.Names(type))}{Way}");
             }
             catch (FormatException error)
             {
-                report.Error(place, $"{type.Name}.{name}: {error.Message}");
+                report.Error(place, $"{type.Name}.{name}: {error.Message}{Way}");
             }
+
+            m_path.RemoveAt(m_path.Count - 1);
         }
 
         FinishRecord(record);
@@ -69,12 +77,25 @@ public sealed class DataReader(Place place, ContentReport report)
         JsonValueKind.Number when type == typeof(int) && json.TryGetInt32(out int whole) => whole,
         JsonValueKind.Number when type == typeof(float) => json.GetSingle(),
         JsonValueKind.String when type == typeof(byte[]) => Convert.FromBase64String(json.GetString()!),
-        JsonValueKind.Array when Fields.ElementOf(type) is { } element => Fields.NewCollection(type, [.. json.EnumerateArray().Select(item => Read(item, element))]),
+        JsonValueKind.Array when Fields.ElementOf(type) is { } element => ReadItems(json, type, element),
         JsonValueKind.Array => m_parser.Parse(string.Join(' ', json.EnumerateArray()), type),
         JsonValueKind.Object when typeof(IDictionary).IsAssignableFrom(type) => ReadMap(json, type),
         JsonValueKind.Object => ReadRecord(json, type, defaults),
         _ => m_parser.Parse(json.ToString(), type),
     };
+
+    private object ReadItems(JsonElement json, Type type, Type element)
+    {
+        var items = new List<object?>(json.GetArrayLength());
+        foreach (JsonElement item in json.EnumerateArray())
+        {
+            if (m_path.Count > 0)
+                m_path[^1] = (m_path[^1].Name, items.Count);
+            items.Add(Read(item, element));
+        }
+
+        return Fields.NewCollection(type, items);
+    }
 
     private IDictionary ReadMap(JsonElement json, Type type)
     {

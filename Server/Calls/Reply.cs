@@ -18,6 +18,14 @@ public readonly record struct Reply<T>(ServerResponseCodes Code, T? Result) : IR
     public byte[] ToBody() => Code is ServerResponseCodes.OK or ServerResponseCodes.Banned ? Rududa.Serialize(Result) : [];
 }
 
+/// <summary>A result that was serialised beforehand, since everybody gets the same.</summary>
+public readonly record struct ReadyReply<T>(byte[] Body) : IReply
+{
+    public ServerResponseCodes Code => ServerResponseCodes.OK;
+
+    public byte[] ToBody() => Body;
+}
+
 /// <summary>Bytes that are sent as they are, or a code without any.</summary>
 public readonly record struct RawReply(ServerResponseCodes Code, byte[] Body) : IReply
 {

@@ -31,6 +31,7 @@ public sealed class GameServer : IDisposable
     /// <summary>Lets the running calls finish first.</summary>
     public void Dispose()
     {
+        State.Publisher.Dispose();
         Site.Dispose();
         m_trace?.Dispose();
     }

@@ -32,6 +32,7 @@ public sealed class ServerControl(ServerState state)
         {
             case ["clock", var text] when int.TryParse(text, CultureInfo.InvariantCulture, out int seconds):
                 state.MoveClock(seconds);
+                state.Publisher.Publish();
                 return ServerProcess.DONE;
             case ["forget-sessions"]:
                 state.Sessions.ForgetAll();

@@ -2,6 +2,7 @@ namespace Server;
 
 /// <summary>How one server is to run.</summary>
 /// <param name="Version">What the trailer of every call must say.</param>
+/// <param name="Content">The sources of the configuration that is published.</param>
 public sealed record ServerOptions(string Version, Task<RemoteContent> Content)
 {
     /// <summary>Ends when the design tables are loaded.</summary>

@@ -18,6 +18,7 @@ public sealed class ServerState
         Scores = new ScoreStore(Database);
         Sessions = new SessionTable(() => Now);
         Crashes = new CrashStore(Path.Combine(site.Folder, "crashes"));
+        Publisher = new Publisher(this);
         Recommendations = new Recommendations(this);
     }
 
@@ -32,8 +33,11 @@ public sealed class ServerState
     public CrashStore Crashes { get; }
     public Recommendations Recommendations { get; }
 
-    /// <summary>Waits, if it is still being read.</summary>
-    public RemoteContent Content => Options.Content.Result;
+    /// <summary>Hands out the configuration.</summary>
+    public Publisher Publisher { get; }
+
+    /// <summary>The configuration as it is published now. Waits for the first publication.</summary>
+    public RemoteContent Content => Publisher.Current.Content;
 
     /// <summary>In Unix seconds.</summary>
     public int Now => (int)DateTimeOffset.UtcNow.ToUnixTimeSeconds() + m_clockOffset;

@@ -24,7 +24,7 @@ public sealed class AuthService : Service
         if (State.Accounts.Find(clientId) is not { } account)
             return ServerResponseCodes.UnknownClientId;
 
-        ClientConfig config = State.Content.Client;
+        ClientConfig config = State.Publisher.Client;
         if (account.BannedTill > State.Now)
             return new(ServerResponseCodes.Banned, new AuthResponse { ClientConfig = config, banReason = account.BanReason });
 

@@ -3,15 +3,17 @@ namespace Server;
 /// <summary>The configuration records, and whether a revision of one is the live one.</summary>
 public sealed class RemoteDataService : Service
 {
-    public Reply<GeneralData> GetGeneralData() => State.Content.General;
+    private Publication Published => State.Publisher.Current;
 
-    public Reply<bool> ValidateGeneralDataRevision(int revision) => revision == State.Content.General.Revision;
+    public ReadyReply<GeneralData> GetGeneralData() => new(Published.General.Bytes);
 
-    public Reply<ArenaConfig> GetArenaConfig() => State.Content.Arena;
+    public Reply<bool> ValidateGeneralDataRevision(int revision) => Published.General.IsCurrent(revision);
 
-    public Reply<bool> ValidateArenaConfigRevision(int revision) => revision == State.Content.Arena.Revision;
+    public ReadyReply<ArenaConfig> GetArenaConfig() => new(Published.Arena.Bytes);
 
-    public Reply<TitanConfig> GetTitanConfig() => State.Content.Titan;
+    public Reply<bool> ValidateArenaConfigRevision(int revision) => Published.Arena.IsCurrent(revision);
 
-    public Reply<bool> ValidateTitanConfigRevision(int revision) => revision == State.Content.Titan.Revision;
+    public ReadyReply<TitanConfig> GetTitanConfig() => new(Published.Titan.Bytes);
+
+    public Reply<bool> ValidateTitanConfigRevision(int revision) => Published.Titan.IsCurrent(revision);
 }

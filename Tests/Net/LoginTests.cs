@@ -22,9 +22,8 @@ public sealed class LoginTests : ServerTest
     public void ALoginBringsClockConfigurationAndPerks()
     {
         Control("clock +86400");
-        State.Content.Client.LeaderboardPostCycle = 77;
-        State.Content.Client.PrivacyPolicyUrl = "somewhere";
-        State.Content.General.Misc.NoAdsVip = 3;
+        State.Publisher.SetSection("ClientConfig", """{"LeaderboardPostCycle": 77, "PrivacyPolicyUrl": "somewhere"}""");
+        State.Publisher.SetSection("Misc", """{"NoAdsVip": 3}""");
 
         LogIn();
 

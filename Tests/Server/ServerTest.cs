@@ -23,6 +23,10 @@ public abstract class ServerTest : EngineTest
             TraceFile = Path.Combine(App.savePath, "host.trace"),
         };
         Host = new GameServer(new ServerSite(DataFolder, IPAddress.Loopback), options, m_log);
+
+        // Publishing looks at the episodes.
+        TestData.Install();
+        Assert.That(State.Publisher.Publish(), Is.Null);
     }
 
     [TearDown]

@@ -1,10 +1,10 @@
 using System.Reflection;
-using System.Security.Cryptography;
+using System.Text.Json;
 
 namespace Game.Data;
 
 /// <summary>
-/// The configuration as <c>Content/remote/</c> spells it, over the defaults of the code. The server hands it out,
+/// The configuration as <c>Content/remote/</c> spells it, over the defaults of the code. The server publishes it,
 /// and the client plays with its own copy until a server has answered.
 /// </summary>
 public sealed class RemoteContent
@@ -14,9 +14,25 @@ public sealed class RemoteContent
 
     private static readonly PropertyInfo[] s_sections =
     [
-        .. typeof(GeneralData).GetProperties().Where(property => property.IsDefined(typeof(MemberAttribute))
-            && property.PropertyType is { IsClass: true, IsGenericType: false, IsArray: false }),
+        .. typeof(GeneralData).GetProperties().Where(property => property.IsDefined(typeof(MemberAttribute)) && property.PropertyType.IsClass),
     ];
+
+    private readonly Dictionary<string, JsonElement> m_sources;
+
+    private RemoteContent(Dictionary<string, JsonElement> sources, ContentReport? report)
+    {
+        m_sources = sources;
+        foreach ((string name, object record) in Sections)
+        {
+            if (sources.TryGetValue(name, out JsonElement json))
+                new DataReader(new Place($"Content/{FOLDER}{name}"), report ?? new ContentReport()).Fill(record, json, "type");
+        }
+    }
+
+    /// <summary>The defaults of the code.</summary>
+    public RemoteContent() : this([], null)
+    {
+    }
 
     public GeneralData General { get; } = new();
     public ArenaConfig Arena { get; } = new();
@@ -24,38 +40,35 @@ public sealed class RemoteContent
     public ClientConfig Client { get; } = new();
     public Calendar Calendar { get; } = new();
 
-    /// <summary>What a file may fill, by the file's name: the five roots, then each section of the general data.</summary>
+    /// <summary>
+    /// What a file may fill, by the file's name: the five roots, then each section of the general data. A section that is
+    /// a list belongs to the general data itself.
+    /// </summary>
     public IEnumerable<(string Name, object Record)> Sections =>
         new object[] { General, Arena, Titan, Client, Calendar }.Select(root => (root.GetType().Name, root))
-            .Concat(s_sections.Select(section => (section.Name, section.GetValue(General)!)));
+            .Concat(s_sections.Select(section => (section.Name, IsList(section.PropertyType) ? General : section.GetValue(General)!)));
 
-    /// <summary>Reads the built-in copy. Its revision changes with the files and with the code, which holds the defaults.</summary>
+    /// <summary>Reads the built-in copy.</summary>
     public static RemoteContent Load(ContentReport? report = null)
     {
-        var content = new RemoteContent();
-        using var digest = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        digest.AppendData(typeof(RemoteContent).Module.ModuleVersionId.ToByteArray());
-        foreach ((string name, object record) in content.Sections)
+        var sources = new Dictionary<string, JsonElement>();
+        foreach ((string name, _) in new RemoteContent().Sections)
         {
-            if (Assets.BuiltIn<TextAsset>(FOLDER + name) is not { } file)
-                continue;
-
-            digest.AppendData(file.bytes);
-            new DataReader(new Place($"Content/{FOLDER}{name}"), report ?? new ContentReport())
-                .Fill(record, DataReader.ParseJson(file.bytes), "type");
+            if (Assets.BuiltIn<TextAsset>(FOLDER + name) is { } file)
+                sources[name] = DataReader.ParseJson(file.bytes);
         }
 
-        int revision = BitConverter.ToInt32(digest.GetHashAndReset()) & int.MaxValue;
-        content.General.Revision = content.Arena.Revision = content.Titan.Revision = revision;
-        return content;
+        return new RemoteContent(sources, report);
     }
+
+    /// <summary>The same files, read into new records. Unlike <see cref="Load"/> it asks for no assets, so any thread may do it.</summary>
+    public RemoteContent ReadAgain() => new(m_sources, null);
 
     /// <summary>Puts the calendar's seasons and events into the records. Call it once, since it uses up what the files say.</summary>
     /// <param name="time">Unix seconds; only their day counts.</param>
     public RemoteContent Date(int time)
     {
         Calendar.Apply(this, time);
-        General.Revision = (General.Revision + time / DailyTimeLimit.SECONDS_IN_DAY) & int.MaxValue;
         return this;
     }
 
@@ -69,4 +82,6 @@ public sealed class RemoteContent
 
     private static T Choose<T>(T current, T builtIn) where T : class, IVersioned =>
         VersionedCacheBase<T>.Holds(current) ? current : builtIn;
+
+    private static bool IsList(Type type) => Fields.ElementOf(type) != null;
 }

@@ -14,7 +14,6 @@ public sealed class RemoteContentTests : EngineTest
         Assert.That(general.UpgradeConfig.MUP_TimerCycle, Is.EqualTo(new UpgradeConfig().MUP_TimerCycle));
         Assert.That(general.ItemStorage.Items, Is.Not.Empty.And.All.Matches<ItemBundleData>(bundle => bundle is { IsEmpty: false }));
         Assert.That(general.DynamicCurrencyConfig.Schedule[0].CurrencyLabel.ContainsKey(Language.English));
-        Assert.That(general.Revision, Is.Not.Zero.And.EqualTo(RemoteContent.Load().General.Revision));
         Assert.That(JsonNode.Parse(content.Client.SpaceLootConfigJSON)!["Sources"]![0]!["Levels"]!.AsArray(), Is.Not.Empty);
     }
 }

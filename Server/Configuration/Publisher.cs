@@ -1,0 +1,150 @@
+using System.Text;
+using System.Text.Json;
+using Microsoft.Data.Sqlite;
+
+namespace Server;
+
+/// <summary>
+/// Makes what players get out of the sources, the changes of administrators and the date: at the start, at each midnight (UTC),
+/// and whenever clock or sections have changed. A faulty configuration is reported, and the last good one stays in service.
+/// </summary>
+public sealed class Publisher : IDisposable
+{
+    private const int DAY = 24 * 3600;
+
+    private readonly ServerState m_state;
+    private readonly RevisionStore m_revisions;
+    private readonly Lock m_gate = new();
+    private readonly TaskCompletionSource m_tried = new();
+    private readonly Lazy<ClientConfig> m_firstClient;
+    private readonly System.Threading.Timer m_midnight;
+    private volatile Publication? m_current;
+    private bool m_isClosed;
+
+    public Publisher(ServerState state)
+    {
+        m_state = state;
+        m_revisions = new RevisionStore(state.Database);
+        state.Database.Migrate("sections", "CREATE TABLE sections (name TEXT PRIMARY KEY, json TEXT NOT NULL)");
+        m_firstClient = new Lazy<ClientConfig>(() => Read(null).Client);
+        m_midnight = new System.Threading.Timer(_ => Publish());
+    }
+
+    /// <summary>Waits for the first publication.</summary>
+    public Publication Current
+    {
+        get
+        {
+            m_tried.Task.Wait();
+            return m_current ?? throw new InvalidOperationException("There is no sound configuration to hand out");
+        }
+    }
+
+    /// <summary>What a login brings. It needs no design tables, so the first players don't wait for them.</summary>
+    public ClientConfig Client => m_current?.Content.Client ?? m_firstClient.Value;
+
+    /// <returns>Null, or what is wrong with the configuration.</returns>
+    public string? Publish() => Publish(null);
+
+    /// <summary>Replaces what the sources say about a section, if the result is sound.</summary>
+    /// <param name="json">As <see cref="GetSection"/> answers it. What it leaves out stays as in the sources.</param>
+    /// <returns>Null, or what is wrong with it.</returns>
+    public string? SetSection(string name, string json) => Publish((name, json));
+
+    /// <summary>A section as text, before the calendar has dated it; null when there is none of that name.</summary>
+    public string? GetSection(string name) =>
+        Read(null).Sections.FirstOrDefault(section => section.Name == name).Record is { } record ? SectionText.Write(record) : null;
+
+    public void Dispose()
+    {
+        lock (m_gate)
+        {
+            m_isClosed = true;
+            m_midnight.Dispose();
+        }
+    }
+
+    private string? Publish((string Name, string Json)? change)
+    {
+        lock (m_gate)
+        {
+            if (m_isClosed)
+                return "The server is closing";
+
+            try
+            {
+                Publication next = Make(Read(change).Date(m_state.Now));
+                if (change is var (name, json))
+                    m_state.Database.Execute("INSERT OR REPLACE INTO sections VALUES ($1, $2)", name, json);
+                Announce(m_current, m_current = next);
+                return null;
+            }
+            catch (Exception error)
+            {
+                m_state.Log.Write($"The configuration is not published: {error}");
+                return error.Message;
+            }
+            finally
+            {
+                m_tried.TrySetResult();
+                m_midnight.Change(TimeSpan.FromSeconds(DAY - m_state.Now % DAY), Timeout.InfiniteTimeSpan);
+            }
+        }
+    }
+
+    /// <summary>The sources, then what administrators have changed before, then the new change.</summary>
+    private RemoteContent Read((string Name, string Json)? change)
+    {
+        RemoteContent content = m_state.Options.Content.Result.ReadAgain();
+        foreach ((string name, string json) in m_state.Database.Query("SELECT name, json FROM sections ORDER BY name", ReadRow))
+        {
+            // A later build may have renamed what an administrator once wrote. Its players do better without.
+            if (name != change?.Name && FindFault(new RemoteContent(), name, json) is { } fault)
+                m_state.Log.Write($"A changed section is left out: {fault}");
+            else if (name != change?.Name)
+                FindFault(content, name, json);
+        }
+
+        return change is var (changed, text) && FindFault(content, changed, text) is { } mistake ? throw new FormatException(mistake) : content;
+    }
+
+    private static (string Name, string Json) ReadRow(SqliteDataReader row) => (row.GetString(0), row.GetString(1));
+
+    /// <summary>Lays the text over the section.</summary>
+    private static string? FindFault(RemoteContent content, string name, string json)
+    {
+        Dictionary<string, object> records = content.Sections.ToDictionary(section => section.Name, section => section.Record);
+        if (!records.TryGetValue(name, out object? record))
+            return $"There is no section \"{name}\"{ContentReport.Suggest(name, records.Keys)}";
+
+        try
+        {
+            var report = new ContentReport();
+            new DataReader(new Place(name), report).Fill(record, DataReader.ParseJson(Encoding.UTF8.GetBytes(json)));
+            SectionText.Write(record);
+            return report.errorCount == 0 ? null : string.Join('\n', report.lines);
+        }
+        catch (Exception error) when (error is JsonException or FormatException or InvalidOperationException)
+        {
+            return $"{name}: {error.Message}";
+        }
+    }
+
+    private Publication Make(RemoteContent content)
+    {
+        content.General.NullCheck();
+        content.Arena.NullCheck();
+        return new Publication(
+            content, m_revisions.Publish(content.General), m_revisions.Publish(content.Arena), m_revisions.Publish(content.Titan));
+    }
+
+    private void Announce(Publication? last, Publication next)
+    {
+        if (last == null)
+            return;
+        if (!last.General.Bytes.AsSpan().SequenceEqual(next.General.Bytes))
+            m_state.Inbox.Append(InboxStream.Common, new GeneralDataUpdateEvent());
+        if (!last.Arena.Bytes.AsSpan().SequenceEqual(next.Arena.Bytes))
+            m_state.Inbox.Append(InboxStream.Common, new ArenaConfigUpdateEvent());
+    }
+}

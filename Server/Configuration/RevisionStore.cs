@@ -1,0 +1,36 @@
+using System.Security.Cryptography;
+
+namespace Server;
+
+/// <summary>Numbers the published records, and remembers across restarts under which number a record has changed.</summary>
+public sealed class RevisionStore
+{
+    private readonly Database m_database;
+
+    public RevisionStore(Database database) => (m_database = database).Migrate("revisions", """
+        CREATE TABLE revisions (record TEXT PRIMARY KEY, revision INTEGER NOT NULL, digest TEXT NOT NULL, is_edited INTEGER NOT NULL)
+        """);
+
+    /// <summary>
+    /// Keeps the number of a season. Any other record is numbered after its contents: copies on players' devices don't say which
+    /// server they came from, so a count could take one of another server for the live one.
+    /// </summary>
+    public PublishedRecord Publish<T>(T record) where T : class, IVersioned
+    {
+        if (record.Revision == 0)
+            record.Revision = Math.Max(BitConverter.ToInt32(SHA256.HashData(Rududa.Serialize(record))) & int.MaxValue, 1);
+
+        byte[] bytes = Rududa.Serialize(record);
+        return new PublishedRecord(bytes, record.Revision, IsEdited(typeof(T).Name, record.Revision, Convert.ToHexString(SHA256.HashData(bytes))));
+    }
+
+    private bool IsEdited(string record, int revision, string digest) => m_database.Transaction(() =>
+    {
+        (int Revision, string Digest, bool IsEdited)? last = m_database.Query(
+            "SELECT revision, digest, is_edited FROM revisions WHERE record = $1",
+            row => ((int, string, bool)?)(row.GetInt32(0), row.GetString(1), row.GetBoolean(2)), record).FirstOrDefault();
+        bool isEdited = last is { } known && known.Revision == revision && (known.IsEdited || known.Digest != digest);
+        m_database.Execute("INSERT OR REPLACE INTO revisions VALUES ($1, $2, $3, $4)", record, revision, digest, isEdited);
+        return isEdited;
+    });
+}

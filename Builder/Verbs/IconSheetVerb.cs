@@ -10,19 +10,21 @@ public sealed class IconSheetVerb : IVerb
     private static readonly SKColor s_ground = new(26, 38, 64);
 
     public string Name => "icon-sheet";
-    public string Help => "FILE.png [ATLAS …]  draws the icons of abilities, items and the interface, or the sprites of those atlases";
+    public string Help => "FILE.png [FOLDER …]  draws the icons of abilities, items, the interface and quests, or the pictures of those atlases and texture folders";
 
     public int Run(string[] arguments)
     {
-        if (arguments is not [var file, .. var atlases])
+        if (arguments is not [var file, .. var folders])
             return Verb.Fail($"{Name} {Help}");
 
         Pipeline.StartEngine([]);
         var build = ContentBuild.FromFolder(Pipeline.ContentFolder);
         new ItemIconStep().Run(build);
-        SourceFile[] icons = [.. (atlases is [] ? ["icons_abilities", "icons_items", "icons"] : atlases).SelectMany(atlas => build.Files(Atlas.FOLDER + atlas))];
+        new QuestIconStep().Run(build);
+        string[] shown = folders is [] ? ["icons_abilities", "icons_items", "icons", "questicones"] : folders;
+        SourceFile[] icons = [.. shown.SelectMany(name => build.Files(Atlas.FOLDER + name).Concat(build.Files("ui/textures/" + name)))];
         if (icons.Length == 0)
-            return Verb.Fail("No atlas has such a name.");
+            return Verb.Fail("No folder has such a name.");
 
         using SKBitmap sheet = Draw(icons);
         using SKData png = sheet.Encode(SKEncodedImageFormat.Png, 100);

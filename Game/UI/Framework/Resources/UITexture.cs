@@ -62,9 +62,10 @@ public class UITexture : Picture
             UpdateTexture();
     }
 
-    private static string? PathOf(string? textureName) => string.IsNullOrEmpty(textureName)
-        ? null
-        : TexturePaths.Select(folder => $"{folder}/{textureName}.png").FirstOrDefault(path => DataLoader.AssetExist(GetTextureBundle(textureName), path));
+    // The configuration writes some names with a backslash.
+    private static string? PathOf(string? textureName) => string.IsNullOrEmpty(textureName) ? null : TexturePaths
+        .Select(folder => $"{folder}/{textureName.Replace('\\', '/')}.png")
+        .FirstOrDefault(path => DataLoader.AssetExist(GetTextureBundle(textureName), path));
 
     private void UpdateTexture()
     {

@@ -2,6 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Tests;
 
+[Category("Guard")]
 public sealed class RulesLayeringTests
 {
     /// <summary>The rules reach the scene through <see cref="BattleHost"/> alone, or a battle couldn't run without one.</summary>

@@ -2,6 +2,7 @@ namespace Tests;
 
 /// <summary>The real program on a small tree of its own.</summary>
 [Parallelizable(ParallelScope.Children), FixtureLifeCycle(LifeCycle.InstancePerTestCase)]
+[Category("Programs")]
 public sealed class BuilderProcessTests : IDisposable
 {
     private readonly DirectoryInfo m_root = Directory.CreateTempSubdirectory();

@@ -1,6 +1,7 @@
 namespace Tests;
 
 /// <summary>The real game with its real server, ended as a crash would end them.</summary>
+[Category("Programs")]
 public sealed class KillTests : EngineTest
 {
     [Test]

@@ -1,5 +1,6 @@
 namespace Tests;
 
+[Category("Guard")]
 public sealed class LayeringTests
 {
     [Test]

@@ -1,6 +1,7 @@
 namespace Tests;
 
 /// <summary>The watch over the real server process.</summary>
+[Category("Programs")]
 public sealed class LocalServerTests : EngineTest
 {
     private WindowRecorder m_windows = null!;

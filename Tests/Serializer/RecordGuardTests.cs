@@ -1,5 +1,8 @@
+using Builder;
+
 namespace Tests;
 
+[Category("Guard")]
 public sealed class RecordGuardTests : EngineTest
 {
     // Star conditions and encounters live in the tables only, and the root of a mission tree is never a mission.
@@ -19,4 +22,7 @@ public sealed class RecordGuardTests : EngineTest
         List<string> faults = [.. found.Where(fault => !s_neverStored.Concat(s_storedAsBase).Any(fault.Contains))];
         Assert.That(faults.Count, Is.Zero, string.Join('\n', faults));
     }
+
+    [Test]
+    public void SavedNumbersAreTheNotedOnes() => Assert.That(SerializerAcceptVerb.Describe(new SavedNumbers(App.projectPath!)), Is.Null);
 }

@@ -5,6 +5,7 @@ using static Game.Net.ServerResponseCodes;
 
 namespace Tests;
 
+[Category("Guard")]
 public sealed class OperationTests : ServerTest
 {
     private static readonly string[][] s_table =

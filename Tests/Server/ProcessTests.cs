@@ -4,6 +4,7 @@ using Server;
 namespace Tests;
 
 /// <summary>The real program.</summary>
+[Category("Programs")]
 public sealed class ProcessTests : EngineTest
 {
     private static ServerProcess Start(out BareClient player)

@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+
 namespace Builder;
 
 /// <summary>
@@ -7,6 +9,8 @@ namespace Builder;
 public sealed class BalanceCheck : IContentCheck
 {
     private const double LEAST_SHARE = 0.4, MOST_SHARE = 0.6;
+
+    private static readonly string[] s_rules = ["Game/Battle", "Game/Core", "Game/Data", "Game/Foundation"];
 
     public bool IsSlow => true;
 
@@ -19,6 +23,16 @@ public sealed class BalanceCheck : IContentCheck
         if (build.Report.errorCount > 0 || !HeroStorage.Instance.Items.Any(hero => hero.MatchmackingReady))
             return;
 
+        // Thousands of battles take longer than all other checks together, and most changes touch neither a table nor a rule.
+        string tables = string.Concat(build.Tables.Files.Concat(build.Files("remote")).Select(file => Convert.ToHexString(SHA256.HashData(file.Bytes))));
+        byte[] shares = build.Cache(s_rules).Get($"{Battles} battles with {tables}", Play);
+        foreach ((int id, double share) in Rududa.Deserialize<Dictionary<int, double>>(shares)!.Where(ship => ship.Value is < LEAST_SHARE or > MOST_SHARE))
+            build.Error(HeroData.Get(id)!, $"its side wins {share:P0} of the battles between drawn fleets, not {LEAST_SHARE:P0} to {MOST_SHARE:P0}");
+    }
+
+    /// <returns>For each ship, the share of its battles that its side won.</returns>
+    private byte[] Play()
+    {
         var sheet = new BalanceSheet();
         for (int seed = 1; seed <= Battles; seed++)
         {
@@ -26,7 +40,6 @@ public sealed class BalanceCheck : IContentCheck
             sheet.Play(BattleSetup.Parse());
         }
 
-        foreach ((int id, double share) in sheet.WinShares.Where(ship => ship.Share is < LEAST_SHARE or > MOST_SHARE))
-            build.Error(HeroData.Get(id)!, $"its side wins {share:P0} of the battles between drawn fleets, not {LEAST_SHARE:P0} to {MOST_SHARE:P0}");
+        return Rududa.Serialize(sheet.WinShares.ToDictionary());
     }
 }

@@ -6,6 +6,7 @@ namespace Tests;
 /// The real checker on a spoilt copy of the game's own content. <see cref="DesignTableTests"/>, <see cref="ShipTableTests"/> and
 /// <see cref="BuilderProcessTests"/> plant the other rules.
 /// </summary>
+[Category("Programs")]
 public sealed class PlantedBreachTests : IDisposable
 {
     private const string ABILITIES = "data/ability_data/z.table", PASSIVES = "data/passive_ability_data/z.table", MOBS = "data/mob_data/z.table";

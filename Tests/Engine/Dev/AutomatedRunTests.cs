@@ -1,6 +1,7 @@
 namespace Tests;
 
 /// <summary>The real program, without a window.</summary>
+[Category("Programs")]
 public sealed class AutomatedRunTests
 {
     [Test]

@@ -1,6 +1,7 @@
 namespace Tests;
 
 /// <summary>The real client with the real content.</summary>
+[Category("Programs")]
 public sealed class MissionCommandTests
 {
     [Test]

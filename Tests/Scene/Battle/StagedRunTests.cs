@@ -1,6 +1,7 @@
 namespace Tests;
 
 /// <summary>The real program, without a window.</summary>
+[Category("Programs")]
 public sealed class StagedRunTests
 {
     private static readonly string[] s_repeatable = ["--headless", "--staged", "--fps", "60", "--seed", "7"];

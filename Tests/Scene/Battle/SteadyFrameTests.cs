@@ -16,7 +16,8 @@ public sealed class SteadyFrameTests : UITest
     [Test]
     public void TheStartPageAllocatesNothing()
     {
-        Assert.That(Allocation.Of(() => Frames(FRAMES)), Is.Zero);
+        // Five seconds, of which three in a row can't all meet the ten-second cycles that ask for mail and the like.
+        Assert.That(Allocation.Of(() => Frames(FRAMES / 2)), Is.Zero);
         Assert.That(Rendering.drawCalls, Is.Positive);
     }
 

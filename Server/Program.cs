@@ -70,6 +70,7 @@ internal static class Program
             ClockOffset = Switches.Number("clock", 0),
             TraceFile = Switches.Value("trace"),
             IsForDevelopers = Switches.Has("developer"),
+            EventsKey = Environment.GetEnvironmentVariable(TAConfig.KEY_VARIABLE) ?? "",
             HasBackup = NetConfig.Instance.GetCurrentConfig(VersionNumber.AppSign).BackupAddresses.Count > 0,
         };
 

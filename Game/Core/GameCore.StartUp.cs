@@ -14,6 +14,9 @@ public sealed partial class GameCore
 
             LoadScreen.Instance.ShowLoadingText();
             core.CurrentStartUpStage = StartUpStage.Start;
+            EventManager.Instance.Init();
+            EventManager.Instance.ClientAuthDone = false;
+            EventManager.SendSimpleMessage("InitGameTaskStep", "Analytics initiated");
 
             // The first picture waits neither for the server nor for the content.
             App.hurries = !BundleManager.HTTP;
@@ -44,6 +47,8 @@ public sealed partial class GameCore
             ApplySoundSettings();
             core.StartRoutine(HeroGenerator.InitAsyncThread());
             CheckAndroidThermalStatusTask.Start();
+            InventorySnapshotEventTask.Start();
+            NotificationsCore.Start();
             if (opensFirstScreen)
                 yield return GameStateTransitionTask.Start(GameState.Lobby);
             core.CurrentStartUpStage = StartUpStage.Completed;

@@ -2,12 +2,13 @@ using Microsoft.AspNetCore.Http;
 
 namespace Server;
 
-/// <summary>The running server: game calls, server list, content files and crash reports, all on the one HTTP port of its site.</summary>
+/// <summary>The running server: game calls, server list, content files, crash reports and analytics, all on the one HTTP port of its site.</summary>
 public sealed class GameServer : IDisposable
 {
     private readonly LogFile? m_trace;
     private readonly CallEndpoint m_calls;
     private readonly CrashCollector m_crashes;
+    private readonly ReportCollector m_reports;
     private readonly ContentFiles m_files;
 
     /// <param name="site">Is closed with the server.</param>
@@ -20,6 +21,7 @@ public sealed class GameServer : IDisposable
         m_calls = new CallEndpoint(State, Control, m_trace);
         m_files = ContentFiles.OfThisBuild(m_trace is null ? null : m_trace.Write);
         m_crashes = new CrashCollector(State.Crashes);
+        m_reports = new ReportCollector(site.Folder, options.EventsKey);
         site.Http.Serve(Route);
         log.Write($"Version {options.Version} listens on {site.Http.Address}");
     }
@@ -40,6 +42,8 @@ public sealed class GameServer : IDisposable
     {
         ("GET", "/api/gs") => ListServers(http),
         ("POST", CrashReporter.COLLECTOR_PATH) => m_crashes.Serve(http),
+        ("POST", ReportCollector.EVENTS_PATH) => m_reports.ServeEvent(http),
+        ("POST", ReportCollector.MILESTONES_PATH) => m_reports.ServeMilestone(http),
         ("POST", ['/', .. var address]) => m_calls.Serve(http, address),
         _ => m_files.Serve(http),
     };

@@ -14,6 +14,9 @@ public sealed record ServerOptions(string Version, Task<RemoteContent> Content)
     /// <summary>Whoever logs in is a developer, and gets the perks of one.</summary>
     public bool IsForDevelopers { get; init; }
 
+    /// <summary>Signs analytics events; without it none is taken.</summary>
+    public string EventsKey { get; init; } = "";
+
     /// <summary>A client of another version has a backup server to try.</summary>
     public bool HasBackup { get; init; }
 }

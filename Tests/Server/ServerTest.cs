@@ -21,6 +21,7 @@ public abstract class ServerTest : EngineTest
         var options = new ServerOptions(VersionNumber.ServerVersionString, Task.FromResult(RemoteContent.Load()))
         {
             TraceFile = Path.Combine(App.savePath, "host.trace"),
+            EventsKey = TAConfig.Instance.Key,
         };
         Host = new GameServer(new ServerSite(DataFolder, IPAddress.Loopback), options, m_log);
 

@@ -20,8 +20,9 @@ public sealed partial class ServerProcess : IDisposable
     {
         string host = Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet" ? Environment.ProcessPath! : "dotnet";
         string[] arguments = [ProgramPath, "--data", dataFolder, "--port", $"{ports.Http}", "--chat-port", $"{ports.Chat}", .. switches];
-        m_process = Process.Start(
-            new ProcessStartInfo(host, arguments) { RedirectStandardInput = true, RedirectStandardOutput = true, CreateNoWindow = true })!;
+        var start = new ProcessStartInfo(host, arguments) { RedirectStandardInput = true, RedirectStandardOutput = true, CreateNoWindow = true };
+        start.Environment[TAConfig.KEY_VARIABLE] = TAConfig.Instance.Key;
+        m_process = Process.Start(start)!;
         Ready = ReadPorts();
     }
 

@@ -32,7 +32,11 @@ internal static class HttpTransport
             using var message = new HttpRequestMessage(method, address);
             message.Content = method == HttpMethod.Post ? new ReadOnlyMemoryContent(request.Body) : null;
             foreach ((string name, string value) in headers)
-                message.Headers.TryAddWithoutValidation(name, value);
+            {
+                // What describes the body is kept with the body.
+                if (!message.Headers.TryAddWithoutValidation(name, value))
+                    message.Content?.Headers.TryAddWithoutValidation(name, value);
+            }
 
             HttpResponseMessage answer = await s_client.SendAsync(message, deadline.Token);
             if (!IsRedirect(answer.StatusCode) || answer.Headers.Location is not { } location || redirects == MAX_REDIRECTS)

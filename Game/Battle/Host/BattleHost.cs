@@ -112,6 +112,9 @@ public class BattleHost
 
     public virtual void SendFinishWave(BattleInstance battle, long startTimeMs) => s_log.Info($"Finished wave {battle.DefenderIndex}");
 
+    /// <summary>Reports a recovery that would take shield away, and is refused.</summary>
+    public virtual void SendRecoverValueIsLessThanZero(RecoverShieldIn request) => s_log.Info($"{request}, Value:{request.Value}");
+
     /// <summary>Reports something that should not happen but does not stop the battle.</summary>
     public virtual void SendGameError(string name, string details) => s_log.Info($"{name}: {details}");
 }

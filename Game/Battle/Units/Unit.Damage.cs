@@ -111,7 +111,7 @@ public abstract partial class Unit
 
         if (recoverShieldIn.Value < 0)
         {
-            BattleHost.Current.SendGameError("RecoverValueIsLessThanZero", $"{recoverShieldIn}, Value:{recoverShieldIn.Value}");
+            BattleHost.Current.SendRecoverValueIsLessThanZero(recoverShieldIn);
             throw new ArgumentException($"Recover Shield In Value < 0: {recoverShieldIn.Value}");
         }
 

@@ -26,7 +26,7 @@ public sealed class InitDataSyncTask : TaskBase
         while (DataSync.IsAnyLock)
             yield return null;
         PlayerData player = PlayerData.Current;
-        PlayerSession.ReportToChannel($"player_login_{player.Level}");
+        PlayerSession.ReportToChannel($"player_login_{player.Level}", GatelineReportingDailyEventTypes.Login);
         DataSync.Resyncing = false;
         player.UpdateTimeZone();
     }

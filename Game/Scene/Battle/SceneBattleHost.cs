@@ -40,5 +40,8 @@ public sealed partial class SceneBattleHost : BattleHost
 
     public override void SendFinishWave(BattleInstance battle, long startTimeMs) => EventManager.SendFinishWave(battle, startTimeMs);
 
+    public override void SendRecoverValueIsLessThanZero(RecoverShieldIn request) => EventManager.SendRecoverValueIsLessThanZero(
+        request.Value, request.Caster?.GetTransform()?.name, request.Target?.GetTransform()?.name, $"{request.Cause}");
+
     public override void SendGameError(string name, string details) => EventManager.SendGameError(name, details);
 }

@@ -23,7 +23,7 @@ public sealed partial class EventCatalogueTests : PlayerTest
     public void EveryOperationMakesItsEvent()
     {
         StartReporting();
-        Me.Name = "Tallow";
+        (Me.Name, Me.FlappyTries) = ("Tallow", 2);
         Give(TestItems.ORE, 3);
         Ships.Heroes.RemoveRange(1, Ships.Count - 1);
         BattleInstance battle = CreateBattle();

@@ -105,7 +105,9 @@ public sealed class Publisher : IDisposable
                 FindFault(content, name, json);
         }
 
-        return change is var (changed, text) && FindFault(content, changed, text) is { } mistake ? throw new FormatException(mistake) : content;
+        return change is var (changed, text) && FindFault(content, changed, text) is { } mistake
+            ? throw new FormatException(mistake)
+            : content;
     }
 
     private static (string Name, string Json) ReadRow(SqliteDataReader row) => (row.GetString(0), row.GetString(1));

@@ -21,7 +21,8 @@ public sealed class RevisionStore
             record.Revision = Math.Max(BitConverter.ToInt32(SHA256.HashData(Rududa.Serialize(record))) & int.MaxValue, 1);
 
         byte[] bytes = Rududa.Serialize(record);
-        return new PublishedRecord(bytes, record.Revision, IsEdited(typeof(T).Name, record.Revision, Convert.ToHexString(SHA256.HashData(bytes))));
+        string digest = Convert.ToHexString(SHA256.HashData(bytes));
+        return new PublishedRecord(bytes, record.Revision, IsEdited(typeof(T).Name, record.Revision, digest));
     }
 
     private bool IsEdited(string record, int revision, string digest) => m_database.Transaction(() =>

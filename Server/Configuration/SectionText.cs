@@ -13,7 +13,8 @@ public static class SectionText
     private const BindingFlags DECLARED = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     // Texts in six languages stay readable.
-    private static readonly JsonSerializerOptions s_options = new() { WriteIndented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    private static readonly JsonSerializerOptions s_options =
+        new() { WriteIndented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     private static readonly ConcurrentDictionary<Type, Member[]> s_members = new();
 
@@ -49,10 +50,13 @@ public static class SectionText
         IConvertible number => JsonSerializer.SerializeToNode(number, number.GetType()),
         IDictionary map => new JsonObject(map.Keys.Cast<object>().Select(key =>
             KeyValuePair.Create($"{key}", WriteValue(map[key], declared.GenericTypeArguments[^1], $"{place}.{key}")))),
-        IEnumerable list => new JsonArray([.. list.Cast<object?>().Select((item, index) =>
-            WriteValue(item ?? throw new FormatException($"{place}[{index}] must not be null"), Fields.ElementOf(declared)!, $"{place}[{index}]"))]),
+        IEnumerable list => new JsonArray(
+            [.. list.Cast<object?>().Select((item, index) => WriteItem(item, Fields.ElementOf(declared)!, $"{place}[{index}]"))]),
         _ => WriteRecord(value, declared, $"{place}."),
     };
+
+    private static JsonNode? WriteItem(object? item, Type declared, string place) =>
+        WriteValue(item ?? throw new FormatException($"{place} must not be null"), declared, place);
 
     private static Member[] MembersOf(Type type)
     {
@@ -60,10 +64,12 @@ public static class SectionText
         List<Member> members = [];
         for (Type? level = type; level != null; level = level.BaseType)
         {
-            members.AddRange(level.GetMembers(DECLARED).Where(member => member.IsDefined(typeof(MemberAttribute))).Select(member => new Member(
-                Fields.FindAny(level, member.Name)!,
-                (member is PropertyInfo property ? nullability.Create(property) : nullability.Create((FieldInfo)member)).ReadState !=
-                    NullabilityState.NotNull)));
+            foreach (MemberInfo member in level.GetMembers(DECLARED).Where(member => member.IsDefined(typeof(MemberAttribute))))
+            {
+                NullabilityInfo info =
+                    member is PropertyInfo property ? nullability.Create(property) : nullability.Create((FieldInfo)member);
+                members.Add(new Member(Fields.FindAny(level, member.Name)!, info.ReadState != NullabilityState.NotNull));
+            }
         }
 
         // What players never get, as the calendar, has no stored members; there every field counts.

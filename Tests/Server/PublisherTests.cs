@@ -1,3 +1,4 @@
+using System.Text;
 using Server;
 using static Game.Net.ServerResponseCodes;
 
@@ -30,7 +31,8 @@ public sealed class PublisherTests : ServerTest
 
         using BareClient player = Player();
         Assert.That(player.Call("RemoteDataService/ValidateGeneralDataRevision", before).As<bool>(), Is.False);
-        Assert.That(player.Call("RemoteDataService/GetGeneralData").As<GeneralData>().Misc.ChangeNameGoldPrice.GetPriceString(), Is.EqualTo("700[Symbol_Gold]"));
+        MiscData served = player.Call("RemoteDataService/GetGeneralData").As<GeneralData>().Misc;
+        Assert.That(served.ChangeNameGoldPrice.GetPriceString(), Is.EqualTo("700[Symbol_Gold]"));
         Assert.That(Notices, Is.EqualTo(1));
 
         int revision = General.Revision;
@@ -74,7 +76,8 @@ public sealed class PublisherTests : ServerTest
         {
             var copy = new RemoteContent().Sections.First(section => section.Name == name).Record;
             var report = new ContentReport();
-            new DataReader(new Place(name), report).Fill(copy, DataReader.ParseJson(System.Text.Encoding.UTF8.GetBytes(SectionText.Write(record))));
+            byte[] json = Encoding.UTF8.GetBytes(SectionText.Write(record));
+            new DataReader(new Place(name), report).Fill(copy, DataReader.ParseJson(json));
             Assert.That(report.lines, Is.Empty);
             Assert.That(SectionText.Write(copy), Is.EqualTo(SectionText.Write(record)), name);
         }

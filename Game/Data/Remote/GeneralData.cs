@@ -1,4 +1,3 @@
-// Shell: checking the advertisements.
 namespace Game.Data;
 
 /// <summary>The root of the configuration that the server sends. A section that it leaves out reads as its defaults.</summary>
@@ -91,6 +90,7 @@ public sealed class GeneralData : IVersioned
         GameplayEventsData ??= new GameplayEventsData();
         Quests.Validate();
         AdsStorage ??= new GameAds.Storage();
+        AdsStorage.Validate();
         Battlepass ??= new BattlepassData();
         Invasion ??= new InvasionData();
         SpaceEntitiesSpawn ??= new SpaceEntitySpawnData();

@@ -10,7 +10,10 @@ public sealed class MiscData
     [Member(3), Key("dayStartSeconds")] public int DayStartSeconds { get; set; } = 28800;
 
     [Member(4), Key("crusade_double_rew_vip")] public int CrusadeDoubleRewardVip { get; set; } = 10;
-    [Member(5), Key("vipToCrusadeSilverCoeff")] public LinearTableFunction VipToCrusadeSilverCoeff { get; set; } = new("VIP", "SilverCoeff");
+
+    [Member(5), Key("vipToCrusadeSilverCoeff")]
+    public LinearTableFunction VipToCrusadeSilverCoeff { get; set; } = new("VIP", "SilverCoeff");
+
     [Member(6), Key("rateUsMissionId")] public int RateUsMissionId { get; set; } = -1;
     [Member(8), Key("rateAppCond")] public Expression RateAppCondition { get; set; } = new();
 
@@ -23,7 +26,9 @@ public sealed class MiscData
     [Member(12), Key("quitOnBundleUp")] public bool ForceQuitOnBundlesUpdate { get; set; }
 
     [Member(13), Key("noAdsVip")] public int NoAdsVip { get; set; } = 6;
-    [Member(14), Key("change_name_price")] public SyncPriceBase ChangeNameGoldPrice { get; set; } = new ResourcePrice(CurrencyType.Gold, 1000);
+
+    [Member(14), Key("change_name_price")]
+    public SyncPriceBase ChangeNameGoldPrice { get; set; } = new ResourcePrice(CurrencyType.Gold, 1000);
 
     /// <summary>The same as <see cref="NoAdsVip"/> for younger accounts.</summary>
     [Member(15), Key("noAdsVipNew")] public int NoAdsVipNew { get; set; } = 10;

@@ -45,4 +45,7 @@ public sealed class RedeemPromoCodeResponse
 {
     [Member(1)] public ServerResponseCodes ServerResponseCode { get; set; }
     [Member(2)] public LocalizedString PromoMessage { get; set; } = new();
+
+    public static RedeemPromoCodeResponse Create(ServerResponseCodes code, LocalizedString? text) =>
+        new() { ServerResponseCode = code, PromoMessage = text ?? new LocalizedString() };
 }

@@ -14,7 +14,8 @@ public sealed class RemoteContent
 
     private static readonly PropertyInfo[] s_sections =
     [
-        .. typeof(GeneralData).GetProperties().Where(property => property.IsDefined(typeof(MemberAttribute)) && property.PropertyType.IsClass),
+        .. typeof(GeneralData).GetProperties()
+            .Where(property => property.IsDefined(typeof(MemberAttribute)) && property.PropertyType.IsClass),
     ];
 
     private readonly Dictionary<string, JsonElement> m_sources;

@@ -8,7 +8,8 @@ public sealed class GeneralDataTests : DataTest
         var data = new GeneralData { Quests = null!, Crusade = null!, LeaderboardsCategories = null!, ContainersData = null! };
         data.NullCheck();
 
-        Assert.That(data.Quests.CampaignProgressQuestsSets.Select(set => set.CampaignId), Is.EquivalentTo(new[] { TestData.EPISODE_1, TestData.EPISODE_2 }));
+        Assert.That(data.Quests.CampaignProgressQuestsSets.Select(set => set.CampaignId),
+            Is.EquivalentTo(new[] { TestData.EPISODE_1, TestData.EPISODE_2 }));
         Assert.That(data.LeaderboardsCategories, Is.Not.Empty);
         Assert.That(data.ContainersData.SilverContainers, Is.Not.Empty);
     }

@@ -61,7 +61,7 @@ public sealed partial class ContainerConfig
         /// <summary>In percent.</summary>
         [Member(2), Key("chance")] public int ItemChance { get; set; }
 
-        /// <summary>The opening at which the step ends, counted from the schedule's start. The last one's is the schedule's length.</summary>
+        /// <summary>The openings from the schedule's start to the end of the step. The last step's is the schedule's length.</summary>
         [Member(3), Key("minPurchaces")] public int MinPurchaces { get; set; }
 
         [Member(4), Key("count")] public int ItemCount { get; set; }

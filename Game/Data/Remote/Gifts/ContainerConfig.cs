@@ -40,7 +40,7 @@ public sealed partial class ContainerConfig
 
     [Member(27), Key("premiumDropList")] public List<ItemDropData> PremiumDropList { get; set; } = [];
 
-    /// <summary>Whether each step of the schedule holds for a day, from <see cref="StartDay"/> on, and not for a number of openings.</summary>
+    /// <summary>Whether each step holds for a day, from <see cref="StartDay"/> on, and not for a number of openings.</summary>
     [Member(36), Key("distribute_premium_items_by_days")] public bool DistributePremiumItemsByDays { get; set; }
 
     [Member(37), Key("start_day")] public DateTime StartDay { get; set; }

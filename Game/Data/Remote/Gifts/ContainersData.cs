@@ -19,7 +19,7 @@ public sealed class ContainersData : ICallbacks
     [Member(10), Key("gold_container_rotation_config")] public RotationConfig GoldContainerRotationConfig { get; set; } = new();
     [Member(11), Key("skin_container_rotation_config")] public RotationConfig SkinContainerRotationConfig { get; set; } = new();
 
-    public static int Count => (int)ContainerPosition.Count;
+    public int Count => (int)ContainerPosition.Count;
 
     /// <summary>The configuration that a position shows: a live event's first. Rotations don't count here.</summary>
     public ContainerConfig GetConfig(ContainerPosition position)
@@ -93,7 +93,10 @@ public sealed class ContainersData : ICallbacks
     };
 
     private static ContainerConfig[] MakeComplete(ContainerConfig?[]? given) =>
-        [.. Enumerable.Range(0, Count).Select(position => given?.ElementAtOrDefault(position) ?? new ContainerConfig())];
+    [
+        .. Enumerable.Range(0, (int)ContainerPosition.Count)
+            .Select(position => given?.ElementAtOrDefault(position) ?? new ContainerConfig()),
+    ];
 
     private List<ContainerConfig> OrOld(List<ContainerConfig>? configs, ContainerPosition position) =>
         configs is { Count: > 0 } ? configs : [GetOldDefaultConfig(position).Clone()];

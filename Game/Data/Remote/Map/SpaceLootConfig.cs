@@ -33,8 +33,8 @@ public sealed class SpaceLootConfig
                 ],
                 Modifiers =
                 [
-                    new() { ActivationCondition = "vipLevel > 2 && vipLevel < 4", PercentBonus = 5, RewardType = SpaceLootRewardType.BonusVipLevel },
-                    new() { ActivationCondition = "vipLevel >= 4 && vipLevel < 6", PercentBonus = 10, RewardType = SpaceLootRewardType.BonusVipLevel },
+                    new("vipLevel > 2 && vipLevel < 4", 5, SpaceLootRewardType.BonusVipLevel),
+                    new("vipLevel >= 4 && vipLevel < 6", 10, SpaceLootRewardType.BonusVipLevel),
                 ],
             },
         ],
@@ -75,24 +75,28 @@ public sealed class SpaceLootConfig
 
         /// <summary>The last one whose condition holds is in force.</summary>
         public List<LootSourceModifier> Modifiers { get; set; } = [];
+
+        public sealed class Level
+        {
+            public string ReachCondition { get; set; } = "";
+            public List<Reward> Rewards { get; set; } = [];
+
+            /// <summary>For how long the store gathers until it is full.</summary>
+            public int MaxCapacityInSeconds { get; set; }
+        }
     }
 
-    public sealed class Level
+    public sealed class LootSourceModifier(string activationCondition, int percentBonus, SpaceLootRewardType rewardType)
     {
-        public string ReachCondition { get; set; } = "";
-        public List<Reward> Rewards { get; set; } = [];
+        public LootSourceModifier() : this("", 0, SpaceLootRewardType.Default)
+        {
+        }
 
-        /// <summary>For how long the store gathers until it is full.</summary>
-        public int MaxCapacityInSeconds { get; set; }
-    }
-
-    public sealed class LootSourceModifier
-    {
-        public string ActivationCondition { get; set; } = "";
-        public int PercentBonus { get; set; }
+        public string ActivationCondition { get; set; } = activationCondition;
+        public int PercentBonus { get; set; } = percentBonus;
 
         /// <summary>The group that the bonus goes to.</summary>
-        public SpaceLootRewardType RewardType { get; set; }
+        public SpaceLootRewardType RewardType { get; set; } = rewardType;
     }
 
     /// <summary>An item or a rolled bundle that is gathered again and again.</summary>
@@ -102,7 +106,8 @@ public sealed class SpaceLootConfig
         {
         }
 
-        public Reward(int seconds, int itemId, int count) => (TransactionTimeInSeconds, ItemData) = (seconds, new SecureItemPack(itemId, count));
+        public Reward(int seconds, int itemId, int count) =>
+            (TransactionTimeInSeconds, ItemData) = (seconds, new SecureItemPack(itemId, count));
 
         // 0 stands for neither.
         public int ItemDataId { get; set; }

@@ -28,5 +28,5 @@ public abstract class IAPSlotBase
     }
 
     /// <summary>Copies everything but the id.</summary>
-    protected void Clone(IAPSlotBase target) => target.Price = Price.Clone();
+    public void Clone(IAPSlotBase target) => target.Price = Price.Clone();
 }

@@ -124,7 +124,8 @@ public sealed partial class IAPStoreOfferSlot : IAPStoreSlot
     {
         get
         {
-            if (!SubscriptionIsValentine || GameplayEvents.GetActiveEvents(EventActivity.ValentinesDayLegacy) is not [var valentinesDay, ..])
+            List<GameplayEvent> events = SubscriptionIsValentine ? GameplayEvents.GetActiveEvents(EventActivity.ValentinesDayLegacy) : [];
+            if (events is not [var valentinesDay, ..])
                 return [];
 
             InviteRewardsData gifts = GeneralData.Current.InviteRewards;

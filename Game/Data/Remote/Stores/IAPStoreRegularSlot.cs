@@ -51,7 +51,8 @@ public sealed class IAPStoreRegularSlot : IAPStoreSlot
     public override PurchaseContextBase? GetPurchaseContext()
     {
         IAPStoreRegularSlotState? state = IAPStoreState.Instance.GetRegularState(SlotId, true);
-        SecureItemPack[] vipGold = state?.GetVIPBonusGold() is > 0 and var gold ? [new(CurrencyStorage.GetResourceId(CurrencyType.Gold), gold)] : [];
+        SecureItemPack[] vipGold =
+            state?.GetVIPBonusGold() is > 0 and var gold ? [new(CurrencyStorage.GetResourceId(CurrencyType.Gold), gold)] : [];
         SecureItemPack[] firstBonus = state is null or { IsAsyncPending: false, PurchaseCount: 0 } ? [FirstBonusItem] : [];
         return SlotType switch
         {

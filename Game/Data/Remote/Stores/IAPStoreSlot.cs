@@ -51,7 +51,7 @@ public abstract class IAPStoreSlot : IAPSlotBase
     };
 
     /// <summary>Copies everything but the id. The texts are shared, because nobody changes them.</summary>
-    protected void Clone(IAPStoreSlot target)
+    public void Clone(IAPStoreSlot target)
     {
         base.Clone(target);
         target.Item = Item.Clone();

@@ -43,8 +43,8 @@ public sealed class ContainerConfigTests : PlayerTest
     public void AChestWithoutAScheduleHasOnePremiumItem()
     {
         var chest = new ContainerConfig { PremiumItemId = ORE, PremiumItemChance = 30, MinPurchasesForPremium = 8 };
-        int[] answers = [chest.GetPremiumItemId(9), chest.GetPremiumItemChance(9), chest.GetPremiumItemCount(9), chest.GetPurchasesForPremium(9)];
-        Assert.That(answers, Is.EqualTo(new[] { ORE, 30, 1, 8 }));
+        Assert.That((chest.GetPremiumItemId(9), chest.GetPremiumItemChance(9)), Is.EqualTo((ORE, 30)));
+        Assert.That((chest.GetPremiumItemCount(9), chest.GetPurchasesForPremium(9)), Is.EqualTo((1, 8)));
         Assert.That(chest.GetPurchasesForLastPremiumDone(9), Is.Zero);
         Assert.That(s_chest.GetPurchasesForLastPremiumDone(23), Is.EqualTo(3));
     }
@@ -68,6 +68,26 @@ public sealed class ContainerConfigTests : PlayerTest
         data.NullCheck();
         Assert.That(data.SilverContainers.Single().ItemId, Is.EqualTo(ORE));
         Assert.That(data.GoldContainers.Single().ItemId, Is.Zero);
+    }
+
+    [TestCase("", ExpectedResult = 5)]
+    [TestCase("12", ExpectedResult = 12, TestName = "an event puts another chest in place")]
+    [TestCase("13", ExpectedResult = 1, TestName = "or the old one, if it names none that there is")]
+    public int TheSilverChest(string eventsConfigId)
+    {
+        if (eventsConfigId != "")
+        {
+            GameplayEvent e = SampleEvents.Run(EventActivity.Container1);
+            e.JsonData = $$"""{"activities":["Container1"],"containerConfig":"{{eventsConfigId}}"}""";
+            e.SetupParameters();
+        }
+
+        return new ContainersData
+        {
+            Containers = [new() { Id = 1 }, new(), new(), new()],
+            SilverContainers = [new() { Id = 5 }, new() { Id = 12 }],
+            CurrentSilverConfigId = 5,
+        }.GetConfig(ContainerPosition.Left).Id;
     }
 
     [TestCase(1, 0, 0, ExpectedResult = new[] { ORE, 0, VALVE })]

@@ -24,7 +24,8 @@ public sealed class MapConfigTests : PlayerTest
     [TestCase(2, ExpectedResult = 0, TestName = "outside the list the default is played")]
     [TestCase(-1, ExpectedResult = 0)]
     public int TheActiveGameplay(int active) =>
-        new SpaceAdventureConfig { GameplayConfigs = [new() { Id = 7 }, new() { Id = 3 }], ActiveGameplayConfigId = active }.CurrentGameplayConfig.Id;
+        new SpaceAdventureConfig { GameplayConfigs = [new() { Id = 7 }, new() { Id = 3 }], ActiveGameplayConfigId = active }
+            .CurrentGameplayConfig.Id;
 
     [TestCase(1, ExpectedResult = "00FF00")]
     [TestCase(3, ExpectedResult = "FF0000", TestName = "a skin without its own colour has the first")]

@@ -19,7 +19,11 @@ public sealed class CurrencyStoreTests : PlayerTest
     {
         var config = new DynamicCurrencyConfig
         {
-            Schedule = [new() { StartTime = 200, Currency = CurrencyType.AlienCrystal }, new() { StartTime = 100, Currency = CurrencyType.Gold }],
+            Schedule =
+            [
+                new() { StartTime = 200, Currency = CurrencyType.AlienCrystal },
+                new() { StartTime = 100, Currency = CurrencyType.Gold },
+            ],
         };
         config.GetCurrentCurrency(out CurrencyType currency, time);
         return currency;

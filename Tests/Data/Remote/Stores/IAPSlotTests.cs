@@ -6,15 +6,18 @@ public sealed class IAPSlotTests : PlayerTest
 {
     private const int SLOT = 7;
 
+    private static IAPStoreData Store => GeneralData.Current.IAPStore;
+
     [TestCase(0, ExpectedResult = new[] { 100, 25 }, TestName = "the first purchase brings its bonus")]
     [TestCase(1, ExpectedResult = new[] { 100, 5 }, TestName = "the second does not")]
     public int[] APackOfGold(int purchasesBefore)
     {
-        Me.IAPStore.RegularSlots.Add(new IAPStoreRegularSlotState { SlotId = SLOT, PurchaseCount = purchasesBefore });
         var slot = new IAPStoreRegularSlot
         {
             SlotId = SLOT, VIPExp = 9, Item = new(GOLD, 100), BonusItem = new(ORE, 5), FirstBonusItem = new(ORE, 20),
         };
+        Store.Slots.Add(slot);
+        Me.IAPStore.GetRegularState(SLOT, true)!.PurchaseCount = purchasesBefore;
 
         var bought = (ItemsPurchaseContext)slot.GetPurchaseContext()!;
         Assert.That((bought.VIPExp, bought.SlotId, bought.PurchaseSource), Is.EqualTo((9, SLOT, "normal")));
@@ -24,12 +27,12 @@ public sealed class IAPSlotTests : PlayerTest
     [Test]
     public void ASubscriptionPaysByTheDayAndAtOnce()
     {
-        Me.IAPStore.RegularSlots.Add(new IAPStoreRegularSlotState { SlotId = SLOT });
         var slot = new IAPStoreRegularSlot
         {
             SlotId = SLOT, SlotType = IAPStoreSlotType.Subscription, SubscriptionDays = 30, SubscriptionItem = new(GOLD, 50),
             Item = new(GOLD, 300), FirstBonusItem = new(ORE, 1),
         };
+        Store.Slots.Add(slot);
 
         var bought = (SubscriptionPurchaseContext)slot.GetPurchaseContext()!;
         Assert.That(bought.Days, Is.EqualTo(30));
@@ -38,12 +41,25 @@ public sealed class IAPSlotTests : PlayerTest
     }
 
     [TestCase(IAPStoreOfferType.Old, ExpectedResult = new[] { ORE, GOLD })]
-    [TestCase(IAPStoreOfferType.SecretDeal, ExpectedResult = new[] { ORE }, TestName = "a secret deal grants only what was chosen for the player")]
+    [TestCase(IAPStoreOfferType.SecretDeal, ExpectedResult = new[] { ORE }, TestName = "a secret deal grants only what was chosen")]
     public int[] AnOffer(IAPStoreOfferType type)
     {
-        Me.IAPStore.OfferSlots.Add(new IAPStoreOfferSlotState { SlotId = SLOT, IntelOfferItems = [new(ORE, 3)] });
         var offer = new IAPStoreOfferSlot { SlotId = SLOT, OfferType = type, Item = new(GOLD, 10) };
+        Store.OfferSlots.Add(offer);
+        Me.IAPStore.GetOfferState(SLOT, true)!.IntelOfferItems = [new(ORE, 3)];
         return [.. ((ItemsPurchaseContext)offer.GetPurchaseContext()!).Items.Select(pack => pack.Id)];
+    }
+
+    [Test]
+    public void ALateValentinesSubscriptionMakesUpForMissedGifts()
+    {
+        GameplayEvent e = SampleEvents.Run(EventActivity.ValentinesDayLegacy);
+        (e.StartUnixTime, e.DurationMin) = (START_TIME - 2 * 24 * 3600, 7 * 24 * 60);
+        var offer = new IAPStoreOfferSlot { SlotId = SLOT, SlotType = IAPStoreSlotType.Subscription, SubscriptionIsValentine = true };
+        Store.OfferSlots.Add(offer);
+
+        var bought = (SubscriptionPurchaseContext)offer.GetPurchaseContext()!;
+        Assert.That(bought.BonusItems.Single().ToString(), Is.EqualTo($"{GOLD} x 200"));
     }
 
     [Test]

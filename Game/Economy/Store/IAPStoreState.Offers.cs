@@ -3,9 +3,6 @@ namespace Game.Economy;
 /// <content>Which offers are on sale.</content>
 public sealed partial class IAPStoreState
 {
-    /// <summary>Product of this price or less are for players who were shown nothing else of the group.</summary>
-    private const int SMALLEST_PRICE = 1;
-
     // The slot ids of each group: of the offers that the player had at the last Init, and of all that the store has.
     private Dictionary<int, List<int>> m_offerGroupToListOfStateIds = [], m_groupToIdCache = [];
 

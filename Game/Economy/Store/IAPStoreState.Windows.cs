@@ -5,5 +5,9 @@ namespace Game.Economy;
 public sealed partial class IAPStoreState
 {
     /// <summary>Shows the offer that the last pass has chosen.</summary>
-    public TaskBase? OnShowPendingOffer() => null;
+    public TaskBase? OnShowPendingOffer()
+    {
+        m_offerToDisplay = null;
+        return null;
+    }
 }

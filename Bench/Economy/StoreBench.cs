@@ -1,0 +1,31 @@
+namespace Bench;
+
+/// <summary>What runs when the lobby or a tooltip opens, with the configuration that the server hands out.</summary>
+public sealed class StoreBench : IBenchmark
+{
+    // Found nowhere, so that every shelf is searched to its end.
+    private static readonly Predicate<int> s_nowhere = id => id == int.MaxValue;
+
+    private int m_found;
+
+    public string Name => "Economy: offers and shops";
+
+    public void Run(Report report)
+    {
+        GameContent.Load();
+        PlayerStart.Begin();
+        IAPStoreState store = IAPStoreState.Instance;
+        report.Measure("a pass over all offers", () => TriggerAll(store), "10 ms");
+        report.Measure("whether shops, chests or offers have an item", () => m_found += IsAnywhere(store) ? 1 : 0, "10 ms");
+    }
+
+    private static void TriggerAll(IAPStoreState store)
+    {
+        store.OfferSlots.ForEach(offer => offer.IsUnlocked = false);
+        store.TriggerOffers(setupNextOffer: true);
+    }
+
+    private static bool IsAnywhere(IAPStoreState store) =>
+        StoreState.GetAvailableStores.Values.Any(shop => shop.CanGetItem(s_nowhere)) ||
+        Containers.Instance.CanGetItem(s_nowhere, out _) || store.CanGetItem(out _, s_nowhere);
+}

@@ -1,0 +1,67 @@
+namespace Tests.Economy;
+
+public sealed class OfferTests : StoreTest
+{
+    private static IAPStoreOfferSlot Offer => Config.OfferSlots[0];
+    private static IAPStoreOfferSlot Rival => Config.OfferSlots[1];
+
+    private static IEnumerable<int> OnSale => Store.OfferSlots.Where(offer => offer.IsAvailable).Select(offer => offer.SlotId);
+
+    [TestCase(5, 3, RIVAL, TestName = "the smallest priority is shown")]
+    [TestCase(3, 3, OFFER, TestName = "the first of equal ones is shown")]
+    public void OneOfSeveralNewOffersIsShown(int priority, int rivals, int shown)
+    {
+        (Offer.Priority, Rival.Priority, Config.OfferSlots[2].Priority) = (priority, rivals, 9);
+        Store.TriggerOffers(setupNextOffer: false);
+        Assert.That((OnSale.Count(), Store.m_offerToDisplay), Is.EqualTo((3, (IAPStoreOfferSlotState?)null)));
+
+        Store.OfferSlots.ForEach(offer => offer.OnPurchased());
+        Store.TriggerOffers(setupNextOffer: true);
+        Assert.That(Store.m_offerToDisplay?.SlotId, Is.EqualTo(shown), "what was bought may come again");
+    }
+
+    [TestCase("1", ExpectedResult = true)]
+    [TestCase("0.5", ExpectedResult = true)]
+    [TestCase("0", ExpectedResult = false)]
+    [TestCase("-1", ExpectedResult = false)]
+    [TestCase("\"text\"", ExpectedResult = false)]
+    [TestCase("1 +", ExpectedResult = false)]
+    public bool TheConditionDecides(string condition)
+    {
+        Offer.ConditionExpression = condition;
+        Store.TriggerOffers(setupNextOffer: true);
+        TakeLogged(LogKind.Error);
+        Assert.That(OnSale, Does.Contain(RIVAL), "its neighbours don't mind");
+        return OnSale.Contains(OFFER);
+    }
+
+    [TestCase(GOLD_PACK_PRICE, ExpectedResult = new[] { OFFER, RIVAL, LONER })]
+    [TestCase(1, ExpectedResult = new[] { RIVAL, LONER }, TestName = "the cheapest products stand back in a group")]
+    [TestCase(null, ExpectedResult = new[] { RIVAL, LONER }, TestName = "what has no product is skipped")]
+    public int[] ProductsAreOfferedByPrice(int? price)
+    {
+        (Offer.Price, Config.OfferSlots[2].Price) = (Product(70), Product(71));
+        AddProduct(71, 1);
+        if (price != null)
+            AddProduct(70, price.Value);
+        Store.TriggerOffers(setupNextOffer: true);
+        TakeLogged(LogKind.Error);
+        return [.. OnSale];
+    }
+
+    [Test]
+    public void ABundleWithBlueprintsCountsAsHavingShownTheShip()
+    {
+        ItemBundleStorage.Instance.Install(new ItemBundleData { Id = 51900, Items = [TestItems.Drop(TestData.WINDLASS), TestItems.Drop(TestItems.GOLD)] });
+        Offer.Item = new SecureItemPack(51900);
+        Store.TriggerOffers(setupNextOffer: true);
+        Assert.That(Store.IntelOffer_ShipTs, Is.EqualTo(new Dictionary<int, int> { [TestData.WINDLASS] = START_TIME }));
+    }
+
+    [Test]
+    public void AfterThePassOtherConditionsReadNoOffer()
+    {
+        Store.TriggerOffers(setupNextOffer: true);
+        Assert.That(Evaluator.RpnEval(Parser.ParseExpression(new MathParser(), "x")).NumValue, Is.Zero);
+    }
+}

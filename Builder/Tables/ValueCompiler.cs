@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Reflection;
 using System.Text.Json;
 using System.Text.Json.Nodes;
@@ -128,17 +129,25 @@ public sealed class ValueCompiler(ContentReport report, ILookup<string, TextLine
         return TypeOf(record, type).IsAbstract ? throw new FormatException($"a {type.Name} needs a \"{TYPE}\"") : record;
     }
 
-    /// <summary>A server text in all languages that have the key.</summary>
-    private JsonObject Translate(string key)
+    /// <summary>A server text in all languages that have its key. What follows the key fills the text's places.</summary>
+    private JsonObject Translate(string reference)
     {
+        string[] words = ValueParser.Words(reference);
+        (string key, string[] values) = words is [var first, .. var rest] ? (first, rest) : ("", []);
         if (!texts[key].Any(line => line.Language == Language.English))
             throw new FormatException($"there is no text \"{key}\"{ContentReport.Suggest(key, texts.Select(lines => lines.Key))}");
 
         var strings = new JsonObject();
         foreach (TextLine line in texts[key].Where(line => line.Value.Length > 0))
-            strings[line.Language.ToString()] = line.Value;
+            strings[line.Language.ToString()] = values is [] ? line.Value : Fill(line, values);
         return new JsonObject { [nameof(LocalizedString.localizedStrings)] = strings };
     }
+
+    /// <summary>A value that is a key itself stands for that text.</summary>
+    private string Fill(TextLine line, string[] values) => string.Format(
+        CultureInfo.InvariantCulture, line.Value, [.. values.Select(value => Find(value, line.Language) ?? Find(value, Language.English) ?? value)]);
+
+    private string? Find(string key, Language language) => texts[key].FirstOrDefault(line => line.Language == language)?.Value;
 
     private static bool IsSingleValue(Type type, string text) =>
         type == typeof(string) || type == typeof(object) || type == typeof(byte[]) || type.IsEnum || type.IsPrimitive

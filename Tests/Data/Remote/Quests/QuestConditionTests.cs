@@ -210,6 +210,27 @@ public sealed class QuestConditionTests : PlayerTest
     }
 
     [Test]
+    public void ChestQuestsComeAndGoWithTheirEvents()
+    {
+        var onSale = new OpenContainerCondition { AnyContainer = false, ContainerType = ContainerType.Event, ForDiscount = true };
+        var ofEvent = new OpenContainerCondition { AnyContainer = false, ContainerType = ContainerType.Event, IsEvent = true };
+        var otherwise = new OpenContainerCondition { AnyContainer = false, ContainerType = ContainerType.Event };
+        List<string> shown = [Shown()];
+
+        GameplayEvent sale = SampleEvents.Run(EventActivity.Container2);
+        sale.Type = EventType.ContainerItemDrop;
+        shown.Add(Shown());
+        sale.JsonData = """{"activities":["Container2"],"discount":"30"}""";
+        sale.SetupParameters();
+        shown.Add(Shown());
+
+        Assert.That(shown, Is.EqualTo(new[] { "- - otherwise", "- event -", "sale event -" }));
+
+        string Shown() => string.Join(' ', new[] { (onSale, "sale"), (ofEvent, "event"), (otherwise, "otherwise") }
+            .Select(quest => quest.Item1.IsQuestDisplayed() ? quest.Item2 : "-"));
+    }
+
+    [Test]
     public void FriendsAndTheMap()
     {
         var gift = new GiftFromPlayerReceivedEvent([new(TestItems.GOLD, 5), new(TestItems.SILVER, 5)], ReceiveSourceEnum.FromClanMember);

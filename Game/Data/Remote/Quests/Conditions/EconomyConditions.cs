@@ -40,6 +40,10 @@ public sealed partial class CollectCurrencyCondition : BaseCondition
         };
         return Math.Max(count, 0);
     }
+
+    public override bool IsQuestDisplayed() =>
+        !IsEvent || Currency != CurrencyType.DynamicCurrency ||
+        GameplayEvents.GetActiveEvents(EventType.ItemsDrop, EventActivity.Any).Count > 0;
 }
 
 /// <summary>An amount of one currency that goes out. The events' currency is whichever is in force then.</summary>

@@ -1,4 +1,3 @@
-// Shell: visibility.
 namespace Game.Data;
 
 /// <summary>The chests of the containers page, as quests name them.</summary>
@@ -28,4 +27,20 @@ public sealed partial class OpenContainerCondition : BaseCondition
 
     public override long CheckCondition(GameEventBase? e) =>
         e is ContainerOpenedEvent opened && (AnyContainer || opened.ChestPosition == GetContainerPosition()) ? opened.Times : 0;
+
+    public override bool IsQuestDisplayed()
+    {
+        if (AnyContainer)
+            return true;
+
+        bool isDiscounted = GameplayEvents.GetActiveEvents(EventType.ContainerItemDrop, EventActivity.Container2)
+            .Exists(running => running.TryGet("discount", EventActivity.Container2, out int discount) && discount > 0);
+        if (ForDiscount && isDiscounted)
+            return true;
+        if (ContainerType != ContainerType.Event)
+            return true;
+
+        bool hasDrops = GameplayEvents.GetActiveEvents(EventType.ContainerItemDrop, EventActivity.Any).Count > 0;
+        return IsEvent ? hasDrops : !ForDiscount && !isDiscounted && !hasDrops;
+    }
 }

@@ -10,6 +10,43 @@ public sealed partial class BuyItemCondition
     public override void StartTransition() => Push<GeneralStoreWindow>(window => window.StoreState = PlayerData.Current.MainStoreState);
 }
 
+public sealed partial class OpenContainerCondition
+{
+    public override void StartTransition() => GameStateTransitionTask.Start(ContainerType switch
+    {
+        ContainerType.Skin => GameState.SkinContainers,
+        ContainerType.Event when GameplayEvents.GetActiveEvents(EventType.ContainerItemDrop, EventActivity.Container3).Count > 0 =>
+            GameState.EventContainers,
+        ContainerType.Right => GameState.PremiumContainers,
+        _ => GameState.Containers,
+    });
+}
+
+public sealed partial class CollectCurrencyCondition
+{
+    public override void StartTransition()
+    {
+        if (IsEvent && Currency == CurrencyType.DynamicCurrency)
+            Push<GeneralStoreWindow>(window => window.StoreState = PlayerData.Current.EventStoreState);
+        else
+            GameStateTransitionTask.StartCampaign_FirstEpisode(EpisodeMap.TransitionTypes.None);
+    }
+}
+
+public sealed partial class SpendCurrencyCondition
+{
+    public override void StartTransition()
+    {
+        if (CurrentCurrency == ItemHelper.GetCurrentDynamicCurrency() &&
+            GameplayEvents.IsLeaderboardActive(EventType.ContainerItemDrop, EventActivity.Container3, out _))
+            GameStateTransitionTask.Start(GameState.EventContainers);
+        else if (CurrentCurrency == CurrencyType.Gold)
+            GameStateTransitionTask.Start(GameState.PremiumContainers);
+        else
+            PlayerData.Current.GoToRecommendedMission();
+    }
+}
+
 public sealed partial class MakeIAPAmountOfTimesCondition
 {
     public override void StartTransition() => OpenSetOffersOr(VIPStore.Open);

@@ -1,0 +1,112 @@
+namespace Builder;
+
+/// <summary>Quests and achievements ask for what their players can do, pay what exists, and can be told apart in the player's record.</summary>
+public sealed class QuestsCheck : IContentCheck
+{
+    private static PlayerParams Player => GameParamsStorage.Player;
+
+    public void Run(ContentBuild build)
+    {
+        QuestsData quests = GeneralData.Current.Quests;
+        HashSet<string> pictures = [.. build.Files("ui/textures/questicones").Select(file => file.Name)];
+        BaseQuest[] plain = [.. quests.DailyList, .. quests.TimeLimitedList, .. quests.NewPlayerQuestList];
+        RequireOwnIds(plain, quest => quest.Id, "quest");
+        foreach (BaseQuest quest in plain)
+        {
+            CheckCondition(quest, quest.Condition, quest.Icon, quest.MinLevel);
+            CheckReward(quest, quest.Reward);
+            if (quest.PreviousQuestId != BaseQuest.InvalidId && !Array.Exists(plain, other => other.Id == quest.PreviousQuestId))
+                build.Error(quest, $"quest {quest.Id} waits for quest {quest.PreviousQuestId}, which doesn't exist");
+        }
+
+        RequireOwnIds(quests.ExtendedQuests.SelectMany(group => group.QuestList), quest => quest.Id, "extended quest");
+        foreach (Quest quest in quests.ExtendedQuests.SelectMany(group => group.QuestList))
+        {
+            CheckCondition(quest, quest.Condition, quest.Icon, int.MaxValue);
+            CheckReward(quest, quest.Reward);
+        }
+
+        foreach (QuestChain chain in quests.QuestsSets.SelectMany(set => set.Quests).Concat(quests.CampaignProgressQuestsSets.SelectMany(set => set.Quests)))
+        {
+            CheckCondition(chain, chain.Condition, chain.Icon, int.MaxValue);
+            CheckGoals(chain, chain.Goals, goal => goal.Id, goal => goal.Count, goal => goal.Reward);
+        }
+
+        List<AchievementData> achievements = GeneralData.Current.Achievements.List;
+        RequireOwnIds(achievements, achievement => achievement.Id, "achievement");
+        foreach (AchievementData achievement in achievements)
+        {
+            CheckCondition(achievement, achievement.Condition, achievement.Icon, achievement.Goals.Select(goal => goal.MinLevel).DefaultIfEmpty().Min());
+            CheckGoals(achievement, achievement.Goals, goal => goal.Id, goal => goal.Count, goal => goal.Reward);
+        }
+
+        void RequireOwnIds<T>(IEnumerable<T> records, Func<T, int> getId, string what) where T : class
+        {
+            foreach (T second in records.GroupBy(getId).SelectMany(same => same.Skip(1)))
+                build.Error(second, $"there is another {what} with the id {getId(second)}");
+        }
+
+        void CheckCondition(object owner, BaseCondition? condition, string icon, int level)
+        {
+            if (condition is null or AddFriendCondition or UpgradeClanCondition or ReceiveSubscriptionMailCondition)
+                build.Error(owner, $"{condition?.GetType().Name ?? "nothing"} is never met");
+            else if (Path.GetFileName((icon.Length > 0 ? icon : condition.DefaultIcon).Replace('\\', '/')) is { Length: > 0 } name && !pictures.Contains(name))
+                build.Error(owner, $"there is no picture \"{name}\" of a quest{ContentReport.Suggest(name, pictures)}");
+
+            int needed = GetNeededLevel(condition);
+            if (needed > level)
+                build.Error(owner, $"this opens at level {needed}, but is asked for from level {level} on");
+            if (condition is CompleteMissionCondition { MissionId: not 0 and var id } && !MissionData.Exist(id))
+                build.Error(owner, $"there is no mission {id}");
+        }
+
+        void CheckGoals<T>(object owner, List<T> goals, Func<T, int> getId, Func<T, int> getCount, Func<T, List<SecureItemPack>> getReward)
+            where T : class
+        {
+            if (goals.Count == 0)
+                build.Error(owner, "there is no goal");
+            RequireOwnIds(goals, getId, "goal");
+            foreach ((T goal, T next) in goals.Zip(goals.Skip(1)).Where(pair => getCount(pair.First) >= getCount(pair.Second)))
+                build.Error(next, $"a goal of {getCount(next)} can't follow one of {getCount(goal)}");
+            goals.ForEach(goal => CheckReward(goal, getReward(goal)));
+        }
+
+        void CheckReward(object owner, List<SecureItemPack> reward)
+        {
+            foreach (SecureItemPack pack in reward.Where(pack => pack.ItemData == null || pack.Count < 1))
+                build.Error(owner, $"the reward {pack} is no item");
+        }
+    }
+
+    /// <summary>The player level that opens what the condition counts; 0 for what is always open.</summary>
+    private static int GetNeededLevel(BaseCondition? condition) => condition switch
+    {
+        BattleInArenaCondition => Player.ArenaPlayerLevel,
+        BattleInCrusadeCondition => Player.CrusadePlayerLevel,
+        CompleteChallengeCondition { Mode: Challenge.Mode.ShipGraveyard } => Player.ShipGraveyardPlayerLevel,
+        CompleteChallengeCondition => Player.ChallengesPlayerLevel,
+        BattleInClanBossCondition or BattleInClanWarCondition or ToDamageClanBossCondition or RequestBlueprintCondition => Player.ClanPlayerLevel,
+        UpgradeShipInFactory => Player.ShipsFactoryPlayerLevel,
+        UseDestroyerAttemptsCondition or PassDestroyerWaveCondition or UpgradeDestroyerAbilityCondition => Player.DestroyerPlayerLevel,
+        UpgradeCrewMemberCondition => Player.CrewPlayerLevel,
+        BattleWithTitanCondition => Player.TitanPlayerLevel,
+        BattleInGrandArenaCondition => Player.GrandArenaPlayerLevel,
+        CollectSpaceLootCondition => Player.SpaceLootPlayerLevel,
+        BeginBattleOfTypeCondition begun => GetNeededLevel(begun.BattleType, begun.ChallengeMode),
+        CompleteBattleOfTypeCondition battle => GetNeededLevel(battle.BattleType, Challenge.Mode.Null),
+        _ => 0,
+    };
+
+    private static int GetNeededLevel(BattleType type, Challenge.Mode mode) => type switch
+    {
+        BattleType.Arena => Player.ArenaPlayerLevel,
+        BattleType.Crusade => Player.CrusadePlayerLevel,
+        BattleType.Challenge when mode == Challenge.Mode.ShipGraveyard => Player.ShipGraveyardPlayerLevel,
+        BattleType.Challenge => Player.ChallengesPlayerLevel,
+        BattleType.Titan => Player.TitanPlayerLevel,
+        BattleType.GrandArena => Player.GrandArenaPlayerLevel,
+        BattleType.ClanBoss or BattleType.ClanWar => Player.ClanPlayerLevel,
+        BattleType.Destroyer => Player.DestroyerPlayerLevel,
+        _ => 0,
+    };
+}

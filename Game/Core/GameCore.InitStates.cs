@@ -51,7 +51,7 @@ public sealed partial class GameCore
             StartPolling();
         StartTasks();
         player.CheckAvatarFormat();
-        // EventActivityToStateStorageAccess.RegisterStorage for SpaceAdventure, the wheels and GenericImmortalBoss
+        RegisterTries(player);
         // Ads?.UpdateTimer()
     }
 
@@ -65,7 +65,7 @@ public sealed partial class GameCore
         CyclicResourceRegen.Init();
         Inventory.InitHandlers();
         // BattlepassState.Initialize()
-        // QuestStates.Init()
+        QuestStates.Init();
         // MineStates.Init()
         // LootStates.Init()
         // Containers.UpdateTimers()
@@ -174,7 +174,6 @@ public sealed partial class GameCore
         // SocialDataObserverTask.Start()
         // FriendListObserverTask.Start()
         // ClanDescriptionObserverTask.Start()
-        // GameplayEventsObserverTask.Start()
         // ChatObserverTask.Start()
         IntelOffersObserverTask.Start();
         PlayerFleetPowerSyncTask.Start();
@@ -182,8 +181,18 @@ public sealed partial class GameCore
         // Session.LeaderboardsManager.InitialScoresPost()
     }
 
+    private static void RegisterTries(PlayerData player)
+    {
+        EventActivityToStateStorageAccess.RegisterStorage(EventActivity.SpaceAdventure, player.SpaceAdventureStateStorage);
+        EventActivityToStateStorageAccess.RegisterStorage(EventActivity.SpinOfFortune, player.RouletteStateStorage);
+        foreach (EventActivity wheel in RouletteStateStorage.GenericRouletteActivities)
+            EventActivityToStateStorageAccess.RegisterStorage(wheel, player.RouletteStateStorage);
+        EventActivityToStateStorageAccess.RegisterStorage(EventActivity.GenericImmortalBoss, player.ImmortalBossStateStorage);
+    }
+
     private static void StartTasks()
     {
+        GameplayEventsObserverTask.Start();
         // NotificationsCore.Start()
         // InventorySnapshotEventTask.Start()
         // AudioManager.Validate()

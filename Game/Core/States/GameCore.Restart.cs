@@ -97,7 +97,7 @@ public sealed partial class GameCore
 
         private static void StopPolling()
         {
-            // QuestStates.OnRestart()
+            QuestStates.OnRestart();
             // ArenaStateObserverTask.OnRestart()
             // TitanStateObserverTask.OnRestart()
             // ClanBossStateObserverTask.OnRestart()
@@ -106,7 +106,7 @@ public sealed partial class GameCore
             // SocialDataObserverTask.OnRestart()
             // FriendListObserverTask.OnRestart()
             // ClanDescriptionObserverTask.OnRestart()
-            // GameplayEventsObserverTask.OnRestart()
+            GameplayEventsObserverTask.OnRestart();
             // ChatObserverTask.OnRestart()
         }
 

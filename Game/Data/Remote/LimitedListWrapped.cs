@@ -12,19 +12,21 @@ public class LimitedListWrapped<T> where T : class, ILimitedListElement, new()
     public const int DEFAULT_MAX_SIZE = 7;
     public const string LIST_REF = "list_ref";
 
-    private readonly List<T?> m_copy = [];
-
     private LimitedList<T> m_limitedList = new(DEFAULT_MAX_SIZE);
 
-    /// <summary>
-    /// A copy of all seven slots, the oldest first; empty ones are null. Every reading fills the same list, since the record
-    /// is saved every few seconds and must leave no garbage.
-    /// </summary>
+    // Kept until the slots change: the record is read every few seconds, for saves that mostly have nothing to write.
+    private List<T?>? m_copy;
+
+    /// <summary>A copy of all seven slots, the oldest first; empty ones are null.</summary>
     [Member(1), Key(LIST_REF)]
     public List<T?> List
     {
-        get => m_limitedList.CopyTo(m_copy);
-        set => m_limitedList = new LimitedList<T>(DEFAULT_MAX_SIZE, value);
+        get => m_copy ??= m_limitedList.ToList();
+        set
+        {
+            m_limitedList = new LimitedList<T>(DEFAULT_MAX_SIZE, value);
+            m_copy = null;
+        }
     }
 
     public int Count
@@ -46,6 +48,7 @@ public class LimitedListWrapped<T> where T : class, ILimitedListElement, new()
         var element = new T { Id = id };
         OnNewElementCreated(element);
         m_limitedList.Add(element);
+        m_copy = null;
         DataSync.LocalSaveAll();
         return element;
     }

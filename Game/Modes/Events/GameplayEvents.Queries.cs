@@ -7,6 +7,9 @@ public sealed partial class GameplayEvents
 {
     private static readonly GameplayEvent[] s_noEvents = [];
 
+    // All events of the configuration, made anew when it has changed: someone asks every second.
+    private static GameplayEvent[] s_events = [];
+
     /// <summary>Running all the time, with windows of their own.</summary>
     private static readonly EventActivity[] s_unlisted =
         [EventActivity.DailyNewbiesRewards, EventActivity.TotalRecharge, EventActivity.DailyTopUp];
@@ -20,7 +23,7 @@ public sealed partial class GameplayEvents
     /// <summary>Whether the time is known, without which no event can be said to run.</summary>
     public static bool IsValid => TimeManager.IsCorrect;
 
-    public static IReadOnlyList<GameplayEvent> Events => IsValid ? Data.AllEventsList : s_noEvents;
+    public static IReadOnlyList<GameplayEvent> Events => AllEvents;
 
     /// <summary>The server's clock, in seconds.</summary>
     public static long CurrentUnixTime => TimeManager.CurrentTimeGMT0;
@@ -29,7 +32,22 @@ public sealed partial class GameplayEvents
 
     public static int PushBeforeEventEndMin => IsValid ? Data.PushBeforeEventEndMin : 0;
 
-    private static IEnumerable<GameplayEvent> Offered => Events.Where(e => e is { IsValid: true, Enabled: true });
+    private static GameplayEvent[] AllEvents
+    {
+        get
+        {
+            if (!IsValid)
+                return s_noEvents;
+
+            GameplayEventsData data = Data;
+            int regular = data.Events.Count, ships = data.IncredibleShipEvents.Count;
+            bool isCurrent = s_events.Length == regular + ships + data.RouletteEvents.Count
+                && Same(data.Events, 0) && Same(data.IncredibleShipEvents, regular) && Same(data.RouletteEvents, regular + ships);
+            return isCurrent ? s_events : s_events = [.. data.AllEventsList];
+        }
+    }
+
+    private static IEnumerable<GameplayEvent> Offered => AllEvents.Where(e => e is { IsValid: true, Enabled: true });
 
     /// <summary>What the events window lists.</summary>
     public static List<GameplayEvent> GetEvents(EventTimeState timeState) => [.. InState(timeState).Where(e => !e.HasAnyOfActivity(s_unlisted))];
@@ -73,6 +91,17 @@ public sealed partial class GameplayEvents
     /// <summary>-1 when no event runs.</summary>
     public static int GetNextEventEndTime() =>
         unchecked((int)GetEvents(EventTimeState.Now).Select(e => e.EndUnixTime).DefaultIfEmpty(long.MaxValue).Min());
+
+    private static bool Same(List<GameplayEvent> events, int start)
+    {
+        for (int i = 0; i < events.Count; i++)
+        {
+            if (events[i] != s_events[start + i])
+                return false;
+        }
+
+        return true;
+    }
 
     private static IEnumerable<GameplayEvent> InState(EventTimeState timeState)
     {

@@ -118,7 +118,7 @@ public sealed partial class GameplayEvents
 
         m_startedEvents.Clear();
         m_endedEvents.Clear();
-        foreach (GameplayEvent e in Events)
+        foreach (GameplayEvent e in AllEvents)
         {
             if (e is { IsValid: true })
                 changed |= UpdateEventState(e);

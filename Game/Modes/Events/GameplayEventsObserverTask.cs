@@ -3,7 +3,7 @@ namespace Game.Modes;
 /// <summary>Looks at the schedule once a second, also while the game is paused. It asks no server.</summary>
 public sealed class GameplayEventsObserverTask : TaskBase
 {
-    private const float PERIOD = 1;
+    private static readonly WaitForRealTime s_period = new(1);
 
     private static GameplayEventsObserverTask? s_instance;
 
@@ -36,7 +36,7 @@ public sealed class GameplayEventsObserverTask : TaskBase
                 OnInit?.Invoke();
             }
 
-            yield return GameplayEvents.IsInit && GameplayEvents.IsValid ? new WaitForRealTime(PERIOD) : null;
+            yield return GameplayEvents.IsInit && GameplayEvents.IsValid ? s_period : null;
         }
     }
 }

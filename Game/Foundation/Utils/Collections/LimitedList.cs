@@ -60,14 +60,6 @@ public class LimitedList<T> : IEnumerable<T?>
 
     public void CopyTo(T?[] array) => m_slots.CopyTo(array, 0);
 
-    /// <summary>Answers the list, which then holds the slots and nothing else.</summary>
-    public List<T?> CopyTo(List<T?> list)
-    {
-        list.Clear();
-        list.AddRange(m_slots);
-        return list;
-    }
-
     public IEnumerator<T?> GetEnumerator() => m_slots.AsEnumerable().GetEnumerator();
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();

@@ -6,16 +6,21 @@ public sealed class GameplayEventNotificationStorage
     public const int MAX_SIZE = 5;
     public const string NOTIFICATION_VIEW_STATES = "notification_view_states";
 
-    private readonly List<Data?> m_copy = [];
-
     private LimitedList<Data> m_notificationViewStates = new(MAX_SIZE);
 
-    /// <summary>A copy of the slots, the oldest first; empty ones are null. Every reading fills the same list, so that saves leave no garbage.</summary>
+    // Kept until the slots change, so that saves leave no garbage.
+    private List<Data?>? m_copy;
+
+    /// <summary>A copy of the slots, the oldest first; empty ones are null.</summary>
     [Member(1), Key(NOTIFICATION_VIEW_STATES)]
     public List<Data?> NotificationViewStates
     {
-        get => m_notificationViewStates.CopyTo(m_copy);
-        set => m_notificationViewStates = new LimitedList<Data>(MAX_SIZE, value);
+        get => m_copy ??= m_notificationViewStates.ToList();
+        set
+        {
+            m_notificationViewStates = new LimitedList<Data>(MAX_SIZE, value);
+            m_copy = null;
+        }
     }
 
     public Data GetViewState(int eventId)
@@ -25,6 +30,7 @@ public sealed class GameplayEventNotificationStorage
 
         var state = new Data { EventId = eventId };
         m_notificationViewStates.Add(state);
+        m_copy = null;
         return state;
     }
 

@@ -23,4 +23,7 @@ public sealed partial class PlayerData
     [Member(1013), Key("cyberpunk_event")] public CyberpunkEventState CyberpunkEvent { get; set; } = new();
     [Member(1015), Key("valentine_event_state")] public ValentineEventState ValentineEvent { get; set; } = new();
     [Member(1022), Key("invasion_event")] public InvasionEventState InvasionEvent { get; set; } = new();
+
+    public QuestsActivityState GetActivityState(QuestActivityTypes type) =>
+        type == QuestActivityTypes.Weekly ? QuestsWeeklyActivityState : QuestsDailyActivityState;
 }

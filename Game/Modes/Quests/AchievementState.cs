@@ -1,8 +1,7 @@
-// Shell: counting and claims.
 namespace Game.Modes;
 
-/// <summary>The player's progress in one achievement: a ladder of goals over one count that is never lowered.</summary>
-public sealed class AchievementState
+/// <summary>The player's progress in one achievement: a ladder of goals over one count, which a claim never lowers.</summary>
+public sealed class AchievementState : IConditionProgress
 {
     public const string ID = "_id";
     public const string CLAIMED_GOALS = "claimedGoals";
@@ -14,21 +13,61 @@ public sealed class AchievementState
     [Member(2), Key(CLAIMED_GOALS)] public List<int> ClaimedGoals { get; set; } = [];
     [Member(3), Key(COUNT)] public long Count { get; set; }
 
-    public AchievementData? Data => null;
+    public AchievementData? Data => QuestStates.Instance?.GetAchievementData(Id);
+
+    public BaseCondition? Condition => Data?.Condition;
 
     public bool IsGoalClaimed(int id) => ClaimedGoals.Contains(id);
 
-    public AchievementGoal? GetCurrentGoal() => null;
+    /// <summary>The first goal that is not claimed; null also while the player's level is too low for it.</summary>
+    public AchievementGoal? GetCurrentGoal()
+    {
+        // Every game event asks this of everything, so it must leave no garbage.
+        foreach (AchievementGoal goal in Data?.Goals ?? [])
+        {
+            if (!IsGoalClaimed(goal.Id))
+                return goal.MinLevel <= PlayerData.Current.Level ? goal : null;
+        }
+
+        return null;
+    }
 
     public bool HasCurrentGoal() => GetCurrentGoal() != null;
 
-    public bool CanClaim() => false;
+    public bool CanClaim() => Count >= GetCurrentGoal()?.Count;
 
-    public bool OnEvent(GameEventBase e) => false;
-
-    public void Claim()
+    public bool OnEvent(GameEventBase e)
     {
+        if (Condition is not { } condition)
+            return false;
+
+        bool wasReached = CanClaim();
+        Count += condition.CheckCondition(e);
+        return !wasReached && CanClaim();
     }
 
-    public string GetIcon() => "";
+    /// <summary>Pays the current goal, if it is reached.</summary>
+    public void Claim()
+    {
+        if (!CanClaim() || Condition is not { } condition || GetCurrentGoal() is not { } goal)
+            return;
+
+        ClaimedGoals.Add(goal.Id);
+        using (GameEventManager.Guard())
+        {
+            EventBuilder report = EventManager.CreateQuestRewardObtained(
+                "achievement", condition.GetType().Name, goal.Count, goal.Reward, itemsAlreadyAddedToInventory: false);
+            PlayerData player = PlayerData.Current;
+            player.Inventory.AddRange(goal.Reward);
+            player.AddExperience(goal.RewardExp);
+            EventManager.Instance.Send(report.GetEvent());
+            QuestStates.OnAchievementGoalCompleted(goal);
+            GameEventManager.SendEvent(new EmptyEvent());
+        }
+
+        DataSync.CommitAll();
+        OnClaimed?.Invoke();
+    }
+
+    public string GetIcon() => Data is { Icon: { Length: > 0 } icon } ? icon : Condition?.DefaultIcon ?? "";
 }

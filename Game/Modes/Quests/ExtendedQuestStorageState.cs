@@ -1,4 +1,3 @@
-// Shell: the free reward.
 using QuestType = Game.Data.ExtendedQuestData.QuestType;
 
 namespace Game.Modes;
@@ -10,6 +9,16 @@ public sealed class ExtendedQuestStorageState
     public const string QUESTS = "quests";
     public const string FREE_REWARD_NEXT_CLAIM_TIMESTAMP = "reward_next_claim";
 
+    public ExtendedQuestStorageState()
+    {
+    }
+
+    public ExtendedQuestStorageState(ExtendedQuestData data)
+    {
+        Type = data.Type;
+        AddMissing(data);
+    }
+
     [Member(1), Key(TYPE)] public QuestType Type { get; set; }
 
     /// <summary>In the order of the configuration.</summary>
@@ -18,10 +27,30 @@ public sealed class ExtendedQuestStorageState
     /// <summary>From when the free reward may be claimed again, in GMT.</summary>
     [Member(3), Key(FREE_REWARD_NEXT_CLAIM_TIMESTAMP)] public int FreeRewardNextClaimTimestamp { get; set; }
 
+    /// <summary>Adds what the configuration has gained.</summary>
+    public void AddMissing(ExtendedQuestData data) => Quests.AddRange(data.QuestList
+        .Where(quest => quest.Condition != null && GetQuestStateByQuestId(quest.Id) == null)
+        .Select(quest => new ExtendedQuestState(quest, Type)).ToList());
+
     public ExtendedQuestState? GetQuestStateByQuestId(int id) => Quests.Find(quest => quest.QuestId == id);
 
     /// <summary>Whether it is time; a list without a free reward says so too.</summary>
     public bool CanClaimFreeReward() => TimeManager.CurrentTimeGMT0 >= FreeRewardNextClaimTimestamp;
 
-    public List<SecureItemPack>? ClaimFreeReward() => null;
+    /// <summary>Once in each GMT day. Null when there is nothing to claim.</summary>
+    public List<SecureItemPack>? ClaimFreeReward()
+    {
+        if (QuestStates.Instance?.GetExtendedQuestData(Type) is not { FreeRewardAvailable: true, FreeRewardItem: { } item }
+            || !CanClaimFreeReward())
+        {
+            return null;
+        }
+
+        FreeRewardNextClaimTimestamp = (int)TimeManager.NextDayStartGMT0InSeconds;
+        List<SecureItemPack> rewards = ItemHelper.Process(item);
+        using (GameEventManager.Guard())
+            PlayerData.Current.Inventory.AddRange(rewards);
+        DataSync.CommitAll();
+        return rewards;
+    }
 }

@@ -1,14 +1,23 @@
-// Shell: counting and claims.
 namespace Game.Modes;
 
 /// <summary>The player's progress in one quest.</summary>
-public sealed class QuestState
+public sealed class QuestState : IConditionProgress
 {
     public const string QUEST_ID = "questId";
     public const string STATE = "state";
     public const string CURRENT_COUNT = "currentCount";
     public const string START_TIME = "startTime";
     public const string IS_NEW = "isNew";
+
+    public QuestState()
+    {
+    }
+
+    public QuestState(BaseQuest quest)
+    {
+        QuestId = quest.Id;
+        StartTime = TimeManager.CurrentDateTime;
+    }
 
     public static Action? OnClaimed { get; set; }
 
@@ -22,25 +31,83 @@ public sealed class QuestState
     /// <summary>Until the player has seen it in the list.</summary>
     [Member(26), Key(IS_NEW)] public bool IsNew { get; set; }
 
-    public BaseQuest? Data => null;
+    /// <summary>Null once the configuration lacks the quest.</summary>
+    public BaseQuest? Data => QuestStates.Instance?.GetQuestData(QuestId);
 
-    public BaseCondition? Condition => null;
+    public BaseCondition? Condition => Data?.Condition;
+    public int TargetCount => Data?.TargetCount ?? 0;
+    public bool DataIsFine => Condition != null;
+    public bool IsWatchAdsQuest => QuestConditionUtilities.IsAdsCondition(Condition);
 
-    public int TargetCount => 0;
+    /// <summary>Whether it is a gift of fuel that waits at certain hours.</summary>
+    public bool IsStaminaQuest => Data is DailyQuest { Condition: EmptyCondition, TimeLimits.Count: > 0, Reward: [{ Id: var id }, ..] }
+        && id == CurrencyStorage.GetResourceId(CurrencyType.Stamina);
 
-    public bool DataIsFine => false;
+    public bool CheckConditions() => CurrentCount >= TargetCount;
 
-    public bool IsWatchAdsQuest => false;
-
-    public bool IsStaminaQuest => false;
-
-    public bool CheckConditions() => false;
-
-    public bool OnEvent(GameEventBase e) => false;
-
-    public void Claim()
+    public bool OnEvent(GameEventBase e)
     {
+        if (State != QuestStates.State.Active || Data is not { Condition: { } condition } quest)
+            return false;
+
+        CurrentCount = QuestStates.CountsRetrospectively(quest)
+            ? condition.CheckConditionRetrospectively()
+            : CurrentCount + condition.CheckCondition(e);
+        if (!CheckConditions())
+            return false;
+
+        State = QuestStates.State.Completed;
+        if (quest is NewPlayerQuest)
+            PlayerData.Current.ShowNewPlayerQuestsEffect = true;
+        return true;
     }
 
-    public string GetIcon() => "";
+    /// <summary>Pays a completed quest.</summary>
+    public void Claim()
+    {
+        if (State != QuestStates.State.Completed || Data is not { Condition: { } condition } quest)
+            return;
+
+        // Marked first: the experience refreshes all quests, which may put a new record in this one's place.
+        State = QuestStates.State.Claimed;
+        using (GameEventManager.Guard())
+        {
+            EventBuilder report = EventManager.CreateQuestRewardObtained(
+                "quest", condition.GetType().Name, quest.TargetCount, quest.Reward, itemsAlreadyAddedToInventory: false);
+            PlayerData player = PlayerData.Current;
+            player.Inventory.AddRange(quest.Reward);
+            player.AddExperience(quest.RewardExp);
+            if (!IsStaminaQuest)
+                SupplyClanWar();
+            AdvanceBattlepass(quest);
+            EventManager.Instance.Send(report.GetEvent());
+        }
+
+        DataSync.CommitAll();
+        OnClaimed?.Invoke();
+    }
+
+    public string GetIcon() => Data is { Icon: { Length: > 0 } icon } ? icon : Condition?.DefaultIcon ?? "";
+
+    private static void AdvanceBattlepass(BaseQuest quest)
+    {
+        if (GeneralData.Current.Battlepass.CurrentSeason is not { } season)
+            return;
+
+        BattlepassState.Instance.AddExperience(quest.BattlepassExp);
+        if (quest is BattlepassDailyQuest)
+            BattlepassState.Instance.AddExperience(season.SprintQuestExp);
+        else if (quest is BattlepassWeeklyQuest)
+            BattlepassState.Instance.AddExperience(season.MarathonQuestExp);
+    }
+
+    private void SupplyClanWar()
+    {
+        if (ClanWarStateObserverTask.ClanWarInfo is not { } war || !war.CanEarnSupplyNow(TimeManager.CurrentTimeGMT0))
+            return;
+
+        InboxManager.AddEvent(new ClanWarAddSupplyMessage { Season = war.Season, StageNumber = war.StageNumber });
+        GameCore.Instance?.Session?.InboxManager.ForceSync();
+        EventManager.SendClanWarSupplyEarned(QuestId, war.CurrentSupply + 1);
+    }
 }

@@ -1,4 +1,3 @@
-// Shell: resets and rewards.
 namespace Game.Modes;
 
 /// <summary>The activity points that quests have brought in one day or week, and the rewards claimed for them.</summary>
@@ -15,17 +14,61 @@ public sealed class QuestsActivityState(QuestActivityTypes type)
 
     [Member(1), Key(TYPE)] public QuestActivityTypes Type { get; set; } = type;
 
-    /// <summary>A date of the player's own calendar.</summary>
+    /// <summary>A date of the player's own calendar; days and weeks turn at his midnight, not with the game day.</summary>
     [Member(2), Key(LAST_RESET_DATE)] public DateTime LastResetDate { get; set; }
 
     [Member(3), Key(ACTIVITY_POINTS)] public int ActivityPoints { get; set; }
     [Member(4), Key(CLAIMED_REWARD_INDEXES)] public List<int> ClaimedRewardIndexes { get; set; } = [];
 
+    private static DateTime Today => TimeManager.CurrentDateTime.Date;
+
+    /// <summary>The Monday of the date's week.</summary>
+    public static DateTime GetWeekStartDate(DateTime date) => date.AddDays(date.DayOfWeek == DayOfWeek.Sunday ? -6 : 1 - (int)date.DayOfWeek);
+
+    /// <summary>Begins a new day or week, if one has come.</summary>
     public void UpdateState()
     {
+        if (LastResetDate == default)
+            LastResetDate = Today;
+        else if (Type == QuestActivityTypes.Weekly ? GetWeekStartDate(Today) != GetWeekStartDate(LastResetDate) : Today > LastResetDate)
+            Reset();
+    }
+
+    public void Reset()
+    {
+        ActivityPoints = 0;
+        ClaimedRewardIndexes.Clear();
+        LastResetDate = Today;
     }
 
     public void AddActivityPoints(int points)
     {
+        UpdateState();
+        ActivityPoints += points;
+    }
+
+    public bool CanClaimReward(DailyQuestActivityRewardData data, int index) =>
+        ActivityPoints >= data.AcitivityPoints && !ClaimedRewardIndexes.Contains(index);
+
+    /// <summary>Null when the reward is not reached, or was claimed before.</summary>
+    public List<SecureItemPack>? ClaimReward(DailyQuestActivityRewardData data, int index)
+    {
+        if (!CanClaimReward(data, index))
+            return null;
+
+        ClaimedRewardIndexes.Add(index);
+        return ClaimReward(data.Item);
+    }
+
+    /// <summary>A ship that the pack brings is presented at once.</summary>
+    public List<SecureItemPack> ClaimReward(SecureItemPack pack)
+    {
+        ShipCollectedWindow.StartObservingShipCollection(autoRun: true);
+        List<SecureItemPack> rewards = ItemHelper.Process(pack);
+        using (GameEventManager.Guard())
+            PlayerData.Current.Inventory.AddRange(rewards);
+        ShipCollectedWindow.StopObservingShipCollection();
+        DataSync.CommitAll();
+        return rewards;
     }
 }

@@ -1,8 +1,7 @@
-// Shell: counting and claims.
 namespace Game.Modes;
 
-/// <summary>The player's progress in one chain of a quest set: a ladder of goals over one count that a claim never lowers.</summary>
-public sealed class QuestsChainState
+/// <summary>The player's progress in one chain of a quest set: a ladder of goals over one count, which a claim never lowers.</summary>
+public sealed class QuestsChainState : IConditionProgress
 {
     public const string ID = "_id";
     public const string OWNER_QUEST_SET_ID = "ownerId";
@@ -23,37 +22,94 @@ public sealed class QuestsChainState
 
     [Member(6), Key(PLAYER_NOTIFIED)] public bool PlayerNotified { get; set; }
 
-    public QuestChain? Data => null;
+    public QuestChain? Data => QuestStates.Instance?.GetQuestChainData(OwnerQuestSetId, Id);
+
+    public BaseCondition? Condition => Data?.Condition;
 
     public bool IsGoalClaimed(int id) => ClaimedGoals.Contains(id);
 
-    public QuestGoal? GetCurrentGoal() => null;
+    /// <summary>The first goal that is not claimed; null also while the player's level is too low for it.</summary>
+    public QuestGoal? GetCurrentGoal()
+    {
+        // Every game event asks this of everything, so it must leave no garbage.
+        foreach (QuestGoal goal in Data?.Goals ?? [])
+        {
+            if (!IsGoalClaimed(goal.Id))
+                return goal.MinLevel <= PlayerData.Current.Level ? goal : null;
+        }
+
+        return null;
+    }
 
     public bool HasCurrentGoal() => GetCurrentGoal() != null;
 
-    public bool CanClaim() => false;
+    public bool CanClaim() => Count >= GetCurrentGoal()?.Count;
 
-    public bool IsCompleted() => false;
+    public bool IsCompleted() => Data?.Goals.TrueForAll(goal => IsGoalClaimed(goal.Id)) == true;
 
-    public List<SecureItemPack> GetGoalRewards(QuestGoal? goal) => [];
+    public List<SecureItemPack> GetGoalRewards(QuestGoal? goal)
+    {
+        if (goal == null || Data is not { } chain)
+            return [];
+        if (!chain.UseNewRewards)
+            return goal.Reward;
+
+        SecureItemPack[] packs = [new(chain.Reward1Id, goal.Reward1Value), new(chain.Reward2Id, goal.Reward2Value)];
+        return [.. packs.Where(pack => pack.Id != ItemStorage.INVALID_ID)];
+    }
 
     public List<SecureItemPack> GetCurrentGoalRewards() => GetGoalRewards(GetCurrentGoal());
 
     public void CheckRetropectively()
     {
+        if (Data is { IsRetrospectively: true, Condition: { } condition })
+            Count = condition.CheckConditionRetrospectively();
     }
 
-    public bool OnEvent(GameEventBase e) => false;
+    public bool OnEvent(GameEventBase e)
+    {
+        if (Condition is not { } condition)
+            return false;
 
+        bool wasReached = CanClaim();
+        Count += condition.CheckCondition(e);
+        return !wasReached && CanClaim();
+    }
+
+    /// <summary>Pays the current goal, if it is reached, and then shows what it has paid.</summary>
     public void Claim()
     {
+        if (!CanClaim() || Data is not { } chain || GetCurrentGoal() is not { } goal)
+            return;
+
+        List<SecureItemPack> rewards = [.. GetGoalRewards(goal)];
+        ClaimedGoals.Add(goal.Id);
+        using (GameEventManager.Guard())
+        {
+            PlayerData player = PlayerData.Current;
+            player.Inventory.AddRange(rewards);
+            if (!chain.UseNewRewards)
+            {
+                player.AddExperience(goal.RewardExp);
+                player.Battlepass.AddExperience(goal.BattlepassRewardExp);
+            }
+
+            GameEventManager.SendEvent(new EmptyEvent());
+        }
+
+        DataSync.CommitAll();
+        ModalWindowManager.Instance.AddModalTask<NewItemWindow>(window =>
+            (window.Items, window.TitleLocalizationKey, window.CanWatchAds) = (rewards, "Common_Reward", false));
+        OnClaimed?.Invoke();
     }
 
+    /// <summary>Starts the ladder again.</summary>
     public void Reset()
     {
         Count = 0;
         ClaimedGoals = [];
         PlayerNotified = false;
+        QuestStates.ForgetBestDamage(Condition);
     }
 
     public void Reset(long resetTimeStamp)
@@ -62,5 +118,5 @@ public sealed class QuestsChainState
         Reset();
     }
 
-    public string GetIcon() => "";
+    public string GetIcon() => Data is { Icon: { Length: > 0 } icon } ? icon : Condition?.DefaultIcon ?? "";
 }

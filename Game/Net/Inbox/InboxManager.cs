@@ -14,6 +14,11 @@ public sealed class InboxManager
         return id;
     }
 
+    /// <summary>Asks the server at the next step, instead of when it is time.</summary>
+    public void ForceSync()
+    {
+    }
+
     public void Update(float deltaTime)
     {
     }

@@ -33,6 +33,31 @@ public sealed class PurchaseTests : StoreTest
     }
 
     [Test]
+    public void APaidGoldPackBringsAllItsGoldOnceHoweverTheGameEnds()
+    {
+        ConfigureVipBonus();
+
+        // Base 50, VIP 25, two chests of 5, and 7 for the first purchase.
+        foreach (int gold in (int[])[92, 85])
+        {
+            int before = Inventory.GetCount(TestItems.GOLD);
+            Me.AddToMail(new RemotePurchaseRewardMessage(GOLD_PACK));
+            Assert.That((Inventory.GetCount(TestItems.GOLD), Store.IsPurchaseWaiting(GOLD_PACK)), Is.EqualTo((before, true)));
+            Restart(meanwhile: ConfigureVipBonus);
+
+            RemotePurchaseRewardMessage mail = Me.Mail.OfType<RemotePurchaseRewardMessage>().Last();
+            Assert.That((mail.Process(), Inventory.GetCount(TestItems.GOLD)), Is.EqualTo((true, before + gold)));
+            Assert.That((mail.Process(), Inventory.GetCount(TestItems.GOLD)), Is.EqualTo((false, before + gold)));
+        }
+
+        static void ConfigureVipBonus()
+        {
+            Configure();
+            Config.VIPBonusCoeff = Records.Table((0, 0.5f), (15, 0.5f));
+        }
+    }
+
+    [Test]
     public void PaymentsPassUpToExactlyTheDailyLimitAndAgainTheNextDay()
     {
         Assert.That(((bool[])[Pay(), Pay(), Pay()], Me.SimulatedSpentIAPBalance), Is.EqualTo(((bool[])[true, true, false], 10)));

@@ -3,15 +3,15 @@ namespace Game.Economy;
 /// <summary>Charges a price, once. A price that real money pays is answered when the payment service has finished.</summary>
 public sealed class ChargeRequest(PriceBase price) : SimpleRequestTask
 {
-    /// <summary>How the charge ended; set when the task has finished.</summary>
-    public CheckoutResult? ChargeResult { get; private set; }
+    /// <summary>How the charge has ended.</summary>
+    public CheckoutResult ChargeResult { get; private set; } = new(CheckoutResultType.Failure);
 
     protected override void Request()
     {
         if (price.CanCharge())
             price.Charge(OnCharged);
         else
-            OnCharged(new CheckoutResult(CheckoutResultType.Failure));
+            FinishRequest(RequestTaskResult.Failure);
     }
 
     private void OnCharged(CheckoutResult result)

@@ -22,7 +22,7 @@ public sealed class PurchaseTask(PriceBase price, PurchaseContextBase context) :
         if (price is IAPPrice product)
             FinishPayment(product, charge);
         else
-            PurchaseResultHandler.CompletePurchase(context, charge.ChargeResult!, Finish, out _);
+            PurchaseResultHandler.CompletePurchase(context, charge.ChargeResult, Finish, out _);
     }
 
     /// <summary>Leaves the slot's id for the charge to take, and drops those that earlier charges have left behind.</summary>

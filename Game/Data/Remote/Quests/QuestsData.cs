@@ -19,9 +19,14 @@ public sealed class QuestsData
 
     [Member(19), Key("extended_quests")] public List<ExtendedQuestData> ExtendedQuests { get; set; } = [];
 
-    /// <summary>Gives every episode a progress set, and leaves none without an episode.</summary>
+    /// <summary>Leaves out quests that can't be read, gives every episode a progress set, and leaves none without an episode.</summary>
     public void Validate()
     {
+        DropUnreadable(DailyList);
+        DropUnreadable(TimeLimitedList);
+        DropUnreadable(NewPlayerQuestList);
+        ExtendedQuests.ForEach(group => DropUnreadable(group.QuestList));
+
         List<EpisodeData> episodes = [.. EpisodeStorage.Instance.OrderedItems.OfType<EpisodeData>()];
         episodes.ForEach(EnsureEpisodeQuestCreated);
         CampaignProgressQuestsSets.RemoveAll(set => !episodes.Exists(episode => episode.Id == set.CampaignId));
@@ -33,5 +38,13 @@ public sealed class QuestsData
     {
         if (!CampaignProgressQuestsSets.Exists(set => set.CampaignId == episode.Id))
             CampaignProgressQuestsSets.Add(new CampaignProgressQuest { CampaignId = episode.Id });
+    }
+
+    // What a newer server has and this version doesn't know, a kind of quest or of condition, arrives as null.
+    private static void DropUnreadable<T>(List<T> quests) where T : BaseQuest
+    {
+        foreach (T? quest in quests.FindAll(quest => quest?.Condition == null))
+            KzLog.Error(quest == null ? "A quest of an unknown kind is left out" : $"Quest {quest.Id} is left out: it has no condition");
+        quests.RemoveAll(quest => quest?.Condition == null);
     }
 }

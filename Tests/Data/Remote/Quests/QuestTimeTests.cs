@@ -50,6 +50,17 @@ public sealed class QuestTimeTests : PlayerTest
     }
 
     [Test]
+    public void AnUnreadableQuestLeavesItsNeighboursAlone()
+    {
+        var quests = new QuestsData { DailyList = [new DailyQuest { Id = 1 }, null!, new DailyQuest { Id = 3, Condition = null }] };
+
+        quests.Validate();
+
+        Assert.That(quests.DailyList.Select(quest => quest.Id), Is.EqualTo(new[] { 1 }));
+        Assert.That(TakeLogged(LogKind.Error), Has.Count.EqualTo(2).And.Some.Contains("Quest 3"));
+    }
+
+    [Test]
     public void EveryEpisodeHasAProgressSet()
     {
         var quests = new QuestsData

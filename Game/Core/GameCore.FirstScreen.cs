@@ -7,7 +7,9 @@ public sealed partial class GameCore
     /// <param name="startup">Also looks whether a tapped notification leads elsewhere.</param>
     public static void StartCurrentLocation(bool startup)
     {
-        // if (startup && NotificationsCore.TryStartLocationFromPush()) return
+        if (startup && NotificationsCore.Instance.TryStartLocationFromPush())
+            return;
+
         PlayerData player = PlayerData.Current;
         if (player.CurrentLocation is not (GameState.Campaign_EpisodeMap or GameState.Encounter_Map) && player.Tutorial.IsCompleted(TutorialType.FirstChest))
         {

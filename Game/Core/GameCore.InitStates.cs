@@ -52,7 +52,7 @@ public sealed partial class GameCore
         StartTasks();
         player.CheckAvatarFormat();
         RegisterTries(player);
-        // Ads?.UpdateTimer()
+        GameAds.UpdateTimer();
     }
 
     private static IEnumerator InitParallel1() => HeroGenerator.InitAsyncThread();
@@ -193,8 +193,8 @@ public sealed partial class GameCore
     private static void StartTasks()
     {
         GameplayEventsObserverTask.Start();
-        // NotificationsCore.Start()
-        // InventorySnapshotEventTask.Start()
+        NotificationsCore.Start();
+        InventorySnapshotEventTask.Start();
         // AudioManager.Validate()
         // UIHandlers.Init()
         TimerManager.ForceNotifications();

@@ -47,8 +47,6 @@ public sealed partial class GameCore
             ApplySoundSettings();
             core.StartRoutine(HeroGenerator.InitAsyncThread());
             CheckAndroidThermalStatusTask.Start();
-            InventorySnapshotEventTask.Start();
-            NotificationsCore.Start();
             if (opensFirstScreen)
                 yield return GameStateTransitionTask.Start(GameState.Lobby);
             core.CurrentStartUpStage = StartUpStage.Completed;

@@ -73,7 +73,8 @@ public sealed partial class GameCore : Component
         Attempt(LocalSettings.SaveIfAvailable);
         if (DataSync.IsInit && isPause)
             Attempt(DataSync.LocalSaveAll);
-        // NotificationsCore.OnPause(isPause), once there is a record
+        if (DataSync.IsInit)
+            Attempt(() => NotificationsCore.Instance.OnPause(isPause));
         if (!isPause)
             Attempt(TimeManager.ForceSync);
     }
@@ -83,8 +84,8 @@ public sealed partial class GameCore : Component
         Attempt(BundleDownloader.Shutdown);
         Attempt(DataSync.LocalSaveAll);
         Attempt(LocalSettings.SaveIfAvailable);
-        // MusicManager.SaveData()
-        // NotificationsCore.OnQuit()
+        Attempt(MusicManager.SaveData);
+        Attempt(NotificationsCore.Instance.OnQuit);
         Attempt(EventManager.Instance.Shutdown);
     }
 

@@ -4,8 +4,12 @@ namespace Game.Scene;
 public static class MusicManager
 {
     private static QueueTask s_queue = NewQueue();
+    private static MusicState? s_state;
 
-    static MusicManager() => App.reset += () => (s_queue, State, Volume, LastVolume) = (NewQueue(), new MusicState(), 1, 1);
+    static MusicManager() => App.reset += () => (s_queue, s_state, Volume, LastVolume, SaveStateOnDisk) = (NewQueue(), null, 1, 1, false);
+
+    /// <summary>Whether the music goes on where it was also after a restart of the game.</summary>
+    public static bool SaveStateOnDisk { get; set; }
 
     public static float Volume { get; set => field = Mathf.Clamp01(value); } = 1;
 
@@ -20,7 +24,7 @@ public static class MusicManager
 
     public static MusicType CurrentMusicType => CurrentTask?.MusicType ?? MusicType.Unknown;
 
-    private static MusicState State { get; set; } = new();
+    private static MusicState State => s_state ??= (SaveStateOnDisk ? LocalData.Load<MusicState>(LocalData.MusicStateDataFile) : null) ?? new MusicState();
 
     public static bool HasTrack(MusicType type) => SoundStorage.Instance.GetMusicData(type) != null;
 
@@ -71,6 +75,21 @@ public static class MusicManager
         task.Stop();
     }
 
+    public static void SaveData()
+    {
+        if (!SaveStateOnDisk)
+            return;
+
+        try
+        {
+            LocalData.Save(State, LocalData.MusicStateDataFile);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            KzLog.Error($"Failed to save music state: {error.Message}");
+        }
+    }
+
     private static QueueTask NewQueue() => new() { AlwaysRunning = true, Name = "music" };
 
     private static AudioSource CreateSource()
@@ -95,7 +114,7 @@ public static class MusicManager
 
     private static MusicType GetCampaignMusic()
     {
-        int episode = PlayerData.WorkingCopy?.CurrentLocationParam ?? 0;
+        int episode = EpisodeMap.EpisodeToLoad?.GetNumber() ?? PlayerData.WorkingCopy?.CurrentLocationParam ?? 0;
         return episode is >= 2 and <= 5 ? MusicType.Campaign_01 + (episode - 1) : MusicType.Campaign_01;
     }
 
@@ -104,18 +123,19 @@ public static class MusicManager
         BattleType.Crusade => MusicType.Battle_Crusade,
         BattleType.Destroyer => MusicType.Battle_Destroyer,
         BattleType.Titan or BattleType.ClanBoss or BattleType.ClanWar => MusicType.Battle_Boss,
-        BattleType.Challenge or BattleType.Campaign_Mission when FacesBoss() => MusicType.Battle_Boss,
+        BattleType.Challenge when Challenge.CurrentMode == Challenge.Mode.ShipGraveyard => MusicType.Battle_Boss,
+        BattleType.Campaign_Mission when Campaign.ActiveMission is { IsBossMission: true } && HasTrack(MusicType.Battle_Boss) =>
+            MusicType.Battle_Boss,
         _ => MusicType.Battle_01,
     };
 
-    private static bool FacesBoss() => BattleCore.Defenders.Any(wave => wave.Units.Any(unit => unit.HasTag(UnitTags.Type.Boss)));
+}
 
-    /// <summary>Where each kind of music was left.</summary>
-    private sealed class MusicState
-    {
-        public Dictionary<MusicType, int> Tracks { get; } = [];
+/// <summary>Where each kind of music was left.</summary>
+public sealed class MusicState
+{
+    [Member(1)] public Dictionary<MusicType, int> Tracks { get; set; } = [];
 
-        /// <summary>In samples.</summary>
-        public Dictionary<MusicType, int> Positions { get; } = [];
-    }
+    /// <summary>In samples.</summary>
+    [Member(2)] public Dictionary<MusicType, int> Positions { get; set; } = [];
 }

@@ -13,8 +13,9 @@ public sealed partial class EventManager : EventManagerBase
 
     private const int LAST_NEW_PLAYER_MISSION = 8496;
     private const int MAX_EVENTS = 1000;
-    private const float s_updateRoutineCycle = 1;
     private const int s_maxRequests = 5;
+
+    private static readonly WaitForRealTime s_updateRoutineCycle = new(1);
 
     private static EventManager? s_instance;
 
@@ -203,7 +204,7 @@ public sealed partial class EventManager : EventManagerBase
         while (IsInit)
         {
             RoutineStep();
-            yield return new WaitForRealTime(s_updateRoutineCycle);
+            yield return s_updateRoutineCycle;
         }
     }
 

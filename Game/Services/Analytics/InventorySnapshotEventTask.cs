@@ -3,7 +3,7 @@ namespace Game.Services;
 /// <summary>Reports the player's ships and items now and then, and at the beginning of each session.</summary>
 public sealed class InventorySnapshotEventTask : TaskBase
 {
-    private const float CHECK_DELAY = 5;
+    private static readonly WaitForRealTime s_checkDelay = new(5);
 
     private static TaskBase? m_task;
 
@@ -26,7 +26,7 @@ public sealed class InventorySnapshotEventTask : TaskBase
             string session = SessionId;
             do
             {
-                yield return new WaitForRealTime(CHECK_DELAY);
+                yield return s_checkDelay;
             }
             while (TimeManager.CurrentTimeGMT0 <= time + period && (SessionId.Length == 0 || SessionId == session));
         }

@@ -50,6 +50,7 @@ public sealed partial class GameCore
             if (opensFirstScreen)
                 yield return GameStateTransitionTask.Start(GameState.Lobby);
             core.CurrentStartUpStage = StartUpStage.Completed;
+            GameAdsProvider.Register(new FakeAds());
             core.GetOrAdd<GameAds>();
             LoadScreen.Instance.HideLoadingText();
             App.hurries = false;

@@ -6,5 +6,7 @@ public sealed class ClanDescriptionObserverTask
 {
     public static float s_failureDelay = 5;
 
+    static ClanDescriptionObserverTask() => App.reset += () => Data = null;
+
     public static PlayerClanDescription? Data { get; set; }
 }

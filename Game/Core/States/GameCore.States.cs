@@ -36,6 +36,8 @@ public sealed partial class GameCore
             core.GameState = target;
             yield return new InitializeGameStateTask(target).Run();
             yield return null;
+            if (DataSync.IsInit && target is GameState.Lobby or GameState.Campaign_EpisodeMap)
+                IAPStoreState.Instance.TriggerOffers(setupNextOffer: true);
 
             // A battle uncovers the screen itself, when its ships stand.
             if (target != GameState.Battle)

@@ -25,6 +25,9 @@ public sealed class ContentBuild
     /// <summary>The lines of all text sources, from the stage <see cref="BuildStage.AfterTables"/> on.</summary>
     public IReadOnlyList<TextLine> Texts { get; internal set; } = [];
 
+    /// <summary>The remote configuration as its sources spell it, before the calendar has dated anything; for checks.</summary>
+    public RemoteContent Remote { get; internal set; } = new();
+
     /// <summary>Everything that is packed; for checks.</summary>
     public IReadOnlyList<PackedEntry> Entries { get; internal set; } = [];
 

@@ -94,9 +94,9 @@ public sealed class Pipeline(ContentBuild build, string output)
         Open(output, BundleManager.UsedBundleTypes);
         build.Tables.Locate();
 
-        var remote = RemoteContent.Load(build.Report);
-        remote.Install();
-        build.Tables.Locate(remote);
+        build.Remote = RemoteContent.Load(build.Report);
+        build.Remote.Install();
+        build.Tables.Locate(build.Remote);
     }
 
     private void Attempt(string what, Action work)

@@ -9,7 +9,6 @@ namespace Builder;
 public sealed class DataTable(string path, Type type, ValueCompiler values, ContentReport report)
 {
     private const string DEFAULTS = "$defaults";
-    private const string LIKE = "$like";
 
     private readonly Dictionary<int, JsonObject> m_recordsById = [];
 
@@ -54,7 +53,7 @@ public sealed class DataTable(string path, Type type, ValueCompiler values, Cont
             return;
 
         JsonObject record = StartOf(map, element, defaults);
-        values.Fill(record, element, map.Entries.Where(entry => entry.Key != LIKE));
+        values.Fill(record, element, map.Entries.Where(entry => entry.Key != ValueCompiler.LIKE));
         values.Places[record] = map.Place;
         if (!Register(record, element, map.Place))
             return;
@@ -66,7 +65,7 @@ public sealed class DataTable(string path, Type type, ValueCompiler values, Cont
     /// <summary>A copy of the record that this one is like; else the defaults of its file.</summary>
     private JsonObject StartOf(MapNode map, Type element, SourceNode? defaults)
     {
-        if (map.Entries.Find(entry => entry.Key == LIKE).Value is TextNode like)
+        if (map.Entries.Find(entry => entry.Key == ValueCompiler.LIKE).Value is TextNode like)
         {
             if (int.TryParse(like.Text, out int id) && m_recordsById.TryGetValue(id, out JsonObject? model))
                 return model.DeepClone().AsObject();
@@ -79,17 +78,21 @@ public sealed class DataTable(string path, Type type, ValueCompiler values, Cont
         return record;
     }
 
+    /// <summary>Remembers a record by its id, which every record of a design table needs.</summary>
     private bool Register(JsonObject record, Type element, Place place)
     {
-        if (!typeof(IStorageData).IsAssignableFrom(element))
+        bool isStored = typeof(IStorageData).IsAssignableFrom(element);
+        if (record[ValueCompiler.FindIdField(element)?.name ?? "m_id"] is not JsonValue value || !value.TryGetValue(out int id))
+        {
+            if (isStored)
+                report.Error(place, "this record has no id");
+            return !isStored;
+        }
+
+        if (m_recordsById.TryAdd(id, record) || !isStored)
             return true;
 
-        if (record[ValueCompiler.FindField(element, "id")?.name ?? "m_id"] is not JsonValue value || !value.TryGetValue(out int id))
-            report.Error(place, "this record has no id");
-        else if (!m_recordsById.TryAdd(id, record))
-            report.Error(place, $"the id {id} is taken by the record at {values.Places[m_recordsById[id]]}");
-        else
-            return true;
+        report.Error(place, $"the id {id} is taken by the record at {values.Places[m_recordsById[id]]}");
         return false;
     }
 

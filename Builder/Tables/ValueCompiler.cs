@@ -11,6 +11,9 @@ public sealed class ValueCompiler(ContentReport report, ILookup<string, TextLine
 {
     public const string TYPE = "$type";
 
+    /// <summary>Names an earlier record to start from as a copy.</summary>
+    public const string LIKE = "$like";
+
     private readonly ValueParser m_parser = new();
 
     /// <summary>Where each record and list was written.</summary>
@@ -25,6 +28,9 @@ public sealed class ValueCompiler(ContentReport report, ILookup<string, TextLine
         ?? Fields.Names(type).Where(other => Bare(other).Equals(Bare(name), StringComparison.OrdinalIgnoreCase))
             .Select(other => Fields.Find(type, other))
             .FirstOrDefault();
+
+    /// <summary>What identifies a record; live events have only their server's id.</summary>
+    public static Field? FindIdField(Type type) => FindField(type, "id") ?? FindField(type, "serverId");
 
     /// <summary>The class that a record stands for: the one that it names, or else the declared one.</summary>
     public static Type TypeOf(JsonObject record, Type declared) => record[TYPE] is { } name ? TypeCatalog.Find((string)name!, declared)! : declared;
@@ -182,8 +188,28 @@ public sealed class ValueCompiler(ContentReport report, ILookup<string, TextLine
     {
         JsonArray list = Placed(new JsonArray(), node);
         foreach (SourceNode item in ToItems(node, element))
-            Guarded(item.Place, $"item {list.Count}", () => list.Add(Set(null, element, [], item)));
+        {
+            Guarded(item.Place, $"item {list.Count}", () =>
+            {
+                JsonObject? model = TakeModel(list, element, item, out SourceNode rest);
+                list.Add(Set(model, element, [], rest));
+            });
+        }
+
         return list;
+    }
+
+    /// <summary>A copy of the earlier item that this one says it is like.</summary>
+    private static JsonObject? TakeModel(JsonArray list, Type element, SourceNode item, out SourceNode rest)
+    {
+        rest = item;
+        if (item is not MapNode map || map.Entries.Find(entry => entry.Key == LIKE).Value is not TextNode like)
+            return null;
+
+        rest = map with { Entries = [.. map.Entries.Where(entry => entry.Key != LIKE)] };
+        string id = FindIdField(element)?.name ?? "";
+        return list.OfType<JsonObject>().FirstOrDefault(model => model[id]?.ToString() == like.Text)?.DeepClone().AsObject()
+            ?? throw new FormatException($"no \"{like.Text}\" stands before this one");
     }
 
     private static IEnumerable<SourceNode> ToItems(SourceNode node, Type element)

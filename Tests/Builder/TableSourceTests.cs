@@ -19,6 +19,7 @@ public sealed class TableSourceTests : EngineTest
     [TestCase("$defaults:\n  text: d\n  numbers: 1\n- id: 1\n- id: 2\n  numbers: 2", "{'m_text':'d','m_numbers':[1],'m_id':1},{'m_text':'d','m_numbers':[2],'m_id':2}")]
     [TestCase("- {id: 1, numbers: [1, 2]}\n- $like: 1\n  id: 2\n  numbers[1]: 7\n  numbers[2]: 8", "{'m_id':1,'m_numbers':[1,2]},{'m_id':2,'m_numbers':[1,7,8]}")]
     [TestCase("- id: 1\n  title: [Hi]", "{'m_id':1,'m_title':{'localizedStrings':{'English':'Hello','German':'Hallo'}}}")]
+    [TestCase("- id: 1\n  parts:\n  - {$type: Wing, id: 1, span: 2}\n  - $like: 1\n    id: 2", "{'m_id':1,'m_parts':[{'$type':'Wing','Id':1,'Span':2},{'$type':'Wing','Id':2,'Span':2}]}")]
     public void Compiles(string source, string records)
     {
         (string json, IReadOnlyList<string> faults) = Compile(source);
@@ -90,7 +91,10 @@ public sealed class TableSourceTests : EngineTest
         public string Name => m_text;
     }
 
-    private abstract class Part;
+    private abstract class Part
+    {
+        public int Id { get; set; }
+    }
 
     private sealed class Wing : Part
     {

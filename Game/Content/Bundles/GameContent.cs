@@ -111,7 +111,12 @@ public static class GameContent
     private static void LoadTablesAndTexts(Language language)
     {
         DesignData.LoadAll();
-        RemoteContent.Load().Date(TimeManager.CurrentTimeGMT0).Install();
+        RemoteContent remote = RemoteContent.Load().Date(TimeManager.CurrentTimeGMT0);
+
+        // A run without a window repeats itself on any day, so no live event may change its drops and gains.
+        if (App.headless)
+            remote.General.GameplayEventsData = new GameplayEventsData();
+        remote.Install();
         TextStorage.Language = language;
     }
 }

@@ -31,6 +31,7 @@ public sealed class PlantedBreachTests : IDisposable
         SpoilItems();
         SpoilCampaign();
         SpoilNames();
+        SpoilConfiguration();
 
         (int code, string[] report) = Programs.Run("Builder", "check", "--content", Content, "--bundles", Path.Combine(m_root.FullName, "bundles"));
 
@@ -132,9 +133,22 @@ public sealed class PlantedBreachTests : IDisposable
         Add("data/battle_scene_data.table", "- {id: 1901, effects: [{assetPath: prefabs/campaign/gone.prefab}]}", "gone.prefab");
         Add("builtin/data/sounds.table", "m_bossCall: {m_assetPath: whistle}", "\"whistle\"");
         Add("builtin/data/sounds.table", "m_map_Click: {m_clipPath: assets/bundled_resources/sounds/clips/tab.qoa}", "tab.qoa");
-        Add("remote/DynamicCurrencyConfig.table", "| 9 | SpaceEmblem | More {event_currency} |", "must not contain it");
+        Add("remote/DynamicCurrencyConfig.table", "| SpaceEmblem | More {event_currency} |", "must not contain it");
         foreach (string file in new[] { Find("sound-off.svg"), Find("ship_stage.xml"), "texts/en/common/battle_ui.txt" })
             File.Delete(Path.Combine(Content, file));
+    }
+
+    private void SpoilConfiguration()
+    {
+        Change("remote/TitanConfig.table", "MinLevel: 30", "MinLevel: 31");
+        Expect("remote/TitanConfig.table", "  - Id: 2", "leave a gap");
+        Change("remote/GameplayEventsData.table", "lb_reward: 10\n", "lb_reward: 99\n");
+        Expect("remote/GameplayEventsData.table", "  - ServerId: 2\n", "reward table 99, which doesn't exist");
+
+        string boards = string.Concat(Enumerable.Repeat("\n        - {actionType: CurrencyGain, lbType: Power, activity: Halloween}", 8));
+        Change("remote/GameplayEventsData.table", "roulette_id: 5\n", $"roulette_id: 5\n      globalRatingsList:{boards}\n");
+        Expect("remote/GameplayEventsData.table", "  - ServerId: 1\n", "counts for the board Power");
+        Expect("remote/Calendar.table", "  | EmberNight", "8 boards count at once");
     }
 
     private void AddAbility(string sequence, string message) =>
@@ -161,7 +175,7 @@ public sealed class PlantedBreachTests : IDisposable
     private void Expect(string file, string lineStart, string message) => m_expected.Add((file, lineStart, message));
 
     private string PlaceOf(string file, string lineStart) =>
-        $"Content/{file}({Array.FindIndex(File.ReadAllLines(Path.Combine(Content, file)), line => line.StartsWith(lineStart)) + 1}):";
+        $"Content/{file}({Array.FindIndex(File.ReadAllLines(Path.Combine(Content, file)), line => $"{line}\n".StartsWith(lineStart)) + 1}):";
 
     private string Find(string name) =>
         Path.GetRelativePath(Content, Directory.GetFiles(Content, name, SearchOption.AllDirectories)[0]).Replace('\\', '/');

@@ -58,22 +58,33 @@ public sealed partial class Calendar
     // Nested records and their ids are copied too, which Clone leaves out.
     private static T Copy<T>(T record) where T : class => Rududa.Deserialize<T>(Rududa.Serialize(record))!;
 
-    private static QuestsSet Copy(IEnumerable<QuestsSet> sets, int id, int newId)
+    private static QuestsSet? MakeSet(List<QuestsSet> sets, int id, int newId)
     {
-        QuestsSet copy = Copy(sets.First(set => set.Id == id));
+        if (sets.Find(set => set.Id == id) is not { } source)
+            return null;
+
+        QuestsSet copy = Copy(source);
         copy.Id = newId;
         return copy;
+    }
+
+    /// <summary>A quest for a place on an event's board means the occurrence that it belongs to.</summary>
+    private static void Bind(BaseCondition? condition, CalendarEvent entry, Occurrence occurrence)
+    {
+        if (condition is ReachRatingPlaceCondition place && place.EventId == entry.Event)
+            place.EventId = entry.GetId(occurrence);
     }
 
     private void DateEvents(GeneralData general, List<QuestsSet> sets, int now)
     {
         GameplayEventsData events = general.GameplayEventsData;
         (events.Events, events.IncredibleShipEvents, events.RouletteEvents) = (Date(events.Events), Date(events.IncredibleShipEvents), Date(events.RouletteEvents));
-        general.Quests.QuestsSets.AddRange(
-            from entry in Events
-            from occurrence in GetListed(entry, now)
-            from set in entry.QuestSets.Select((id, i) => Copy(sets, id, CalendarEvent.GetId(entry.Event, occurrence, i)))
-            select set);
+        foreach ((CalendarEvent entry, Occurrence occurrence) in from entry in Events from occurrence in GetListed(entry, now) select (entry, occurrence))
+        {
+            List<QuestsSet> own = [.. entry.QuestSets.Select((id, i) => MakeSet(sets, id, CalendarEvent.GetId(entry.Event, occurrence, i))).OfType<QuestsSet>()];
+            own.ForEach(set => set.Quests.ForEach(chain => Bind(chain.Condition, entry, occurrence)));
+            general.Quests.QuestsSets.AddRange(own);
+        }
 
         List<GameplayEvent> Date(List<GameplayEvent> sources) =>
         [
@@ -97,7 +108,9 @@ public sealed partial class Calendar
             Occurrence current = entry.GetCurrent(now);
             foreach (string name in entry.Stores)
             {
-                var store = (StoreData)typeof(GeneralData).GetProperty(name)!.GetValue(general)!;
+                if (typeof(GeneralData).GetProperty(name)?.GetValue(general) is not StoreData store)
+                    continue;
+
                 (store.TimeLimited, store.StartUnixTime, store.EndUnixTime) = (true, current.Start, current.End);
                 store.ButtonNameEventLink = entry.GetId(current);
             }
@@ -113,14 +126,15 @@ public sealed partial class Calendar
 
             if (current.IsRunning(now) && entry.CrusadeConfig >= 0)
                 general.Crusade.ActiveEventConfigId = entry.CrusadeConfig;
-            general.Quests.TimeLimitedList.AddRange(entry.Quests.Select((id, i) => DateQuest(quests.Find(quest => quest.Id == id)!, entry, current, i)));
+            general.Quests.TimeLimitedList.AddRange(quests.Where(quest => entry.Quests.Contains(quest.Id)).Select(quest => DateQuest(quest, entry, current)));
         }
     }
 
-    private static BaseQuest DateQuest(BaseQuest source, CalendarEvent entry, Occurrence occurrence, int index)
+    private static BaseQuest DateQuest(BaseQuest source, CalendarEvent entry, Occurrence occurrence)
     {
-        BaseQuest quest = source.Clone();
-        quest.Id = CalendarEvent.GetId(entry.Event, occurrence, index);
+        BaseQuest quest = Copy(source);
+        Bind(quest.Condition, entry, occurrence);
+        quest.Id = CalendarEvent.GetId(entry.Event, occurrence, entry.Quests.IndexOf(source.Id));
         if (entry.Quests.IndexOf(source.PreviousQuestId) is >= 0 and int previous)
             quest.PreviousQuestId = CalendarEvent.GetId(entry.Event, occurrence, previous);
         if (quest is TimeLimitedQuest limited)
@@ -175,8 +189,10 @@ public sealed partial class Calendar
             else
             {
                 NumberQuests(season, occurrence);
-                if (season.QuestsSetId != QuestsSet.InvalidId)
-                    general.Quests.QuestsSets.Add(Copy(sets, source.QuestsSetId, season.QuestsSetId = CalendarEvent.GetId(JOURNEY, occurrence, 0)));
+                QuestsSet? set = MakeSet(sets, source.QuestsSetId, CalendarEvent.GetId(JOURNEY, occurrence, 0));
+                season.QuestsSetId = set?.Id ?? QuestsSet.InvalidId;
+                if (set != null)
+                    general.Quests.QuestsSets.Add(set);
             }
 
             return season;

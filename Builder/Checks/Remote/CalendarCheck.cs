@@ -1,0 +1,103 @@
+namespace Builder;
+
+/// <summary>
+/// Whatever day it is in the next years: live events run, one is coming and one was just there, the battle pass has a season, and the
+/// player's record can keep all boards that count at once.
+/// </summary>
+public sealed class CalendarCheck : IContentCheck
+{
+    private const int DAY = DailyTimeLimit.SECONDS_IN_DAY;
+    private const int DAYS = 400;
+    private const int RUNNING = 3;
+
+    /// <summary>An eighth pair of event and board would push the first out of the record.</summary>
+    private const int BOARDS = 7;
+
+    /// <summary>The page of events leaves these out.</summary>
+    private static readonly EventActivity[] s_hidden = [EventActivity.DailyNewbiesRewards, EventActivity.TotalRecharge, EventActivity.DailyTopUp];
+
+    public void Run(ContentBuild build)
+    {
+        Calendar calendar = build.Remote.Calendar;
+        List<GameplayEvent> events = GeneralData.Current.GameplayEventsData.AllEventsList;
+        CheckEntries(build, calendar, events);
+        CheckSeasons(build, calendar);
+
+        events.ForEach(live => live.SetupParameters());
+        Dictionary<CalendarEvent, GameplayEvent> dated = calendar.Events
+            .Select(entry => (entry, live: events.Find(live => live.ServerId == entry.Event)))
+            .Where(pair => pair.live != null && pair.entry.Cycle > 0)
+            .ToDictionary(pair => pair.entry, pair => pair.live!);
+        for (int day = 0; day < DAYS; day++)
+        {
+            int noon = CalendarEntry.FIRST_DAY + (DAYS + day) * DAY + DAY / 2;
+            string date = $"{DateTime.UnixEpoch.AddSeconds(noon):d MMMM yyyy}";
+            List<CalendarEvent> running = [.. dated.Keys.Where(entry => entry.GetLatest(noon).IsRunning(noon))];
+            int boards = 0;
+            if (running.Find(entry => (boards += dated[entry].DailyRatingList.Count + dated[entry].GlobalRatingList.Count) > BOARDS) is { } eighth)
+            {
+                build.Error(eighth, $"with this event {boards} boards count at once on {date}; the player's record keeps {BOARDS}");
+                break;
+            }
+
+            int visible = running.Count(entry => !dated[entry].HasAnyOfActivity(s_hidden));
+            if (visible < RUNNING)
+            {
+                build.Error(calendar, $"only {visible} live events run on {date}; there should be {RUNNING}");
+                break;
+            }
+        }
+    }
+
+    private static void CheckEntries(ContentBuild build, Calendar calendar, List<GameplayEvent> events)
+    {
+        GeneralData general = GeneralData.Current;
+        HashSet<string> names = new(StringComparer.OrdinalIgnoreCase);
+        HashSet<int> ids = [0];
+        foreach (CalendarEvent entry in calendar.Events)
+        {
+            if (entry.Cycle < Math.Max(entry.Length, 1))
+                build.Error(entry, $"\"{entry.Name}\" lasts longer than its cycle of {entry.Cycle} days");
+            if (!names.Add(entry.Name))
+                build.Error(entry, $"another entry is called \"{entry.Name}\"");
+            if (entry.Event != 0 && !ids.Add(entry.Event))
+                build.Error(entry, $"another entry dates the event {entry.Event}");
+
+            Require(entry.Event == 0 || events.Exists(live => live.ServerId == entry.Event), $"event {entry.Event}");
+            Require(entry.CrusadeConfig < 0 || general.Crusade.GetConfig(entry.CrusadeConfig) != null, $"variant {entry.CrusadeConfig} of the crusade");
+            entry.Quests.ForEach(id => Require(general.Quests.TimeLimitedList.Exists(quest => quest.Id == id), $"time-limited quest {id}"));
+            entry.QuestSets.ForEach(id => Require(general.Quests.QuestsSets.Exists(set => set.Id == id), $"quest set {id}"));
+            entry.Slots.ForEach(id => Require(general.IAPStore.GetSlotBySlotId(id) is IAPStoreRegularSlot, $"regular slot {id} in the store"));
+            entry.Challenges.ForEach(id => Require(general.ChallengeStorage.Get(id) != null, $"challenge {id}"));
+            entry.Stores.ForEach(name => Require(typeof(GeneralData).GetProperty(name)?.GetValue(general) is StoreData, $"shop \"{name}\""));
+
+            void Require(bool exists, string what)
+            {
+                if (!exists)
+                    build.Error(entry, $"there is no {what}");
+            }
+        }
+
+        foreach (GameplayEvent live in events.Where(live => !ids.Contains(live.ServerId) && live.StartUnixTime % DAY != 0))
+            build.Error(live, $"event {live.ServerId} needs an entry in the calendar, or a start at midnight");
+    }
+
+    private static void CheckSeasons(ContentBuild build, Calendar calendar)
+    {
+        int level = 0;
+        foreach (BattlepassSeason season in GeneralData.Current.Battlepass.Seasons)
+        {
+            if (season.LevelExp <= 0)
+                build.Error(season, "a level of the season must cost experience");
+            if (season.MinPlayerLevel < level)
+                build.Error(season, "seasons stand in the order of their lowest player level: the search ends at the first that is too high");
+            if (season.QuestsSetId != QuestsSet.InvalidId && !GeneralData.Current.Quests.QuestsSets.Exists(set => set.Id == season.QuestsSetId))
+                build.Error(season, $"there is no quest set {season.QuestsSetId}");
+
+            int days = season.Marathons.Sum(marathon => marathon.Sprints.Count) * season.SprintDuration / 1440;
+            if (days != calendar.Journey.Cycle || season.SprintDuration % 1440 != 0)
+                build.Error(season, $"the marathons last {days} days, the season {calendar.Journey.Cycle}; sprints begin at midnight");
+            level = season.MinPlayerLevel;
+        }
+    }
+}

@@ -1,0 +1,112 @@
+using System.Text;
+using System.Text.Json;
+
+namespace Builder;
+
+/// <summary>The parameters of live events can be read, name only what exists, and put each score on the board that players can open.</summary>
+public sealed class GameplayEventCheck : IContentCheck
+{
+    private const EventActivity ANY_WHEEL = EventActivity.GenericRoulette1;
+
+    /// <summary>The window asks for a board with the id of the event that has this type and activity.</summary>
+    private static readonly Dictionary<LeaderboardType, (EventType Type, EventActivity Activity)> s_boards = new()
+    {
+        [LeaderboardType.EventContainer] = (EventType.ContainerItemDrop, EventActivity.Container3),
+        [LeaderboardType.EventCrusadeGlobal] = (EventType.Crusade, EventActivity.Crusade),
+        [LeaderboardType.Flappy] = (EventType.FlappyCrusade, EventActivity.FlappyCrusade),
+        [LeaderboardType.Cyberpunk] = (EventType.ItemsDrop, EventActivity.Cyberpunk),
+        [LeaderboardType.ImmortalBossCurrency] = (EventType.Custom, EventActivity.GenericImmortalBoss),
+        [LeaderboardType.ImmortalBossDamage] = (EventType.Custom, EventActivity.GenericImmortalBoss),
+        [LeaderboardType.AncientEyeEventCurrency] = (EventType.Custom, EventActivity.SpaceAdventure),
+        [LeaderboardType.RouletteWheelCurrency] = (EventType.Custom, EventActivity.SpaceAdventure),
+        [LeaderboardType.AdventurePoints] = (EventType.Custom, EventActivity.SpaceAdventure),
+        [LeaderboardType.Xmas2021GoldenBell] = (EventType.Custom, EventActivity.Xmas2021),
+        [LeaderboardType.Xmas2021BossDamage] = (EventType.Custom, EventActivity.Xmas2021),
+        [LeaderboardType.GenericRoulette1Spins] = (EventType.Custom, ANY_WHEEL),
+        [LeaderboardType.GenericRoulette2Spins] = (EventType.Custom, ANY_WHEEL + 1),
+        [LeaderboardType.GenericRoulette3Spins] = (EventType.Custom, ANY_WHEEL + 2),
+        [LeaderboardType.GenericRoulette4Spins] = (EventType.Custom, ANY_WHEEL + 3),
+        [LeaderboardType.GenericValentineDay] = (EventType.Custom, EventActivity.GenericValentineDay),
+    };
+
+    public void Run(ContentBuild build)
+    {
+        GeneralData general = GeneralData.Current;
+        HashSet<int> ids = [];
+        foreach (GameplayEvent live in general.GameplayEventsData.AllEventsList)
+        {
+            live.SetupParameters();
+            if (!ids.Add(live.ServerId) || live.ServerId is < 1 or > 99)
+                build.Error(live, $"an event's id is its own and lies between 1 and 99, not {live.ServerId}");
+            CheckText(build, live);
+            CheckRatings(build, live);
+
+            Require(live.LeaderboardRewardId, HasTable, "reward table");
+            Require(live.Leaderboard2RewardId, HasTable, "reward table");
+            live.DailyRatingsForEventList.ForEach(rating => Require(rating.lbId, HasTable, "reward table"));
+            Require(live.ImmortalBossConfigId, id => general.ImmortalBossData.Configs.Exists(config => config.Id == id), "configuration of the event boss");
+            if (live.GetData(EventActivity.Invasion) is InvasionEvent invasion)
+                Require(invasion.ConfigId, id => general.Invasion.GetConfig(id) != null, "invasion");
+            if (live.GetData(EventActivity.Any) is { IsValid: false })
+                build.Error(live, $"the values of event {live.ServerId} can't be used: a percentage is out of range, or an item doesn't exist");
+
+            void Require(int id, Func<int, bool> exists, string what)
+            {
+                if (id >= 0 && !exists(id))
+                    build.Error(live, $"event {live.ServerId} names {what} {id}, which doesn't exist");
+            }
+        }
+
+        RequireTable(general.Clans, general.Clans.LeaderboardId);
+        RequireTable(general.ClanWar, general.ClanWar.LeaderboardRewardId);
+
+        void RequireTable(object record, int id)
+        {
+            if (!HasTable(id))
+                build.Error(record, $"there is no reward table {id}");
+        }
+    }
+
+    private static bool HasTable(int id) => GeneralData.Current.LeaderboardRewards.Get(id) != null;
+
+    /// <summary>A number or a flag without quotation marks would hide everything behind it.</summary>
+    private static void CheckText(ContentBuild build, GameplayEvent live)
+    {
+        try
+        {
+            using JsonDocument json = JsonDocument.Parse(live.JsonData);
+            if (FindBare(json.RootElement) is { } bare)
+                build.Error(live, $"the parameter value {bare} of event {live.ServerId} needs quotation marks");
+        }
+        catch (JsonException error)
+        {
+            build.Error(live, $"the parameters of event {live.ServerId} can't be read: {error.Message}");
+        }
+
+        if (JsonUs.TryGet(new StringBuilder(), live.JsonData, "activities", out List<string>? names))
+        {
+            foreach (string name in names.Where(name => !Enum.TryParse(name, out EventActivity _)))
+                build.Error(live, $"there is no activity \"{name}\"{ContentReport.Suggest(name, Enum.GetNames<EventActivity>())}");
+        }
+    }
+
+    private static string? FindBare(JsonElement json) => json.ValueKind switch
+    {
+        JsonValueKind.String => null,
+        JsonValueKind.Object => json.EnumerateObject().Select(member => FindBare(member.Value)).FirstOrDefault(bare => bare != null),
+        JsonValueKind.Array => json.EnumerateArray().Select(FindBare).FirstOrDefault(bare => bare != null),
+        _ => json.GetRawText(),
+    };
+
+    private static void CheckRatings(ContentBuild build, GameplayEvent live)
+    {
+        foreach (RatingValueTrackerSettings rating in live.DailyRatingList.Concat<RatingValueTrackerSettings>(live.GlobalRatingList))
+        {
+            if (!s_boards.TryGetValue(rating.lbType, out var expected) || live.Type != expected.Type || !live.HasActivityType(expected.Activity))
+                build.Error(live, $"event {live.ServerId} counts for the board {rating.lbType}, which players can open only for an event of type {expected.Type} "
+                    + $"with the activity {expected.Activity}");
+            else if (!live.HasLeaderboard)
+                build.Error(live, $"event {live.ServerId} counts for the board {rating.lbType}, which stays hidden without \"lb_reward\"");
+        }
+    }
+}

@@ -1,0 +1,113 @@
+namespace Tests;
+
+public sealed class CalendarTests : PlayerTest
+{
+    private const int DAY = DailyTimeLimit.SECONDS_IN_DAY;
+
+    /// <summary>Day 100 of the calendar, in its morning.</summary>
+    private const int NOW = CalendarEntry.FIRST_DAY + 100 * DAY + 9 * 3600;
+
+    private static readonly CalendarEvent s_fair = new() { Name = "Fair", Event = 7, Cycle = 10, Offset = 2, Length = 3 };
+
+    [TestCase(2 * DAY - 1, ExpectedResult = "0, next 1")]
+    [TestCase(2 * DAY, ExpectedResult = "1 runs")]
+    [TestCase(5 * DAY - 1, ExpectedResult = "1 runs")]
+    [TestCase(5 * DAY, ExpectedResult = "1, next 2")]
+    [TestCase(3660 * DAY, ExpectedResult = "366, next 367", TestName = "ten years later it still counts on")]
+    public string AnEntryComesAgainAndAgain(int second)
+    {
+        int time = CalendarEntry.FIRST_DAY + second;
+        Occurrence latest = s_fair.GetLatest(time);
+        return latest.IsRunning(time) ? $"{latest.Number} runs" : $"{latest.Number}, next {s_fair.GetCurrent(time).Number}";
+    }
+
+    [TestCase(100, ExpectedResult = "1007 from 92, 1107 from 102", TestName = "between two events both are listed")]
+    [TestCase(103, ExpectedResult = "1007 from 92, 1107 from 102, 1207 from 112")]
+    [TestCase(2, ExpectedResult = "107 from 2, 207 from 12", TestName = "nothing comes before the first")]
+    public string EachOccurrenceHasItsOwnId(int day)
+    {
+        RemoteContent content = MakeContent();
+        content.Date(CalendarEntry.FIRST_DAY + day * DAY);
+        return string.Join(", ", content.General.GameplayEventsData.Events.Where(live => live.ServerId > 99)
+            .Select(live => $"{live.ServerId} from {(live.StartUnixTime - CalendarEntry.FIRST_DAY) / DAY}"));
+    }
+
+    [Test]
+    public void WhatBelongsToAnEventIsDatedWithIt()
+    {
+        GeneralData general = MakeContent().Date(NOW + 3 * DAY).General;
+
+        GameplayEvent running = general.GameplayEventsData.Events.Find(live => live.GetState(NOW + 3 * DAY) == EventTimeState.Now && live.ServerId > 99)!;
+        QuestsSet set = general.Quests.QuestsSets.Find(set => set.Id == running.QuestSetIndex)!;
+        Assert.That(((ReachRatingPlaceCondition)set.Quests[0].Condition!).EventId, Is.EqualTo(running.ServerId));
+        Assert.That(set.Quests[0].Goals[0].Id, Is.EqualTo(5), "claims are kept by the goal's id");
+
+        var quests = general.Quests.TimeLimitedList.OfType<TimeLimitedQuest>().ToList();
+        Assert.That(quests.Select(quest => (quest.MinTime, quest.MaxTime)), Is.All.EqualTo(((int)running.StartUnixTime, (int)running.EndUnixTime)));
+        Assert.That(quests[1].PreviousQuestId, Is.EqualTo(quests[0].Id));
+
+        Assert.That((general.EventStore.EndUnixTime, general.EventStore.ButtonNameEventLink), Is.EqualTo((running.EndUnixTime, running.ServerId)));
+        Assert.That(general.Crusade.ActiveEventConfigId, Is.EqualTo(2));
+        Assert.That(general.DynamicCurrencyConfig.GetCurrentSchedule(NOW + 3 * DAY)!.StartTime, Is.EqualTo(running.StartUnixTime));
+        Assert.That(general.ChallengeStorage.Get(1)!.TimeLimit.IsSuitable((int)running.StartUnixTime), Is.False, "it is only announced on the first day");
+        Assert.That(general.ChallengeStorage.Get(1)!.TimeLimit.IsSuitable((int)running.StartUnixTime + DAY));
+    }
+
+    [Test]
+    public void SeasonsOfTheJourneyFollowWithoutAGapAndBringTheirQuests()
+    {
+        HashSet<int> ids = [];
+        foreach (int day in new[] { 400, 403, 430 })
+        {
+            int time = CalendarEntry.FIRST_DAY + day * DAY;
+            GeneralData general = MakeContent().Date(time).General;
+            List<BattlepassSeason> seasons = general.Battlepass.Seasons;
+
+            Assert.That(seasons.Skip(1).Zip(seasons, (next, season) => next.StartUnixTime - season.EndUnixTime), Is.All.Zero);
+            Assert.That(seasons[0].EndUnixTime, Is.LessThan(time - 150 * DAY), "a returning player's rewards are still listed");
+            Assert.That(seasons[^1].StartUnixTime, Is.GreaterThan(time));
+            List<BaseQuest> quests = general.Quests.TimeLimitedList.FindAll(quest => quest is BattlepassDailyQuest);
+            Assert.That(quests, Has.Count.EqualTo(1));
+            Assert.That(ids.Add(quests[0].Id), "each sprint has new quests");
+        }
+    }
+
+    [Test]
+    public void OneDayGivesTheSameBytesAndTheNextDayOthers()
+    {
+        byte[] morning = Read(NOW), evening = Read(NOW + 10 * 3600), tomorrow = Read(NOW + DAY);
+        Assert.That(evening, Is.EqualTo(morning));
+        Assert.That(tomorrow, Is.Not.EqualTo(morning));
+
+        static byte[] Read(int time) => Rududa.Serialize(RemoteContent.Load().Date(time).General);
+    }
+
+    private static RemoteContent MakeContent()
+    {
+        var content = new RemoteContent();
+        GeneralData general = content.General;
+        content.Calendar.Events.Add(new()
+        {
+            Event = 7, Cycle = 10, Offset = 2, Length = 3, QuestSets = [4], Quests = [21, 22], Stores = ["EventStore"], Challenges = [1], Notice = 1,
+            Currency = CurrencyType.Ambrosia, CrusadeConfig = 2,
+        });
+        general.GameplayEventsData.Events =
+        [
+            new() { ServerId = 7, JsonData = """{"questSetSettings":{"quest_set_id":"set 4","actionType":"CurrencyGain"}}""" },
+            new() { ServerId = 40, StartUnixTime = CalendarEntry.FIRST_DAY },
+        ];
+        general.Quests.QuestsSets = [new() { Id = 4, Quests = [new() { Condition = new ReachRatingPlaceCondition { EventId = 7 }, Goals = [new() { Id = 5 }] }] }];
+        general.Quests.TimeLimitedList = [new TimeLimitedQuest { Id = 21 }, new TimeLimitedQuest { Id = 22, PreviousQuestId = 21 }];
+        general.ChallengeStorage.List = [new() { Id = 1 }];
+        general.DynamicCurrencyConfig.Schedule = [new() { Currency = CurrencyType.Ambrosia }];
+        general.Battlepass.Seasons =
+        [
+            new()
+            {
+                SprintDuration = 3 * 1440,
+                Marathons = [new() { Sprints = [.. Enumerable.Range(0, 10).Select(_ => new BattlepassSprint { Quests = [new BattlepassDailyQuest()] })] }],
+            },
+        ];
+        return content;
+    }
+}

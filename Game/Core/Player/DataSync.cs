@@ -85,6 +85,13 @@ public sealed partial class DataSync : Component
             s_data.ForEach(static channel => channel.Commit());
     }
 
+    /// <summary>Within half a second, together with all else that asks for it meanwhile. For what may happen many times in a row.</summary>
+    public static void SaveSoon()
+    {
+        if (s_instance.Alive() is { } sync)
+            sync.m_nextSave = Math.Min(sync.m_nextSave, Time.real + SECONDS_FROM_GAIN_TO_SAVE);
+    }
+
     public static void LocalSaveAll() => s_data.ForEach(static channel => channel.LocalSave());
 
     public static void ResetAll(ResetMode mode) => s_data.ForEach(channel => channel.Reset(mode));
@@ -136,8 +143,6 @@ public sealed partial class DataSync : Component
         TaskManager.AddToUI(new WindowTask<ImportantMessageWindow>(message =>
             (message.MessageKey, message.ButtonKey, message.OnClick) = ("resync_window_key", "", () => GameCore.Instance?.Resync())));
     }
-
-    private void SaveSoon() => m_nextSave = Math.Min(m_nextSave, Time.real + SECONDS_FROM_GAIN_TO_SAVE);
 
     /// <summary>Once in a run, and not over a battle, which would go on behind the message.</summary>
     private void TellOfFailedSave()

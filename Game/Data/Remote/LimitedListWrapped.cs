@@ -49,7 +49,7 @@ public class LimitedListWrapped<T> where T : class, ILimitedListElement, new()
         OnNewElementCreated(element);
         m_limitedList.Add(element);
         m_copy = null;
-        DataSync.LocalSaveAll();
+        DataSync.SaveSoon();
         return element;
     }
 

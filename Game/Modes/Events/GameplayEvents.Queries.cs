@@ -5,8 +5,6 @@ namespace Game.Modes;
 // What runs, has run or will run. Events that are disabled or invalid are in no answer but that of GetEvent.
 public sealed partial class GameplayEvents
 {
-    private static readonly GameplayEvent[] s_noEvents = [];
-
     // All events of the configuration, made anew when it has changed: someone asks every second.
     private static GameplayEvent[] s_events = [];
 
@@ -17,6 +15,8 @@ public sealed partial class GameplayEvents
     /// <summary>Which events have boards that pay, in the order in which the profile lists them.</summary>
     public static IReadOnlyList<(EventType Type, EventActivity[] Activities)> LeaderboardsWithRewards { get; } =
         [(EventType.ContainerItemDrop, [EventActivity.Container3]), (EventType.Crusade, [EventActivity.Crusade])];
+
+    public static GameplayEvent[] EmptyEventsList { get; } = [];
 
     public static GameplayEventsData Data => GeneralData.Current.GameplayEventsData;
 
@@ -37,7 +37,7 @@ public sealed partial class GameplayEvents
         get
         {
             if (!IsValid)
-                return s_noEvents;
+                return EmptyEventsList;
 
             GameplayEventsData data = Data;
             int regular = data.Events.Count, ships = data.IncredibleShipEvents.Count;

@@ -52,6 +52,16 @@ public abstract class EngineTest
     protected static void Await(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") =>
         StepUntil(condition, 0, PATIENCE, what);
 
+    /// <summary>A player who owns every ship that can be built, and fuel for many missions.</summary>
+    protected static void BeginWithEveryShip()
+    {
+        PlayerStart.Begin();
+        HeroCollection ships = PlayerData.Current.HeroCollection;
+        foreach (HeroData hero in HeroStorage.Instance.Items.Where(hero => hero.Blueprint != null && !ships.Contains(hero.Id)))
+            ships.Add(hero.Id);
+        PlayerData.Current.Inventory.AddResource(CurrencyType.Stamina, 5000, ignoreCap: true);
+    }
+
     protected List<string> TakeLogged(LogKind kind)
     {
         List<string> texts = [.. Logged.Where(entry => entry.Kind == kind).Select(entry => entry.Text)];

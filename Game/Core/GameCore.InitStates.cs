@@ -179,6 +179,7 @@ public sealed partial class GameCore
         PlayerFleetPowerSyncTask.Start();
         // UpdateAchievementsTask.Update()
         // Session.LeaderboardsManager.InitialScoresPost()
+        CheckAndroidThermalStatusTask.Start();
     }
 
     private static void RegisterTries(PlayerData player)
@@ -198,6 +199,5 @@ public sealed partial class GameCore
         // AudioManager.Validate()
         // UIHandlers.Init()
         TimerManager.ForceNotifications();
-        CheckAndroidThermalStatusTask.Start();
     }
 }

@@ -25,7 +25,7 @@ public abstract class PlayerTest : EngineTest
     {
         InstallTables();
         TimeManager.SetTime(START_TIME);
-        PlayerStart.Begin();
+        BeginWithEveryShip();
         Me.TimeZone = 0;
         Me.PlayerProfileStorage = new PlayerProfileStorage();
         Inventory.GetItems().ForEach(Inventory.RemoveAll);

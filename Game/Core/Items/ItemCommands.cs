@@ -43,13 +43,16 @@ public static class ItemCommands
                 $"{100 * share,6:0.00} % (expected {100 * chances.Sum():0.00}) {Label(ItemData.Get(chances.Key)!)}"));
     }
 
-    internal static T Find<T>(string idOrName, Func<int, T?> get, IEnumerable<T> all, string kind) where T : class, IStorageData =>
+    /// <summary>By id, by the name on the screen, or by that of the tables, which holds in every language.</summary>
+    internal static T Find<T>(string idOrName, Func<int, T?> get, IReadOnlyList<T> all, string kind) where T : class, IStorageData =>
         (int.TryParse(idOrName, out int id)
             ? get(id)
-            : all.FirstOrDefault(record => idOrName.Equals(record.Name, StringComparison.OrdinalIgnoreCase)))
+            : all.FirstOrDefault(record => IsName(idOrName, record.Name)) ?? all.FirstOrDefault(record => IsName(idOrName, (record as ItemData)?.InternalName)))
         ?? throw new ArgumentException($"There is no {kind} {idOrName}");
 
     internal static string Label(IStorageData record) => $"{record.Id} {record.Name}".TrimEnd();
+
+    private static bool IsName(string text, string? name) => text.Equals(name, StringComparison.OrdinalIgnoreCase);
 
     private static string Holding(ItemData item) => $"{Label(item)}: {Inventory.GetCount(item.Id)} held";
 
@@ -58,8 +61,9 @@ public static class ItemCommands
         if (arguments.Length < 2 || !int.TryParse(arguments[^1], CultureInfo.InvariantCulture, out int count) || count < 1)
             throw new ArgumentException(usage);
 
-        IEnumerable<ItemData> all =
-            ItemStorage.KnownTypes.SelectMany(type => ItemStorage.Instance.GetStorageByItemType(type)!.Records).Cast<ItemData>();
+        // The tables call a ship's blueprint like the ship itself, which is more likely meant.
+        ItemData[] all = [.. ItemStorage.KnownTypes.SelectMany(type => ItemStorage.Instance.GetStorageByItemType(type)!.Records)
+            .Cast<ItemData>().OrderBy(known => known is HeroTicketData ? 0 : 1)];
         return (Find(string.Join(' ', arguments[..^1]), ItemData.Get, all, "item"), count);
     }
 }

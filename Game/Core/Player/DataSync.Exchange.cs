@@ -7,7 +7,15 @@ public sealed partial class DataSync
     {
         public void Update()
         {
-            if (!Enabled || TryLock() is not { } time)
+            if (!Enabled)
+            {
+                // The copy at hand stays in use, and may be new.
+                if (HasWorkingCopy)
+                    AfterUpdate?.Invoke();
+                return;
+            }
+
+            if (TryLock() is not { } time)
                 return;
 
             BeforeUpdate?.Invoke();

@@ -3,9 +3,6 @@ namespace Game.Core;
 /// <summary>Loads the player record and starts everything that lives on it. The design tables must be readable by then.</summary>
 public static class PlayerStart
 {
-    /// <summary>Until the star map pays ships and fuel, a new player starts with all of the first and plenty of the second.</summary>
-    private const int STARTING_STAMINA = 5000;
-
     /// <summary>False when tables are missing that the record would be checked against; it is then neither read nor written.</summary>
     public static bool Begin()
     {
@@ -19,10 +16,7 @@ public static class PlayerStart
         PlayerData player = PlayerData.Current;
         player.UpdateTimeZone();
         TimeManager.DayStartSeconds = GeneralData.Current.Misc.DayStartSeconds;
-        bool isNew = player.HeroCollection.Empty;
         GameCore.InitStates(withServer: false).Sync();
-        if (isNew)
-            Equip(player);
         DataSync.LocalSaveAll();
         return true;
     }
@@ -46,14 +40,4 @@ public static class PlayerStart
             GameParamsStorage.Instance, MobStorage.Instance, DestroyerStorage.Instance, CrewStorage.Instance, AutoModuleStorage.Instance,
             ActiveModuleStorage.Instance, PassiveModuleStorage.Instance, ProtectionModuleStorage.Instance, AvatarStorage.Instance,
             FrameStorage.Instance);
-
-    private static void Equip(PlayerData player)
-    {
-        HeroCollection ships = player.HeroCollection;
-        foreach (HeroInstance starter in ships.Heroes)
-            ships.CampaignDeck.Add(starter.Id);
-        foreach (HeroData hero in HeroStorage.Instance.Items.Where(hero => hero.Blueprint != null && !ships.Contains(hero.Id)))
-            ships.Add(hero.Id);
-        player.Inventory.AddResource(CurrencyType.Stamina, STARTING_STAMINA, ignoreCap: true);
-    }
 }

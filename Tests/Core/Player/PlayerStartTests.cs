@@ -11,7 +11,7 @@ public sealed class PlayerStartTests : PlayerTest
 
         Assert.That(Ships.GetHeroesForDeck(HeroDeckType.Campaign).Select(hero => hero.Id),
             Is.EqualTo(new[] { TestData.WINDLASS, TestData.PLUMBLINE }));
-        Assert.That(Inventory.GetResource(CurrencyType.Stamina), Is.GreaterThan(100));
+        Assert.That((Ships.Count, Inventory.GetResource(CurrencyType.Stamina)), Is.EqualTo((2, Me.MaxStamina)));
         Assert.That(Me.DestroyerCollection.Default!.Crew, Is.SameAs(Me.Crew).And.SameAs(Windlass.Crew));
         Assert.That((Me.AvatarData!.Id, Me.FrameData!.Id), Is.EqualTo((TestItems.FREE_AVATAR, TestItems.FREE_FRAME)));
         Assert.That(Windlass.MaxLevel, Is.EqualTo(Me.Level));

@@ -11,6 +11,7 @@ public sealed class RecordCommandTests : UITest
     [Test]
     public void EveryRecipeEndsInAFreeLobby()
     {
+        Play("run language de");
         foreach (string recipe in Directory.GetFiles(Path.Combine(App.projectPath!, "Tests", "Saves"), "*.play").Order())
         {
             Play($"run start-as {Path.GetFileNameWithoutExtension(recipe)}");

@@ -13,7 +13,7 @@ public sealed class MissionRoundTripTests : UITest
     [SetUp]
     public void OpenStartPage()
     {
-        PlayerStart.Begin();
+        BeginWithEveryShip();
         Enter(GameState.Lobby);
     }
 

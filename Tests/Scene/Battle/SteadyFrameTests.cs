@@ -9,7 +9,7 @@ public sealed class SteadyFrameTests : UITest
     public void OpenStartPage()
     {
         Backend.Use(new NullWindow(1280, 720), new NullGpu { wantsDraws = true }, new NullSpeaker());
-        PlayerStart.Begin();
+        BeginWithEveryShip();
         Enter(GameState.Lobby);
     }
 

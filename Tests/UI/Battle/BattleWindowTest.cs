@@ -11,7 +11,7 @@ public abstract class BattleWindowTest : UITest
     public void StartPlayer()
     {
         SeededRandom.SeedAll(1);
-        PlayerStart.Begin();
+        BeginWithEveryShip();
         Dev.findMore = BattleUiCommands.FindShip;
     }
 

@@ -9,7 +9,7 @@ public sealed class DeckRulesTests : RealContentTest
     [SetUp]
     public void KeepFiveShips()
     {
-        PlayerStart.Begin();
+        BeginWithEveryShip();
         Ships.Heroes.RemoveRange(5, Ships.Count - 5);
         (Ships.Heroes[1].Rank, Ships.Heroes[3].Rank) = (3, 2);
     }

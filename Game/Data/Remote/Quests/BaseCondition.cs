@@ -55,11 +55,6 @@ public abstract partial class BaseCondition
     /// <summary>Whether quests with this condition are listed now.</summary>
     public virtual bool IsQuestDisplayed() => true;
 
-    /// <summary>The quest or chain starts again from 0, for instance on a new day.</summary>
-    public virtual void OnRestart()
-    {
-    }
-
     public void AssignId(string id) => UniqueId = id;
 
     /// <summary>A copy of what the kind itself counts. Where the button leads and the name are left behind.</summary>

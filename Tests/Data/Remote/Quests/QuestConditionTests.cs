@@ -112,15 +112,12 @@ public sealed class QuestConditionTests : PlayerTest
     }
 
     [Test]
-    public void TheBestBattleStartsAgainWithItsQuest()
+    public void OnlyABetterBattleCounts()
     {
         Player own = Side(BattleSide.Agressor, 1, WINDLASS);
         var best = new ToDamageUsingHeroInArmyCondition { CountMaxDamageOnly = true, UniqueId = "baseQuest_1" };
-        List<long> counts = [.. new long[] { 500, 300, 800 }.Select(Fight)];
-        best.OnRestart();
-        counts.Add(Fight(200));
 
-        Assert.That(counts, Is.EqualTo(new[] { 500, 0, 300, 200 }));
+        Assert.That(new long[] { 500, 300, 800 }.Select(Fight), Is.EqualTo(new[] { 500, 0, 300 }));
 
         long Fight(long damage)
         {

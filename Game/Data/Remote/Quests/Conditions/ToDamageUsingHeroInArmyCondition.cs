@@ -27,7 +27,7 @@ public sealed partial class ToDamageUsingHeroInArmyCondition : BaseCondition
     /// <summary>The most ships that the fleet may have.</summary>
     public int ArmySizeRestriction => ShipSlots.Count(slot => slot != NO_SLOT);
 
-    /// <summary>The best battle so far, which the player's record keeps under the condition's name.</summary>
+    /// <summary>The best battle so far. The player's record keeps it under the condition's name until the quest restarts.</summary>
     private long MaxDamageValue
     {
         get => UniqueId == null ? 0 : PlayerData.Current.Quests.MaxDamageStorage.GetValue(UniqueId);
@@ -50,13 +50,6 @@ public sealed partial class ToDamageUsingHeroInArmyCondition : BaseCondition
         if (CountMaxDamageOnly)
             SetMaxDamage(damage, out damage);
         return damage;
-    }
-
-    // A quest that starts again counts from 0, so the best battle has to start again with it.
-    public override void OnRestart()
-    {
-        if (CountMaxDamageOnly)
-            MaxDamageValue = 0;
     }
 
     /// <summary>Keeps the damage if it is the best so far.</summary>

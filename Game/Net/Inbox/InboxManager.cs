@@ -1,8 +1,8 @@
-// Shell: polling, dispatch and posting.
+// Shell: polling and posting.
 namespace Game.Net;
 
 /// <summary>Fetches what the server has for the player, and posts what the player has for it.</summary>
-public sealed class InboxManager
+public sealed partial class InboxManager
 {
     /// <summary>Keeps a record of the client until the server has taken it, and answers its id.</summary>
     public static string AddEvent(EventDataBase record)
@@ -20,11 +20,6 @@ public sealed class InboxManager
     }
 
     public void Update(float deltaTime)
-    {
-    }
-
-    /// <summary>Handles records as if they had just come from the server.</summary>
-    public void OnPopStoredEvents(IReadOnlyList<EventDataBase> records)
     {
     }
 }

@@ -1,0 +1,157 @@
+// Shell: refreshing friends and social networks, more tries in live events, resetting daily ratings, purchases of web builds.
+namespace Game.Net;
+
+// What each record does when it arrives. All changes go to the working copy, and the next commit carries them.
+public sealed partial class InboxManager
+{
+    public static event Action? OnPurchaseFail;
+
+    private static PlayerData Me => PlayerData.Current;
+
+    /// <summary>Handles records as if they had just come from the server. An error ends the batch, so that it is fetched again.</summary>
+    public void OnPopStoredEvents(IReadOnlyList<EventDataBase>? records)
+    {
+        foreach (EventDataBase record in records ?? [])
+        {
+            KzLog.Info($"Received an event: {record.GetType().Name}; {record.InboxId} at {Time.real}");
+            Handle(record);
+        }
+
+        if (records?.Any(record => record is PlayerMessage) == true)
+            Me.BackupMailToLocal();
+    }
+
+    private static void Handle(EventDataBase record)
+    {
+        switch (record)
+        {
+            case MailDataBase mail:
+                if (mail is ArenaRewardMessage or TitanRewardMessage or GrandArenaRewardMessage)
+                    EventManager.SendRewardReceived(((RewardMessageBase)mail).Reward, ((RewardMessageBase)mail).RewardType);
+                Me.AddToMail(mail);
+                break;
+            case GiftSentToFriendMessage gift:
+                GameEventManager.SendEvent(new GiftSentEvent(gift.FriendClientId));
+                break;
+            case GeneralDataUpdateEvent:
+                RemoteDataUpdateTask<GeneralData>.RequestUpdate();
+                break;
+            case ArenaConfigUpdateEvent:
+                RemoteDataUpdateTask<ArenaConfig>.RequestUpdate();
+                break;
+            case IntelOffersDataUpdateEvent:
+                IntelOffersObserverTask.RequestUpdate();
+                break;
+            case ChatMutedUpdateEvent mute when GameCore.Instance?.Session is { } session:
+                (session.ChatMuted, session.ChatMutedTill) = (!mute.RemoveMute, mute.MutedTill);
+                break;
+            case AddExpMessage { isVIP: true } experience:
+                Me.AddVIPExperience(experience.Amount);
+                break;
+            case AddExpMessage experience:
+                Me.AddExperience(experience.Amount);
+                break;
+            case AssetBundlesMessage { Action: AssetBundlesMessage.ActionType.Update } bundles:
+                UpdateBundles(bundles.Bundle);
+                break;
+            default:
+                HandlePurchase(record);
+                break;
+        }
+    }
+
+    private static void HandlePurchase(EventDataBase record)
+    {
+        switch (record)
+        {
+            case PurchaseFailedNotification:
+                Me.IAPStore.IsByuingProcessActive = false;
+                OnPurchaseFail?.Invoke();
+                ModalWindowManager.Instance.AddModalTask<MessageWindow>(window => window.MessageKey = "IAP_PurchaseFailed");
+                break;
+            case AddPurchaseMessage grant when FindContext(grant.slotId) is { } context:
+                Me.AddToMail(new PurchaseNotificationMessage { Context = context, PostTime = TimeManager.CurrentTimeGMT0 });
+                break;
+            case RemotePurchaseCompletedMessage purchase:
+                Complete(purchase);
+                break;
+            case RemotePurchaseRefundMessage refund:
+                Refund(refund);
+                break;
+            case PurchaseHistoryMessage history:
+                Me.IAPTransactionHistory.LoadHistory(history);
+                break;
+            case PurchaseResultMessage result:
+                Report(result);
+                break;
+            case SubscriptionInfoMessage { ProductId: { } product, SubscriptionInfo: { } info }:
+                Me.Subscriptions.UpdateAutoRenewState(product, info);
+                break;
+        }
+    }
+
+    /// <summary>The event of a payment that turns out invalid is dropped.</summary>
+    private static void Report(PurchaseResultMessage result)
+    {
+        if (EventManager.Instance.Take(result.TAEventId) is not { } held || result.State != IAPTransactionState.Validated)
+            return;
+
+        EventManager.Instance.Send(held);
+        Me.PurchaseEventCount++;
+    }
+
+    private static PurchaseContextBase? FindContext(int slotId) => GeneralData.Current.IAPStore.GetSlotBySlotId(slotId)?.GetPurchaseContext();
+
+    /// <summary>Real money has been paid outside the game: the goods come by mail.</summary>
+    private static void Complete(RemotePurchaseCompletedMessage purchase)
+    {
+        if (GeneralData.Current.IAPStore.GetSlotBySlotId(purchase.SlotId) is not { } slot)
+        {
+            EventManager.SendPurchaseFailed(
+                $"{purchase.SlotId}", $"{purchase.BillingPlatform}: Can't find store slot for id {purchase.SlotId}", message: null);
+            return;
+        }
+
+        // One context only: each call opens the bundles anew.
+        var mail = new RemotePurchaseRewardMessage(purchase.SlotId)
+        {
+            OrderId = purchase.OrderId,
+            From = KeyOf("MailWindow_FromDefault"),
+            Subject = KeyOf("MailWindow_Subject_AdminPackage"),
+            Content = KeyOf("MailWindow_Subject_XsollaPurchase"),
+        };
+        if (mail.PurchaseContext is not { } context)
+            return;
+
+        Me.AddToMailFromSystem(mail);
+        EventManager.Instance.Send(EventManager.CreatePurchaseDone(
+            context.PurchaseSource, context.PurchaseSource, context.StoreProductId ?? "", context.ServerProductId, purchase.SlotId, count: 1,
+            purchase.Price, purchase.IsoCurrencyCode, (slot.Price as IAPPrice)?.GetTier() ?? 0, purchase.OrderId, delayed: false,
+            $"{purchase.BillingPlatform}", periodNumber: -1));
+    }
+
+    /// <summary>The mail window looks a text up when it has Russian only.</summary>
+    private static LocalizedString KeyOf(string textKey) => new() { localizedStrings = new() { [Language.Russian] = textKey } };
+
+    private static void Refund(RemotePurchaseRefundMessage refund)
+    {
+        if (Me.Mail.OfType<RemotePurchaseRewardMessage>().FirstOrDefault(mail => mail.OrderId == refund.OrderId) is { } unclaimed)
+            Me.RemoveMail(unclaimed.GenerateId());
+        else if (refund.PurchaseContext is { } context)
+            context.Refund();
+        else
+            KzLog.Error($"Can't refund purchase cause purchase context is null, OrderId:{refund.OrderId}");
+    }
+
+    private static void UpdateBundles(AssetBundlesMessage.BundleType bundle)
+    {
+        BundleType? type = bundle switch
+        {
+            AssetBundlesMessage.BundleType.RemoteOfferTextures => BundleType.UI_RemoteOfferTextures,
+            AssetBundlesMessage.BundleType.AllRemoteData when !BundleManager.Instance.NewBundlesAvailable => BundleType.Config,
+            _ => null,
+        };
+        if (type is { } known && !BundleManager.Instance.BundlesToUpdate.Contains(known))
+            BundleManager.Instance.BundlesToUpdate.Add(known);
+    }
+}

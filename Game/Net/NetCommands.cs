@@ -88,7 +88,7 @@ public static class NetCommands
                 throw new ArgumentException(answer.Result ?? "The server does not answer");
 
             // The game would otherwise learn of a new clock or of maintenance only with its next call.
-            if (words is ["clock" or "maintenance", ..])
+            if (words is ["clock" or "event" or "maintenance", ..])
                 yield return TimeManager.SyncTime();
         }
     }

@@ -21,7 +21,9 @@ public sealed record Fault(FaultKind Kind, ServerResponseCodes Code = default);
 /// <summary>The lines that move the server's clock and make it fail on purpose.</summary>
 public sealed class ServerControl(ServerState state)
 {
-    private const string HELP = "clock +SECONDS, forget-sessions, maintenance on|off, lose OPERATION, damage OPERATION, code OPERATION N";
+    private const string HELP = "clock +SECONDS, event NAME, forget-sessions, maintenance on|off, lose OPERATION, damage OPERATION, code OPERATION N";
+
+    private const int A_MINUTE = 60;
 
     private readonly ConcurrentDictionary<Operation, Fault> m_faults = new();
 
@@ -31,9 +33,12 @@ public sealed class ServerControl(ServerState state)
         switch (line.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             case ["clock", var text] when int.TryParse(text, CultureInfo.InvariantCulture, out int seconds):
-                state.MoveClock(seconds);
-                state.Publisher.Publish();
-                return ServerProcess.DONE;
+                return MoveClock(seconds);
+            case ["event", var name]:
+                var calendar = state.Content.Calendar;
+                return calendar.Find(name) is { } entry
+                    ? MoveClock(entry.Get(entry.GetLatest(state.Now).Number + 1).Start + A_MINUTE - state.Now)
+                    : $"The calendar has no entry \"{name}\"{ContentReport.Suggest(name, calendar.Names)}";
             case ["forget-sessions"]:
                 state.Sessions.ForgetAll();
                 return ServerProcess.DONE;
@@ -52,6 +57,13 @@ public sealed class ServerControl(ServerState state)
     }
 
     public Fault? TakeFault(Operation operation) => m_faults.TryRemove(operation, out Fault? fault) ? fault : null;
+
+    private string MoveClock(int seconds)
+    {
+        state.MoveClock(seconds);
+        state.Publisher.Publish();
+        return ServerProcess.DONE;
+    }
 
     /// <summary>A name that several services have means each of them, unless it stands behind its service and a slash.</summary>
     private string Plan(string name, Fault fault)

@@ -1,0 +1,53 @@
+namespace Tests;
+
+/// <summary>Quests as the game is shipped with them, over several days of its calendar.</summary>
+public sealed class RealQuestsTests : EngineTest
+{
+    /// <summary>Monday, 19 January 2026, at noon GMT. An event with a quest set has just begun.</summary>
+    private const int START_TIME = 1768824000;
+
+    private const int DAY = 86400;
+
+    private static PlayerData Me => PlayerData.Current;
+
+    [Test]
+    public void AWeekPaysTheSameWhereverThePlayerLives()
+    {
+        Dictionary<int, int>[] pay = [PlayWeek(timeZone: 0), PlayWeek(timeZone: -5), PlayWeek(timeZone: 3)];
+        Assert.That(pay[1..], Is.All.EquivalentTo(pay[0]));
+        Assert.That(TakeLogged(LogKind.Error), Is.Empty);
+    }
+
+    private static Dictionary<int, int> Count() => Me.Inventory.GetItems().Distinct().ToDictionary(id => id, Me.Inventory.GetCount);
+
+    /// <summary>Each day the same raids, and then every claim that they have earned. Answers what the player owns at the end.</summary>
+    private Dictionary<int, int> PlayWeek(int timeZone)
+    {
+        StartEngine();
+        GameContent.Load();
+        RemoteContent content = RemoteContent.Load();
+        TimeManager.SetTime(START_TIME);
+        PlayerStart.Begin();
+        (Me.TimeZone, Me.Level) = (timeZone * 3600, 60);
+        Me.Quests = new QuestStates();
+        Dictionary<int, int> before = Count();
+        for (int day = 0; day < 7; day++)
+        {
+            int now = START_TIME + day * DAY;
+            TimeManager.SetTime(now);
+            GeneralData.Current = content.ReadAgain().Date(now).General;
+            Me.Quests.UpdateQuests();
+            for (int raid = 0; raid < 10; raid++)
+            {
+                GameEventManager.SendEvent(new MissionCompletedEvent(
+                    MissionData.Get(1001)!, MissionDifficulty.Normal, isRaid: true, MissionStats.s_maxStars, MissionStats.s_maxStars));
+            }
+
+            QuestCommands.Show(["claim"]);
+        }
+
+        Dictionary<int, int> after = Count();
+        Assert.That(after, Is.Not.EquivalentTo(before));
+        return after;
+    }
+}

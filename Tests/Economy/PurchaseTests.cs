@@ -2,6 +2,8 @@ namespace Tests.Economy;
 
 public sealed class PurchaseTests : StoreTest
 {
+    private static RemotePurchaseRewardMessage Mail => Me.Mail.OfType<RemotePurchaseRewardMessage>().Last();
+
     [Test]
     public void WhatCurrencyBuysIsInTheMailAtOnceAndIsHandedOverOnce()
     {
@@ -41,13 +43,13 @@ public sealed class PurchaseTests : StoreTest
         foreach (int gold in (int[])[92, 85])
         {
             int before = Inventory.GetCount(TestItems.GOLD);
-            Me.AddToMail(new RemotePurchaseRewardMessage(GOLD_PACK));
+            Assert.That(GoldPack.StartPurchase()!.IsSuccess);
+            Kill(ConfigureVipBonus);
             Assert.That((Inventory.GetCount(TestItems.GOLD), Store.IsPurchaseWaiting(GOLD_PACK)), Is.EqualTo((before, true)));
-            Restart(meanwhile: ConfigureVipBonus);
 
-            RemotePurchaseRewardMessage mail = Me.Mail.OfType<RemotePurchaseRewardMessage>().Last();
-            Assert.That((mail.Process(), Inventory.GetCount(TestItems.GOLD)), Is.EqualTo((true, before + gold)));
-            Assert.That((mail.Process(), Inventory.GetCount(TestItems.GOLD)), Is.EqualTo((false, before + gold)));
+            Assert.That((Mail.Process(), Mail.Process(), Inventory.GetCount(TestItems.GOLD)), Is.EqualTo((true, false, before + gold)));
+            Kill(ConfigureVipBonus);
+            Assert.That((Store.IsPurchaseWaiting(GOLD_PACK), Inventory.GetCount(TestItems.GOLD)), Is.EqualTo((false, before + gold)));
         }
 
         static void ConfigureVipBonus()
@@ -133,4 +135,14 @@ public sealed class PurchaseTests : StoreTest
     [TestCase(BillingPlatform.Gateline, ExpectedResult = "gtln_7")]
     [TestCase(BillingPlatform.PelgarStandalone, ExpectedResult = "7")]
     public string PaymentsOfEachServiceHaveKeysOfTheirOwn(BillingPlatform platform) => platform.BuildTransactionKey(7);
+
+    /// <summary>Ends the game without a last save, and starts it again.</summary>
+    private void Kill(Action configure)
+    {
+        App.StartHeadless(typeof(GameStart).Assembly, keepProfile: true);
+        InstallTables();
+        TimeManager.SetTime(START_TIME);
+        configure();
+        PlayerStart.Begin();
+    }
 }

@@ -11,7 +11,9 @@ public sealed class QuestsCheck : IContentCheck
         HashSet<string> pictures = [.. build.Files("ui/textures/questicones").Select(file => file.Name)];
         BaseQuest[] plain = [.. quests.DailyList, .. quests.TimeLimitedList, .. quests.NewPlayerQuestList];
         RequireOwnIds(plain, quest => quest.Id, "quest");
-        foreach (BaseQuest quest in plain)
+        IEnumerable<BaseQuest> journey = GeneralData.Current.Battlepass.Seasons.SelectMany(season => season.Marathons)
+            .SelectMany(marathon => marathon.Quests.Concat(marathon.Sprints.SelectMany(sprint => sprint.Quests)));
+        foreach (BaseQuest quest in plain.Concat(journey))
         {
             CheckCondition(quest, quest.Condition, quest.Icon, quest.MinLevel);
             CheckReward(quest, quest.Reward);

@@ -149,6 +149,12 @@ public sealed class PlantedBreachTests : IDisposable
         Change("remote/GameplayEventsData.table", "roulette_id: 5\n", $"roulette_id: 5\n      globalRatingsList:{boards}\n");
         Expect("remote/GameplayEventsData.table", "  - ServerId: 1\n", "counts for the board Power");
         Expect("remote/Calendar.table", "  | EmberNight", "8 boards count at once");
+
+        Change("remote/Quests/newcomer.table", "(34741, 3)", "(99999, 3)");
+        Expect("remote/Quests/newcomer.table", "  | NewPlayerQuest | 106", "99999 x 3 is no item");
+        Change("remote/Quests/newcomer.table", "| 18       |", "| 17       |");
+        Expect("remote/Quests/newcomer.table", "  | NewPlayerQuest | 119", "opens at level 18");
+        Add("remote/Achievements.table", "  - {Id: 1, Condition: {$type: AddFriendCondition}}", "another achievement with the id 1", "is never met", "no goal");
     }
 
     private void AddAbility(string sequence, string message) =>

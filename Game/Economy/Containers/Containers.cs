@@ -9,6 +9,9 @@ public sealed class Containers
     [Member(2), Key("states")] public List<ContainerState> List { get; set; } = [];
 
     /// <param name="ignoreEvents">Answers the position's own state also while a live event has one there.</param>
+    /// <summary>The timer of the free chest at that place.</summary>
+    public static string GetTimerId(ContainerPosition pos) => $"{Source.Containers}{(int)pos}";
+
     public ContainerState GetState(ContainerPosition pos, bool ignoreEvents)
     {
         ContainerState? state = List.Find(state => state.Position == pos && state.EventServerId == ContainerState.DEFAULT_ID);

@@ -4,6 +4,8 @@ namespace Game.UI;
 // The ways that lead through the lobby.
 public sealed partial class LobbyWindow
 {
+    static LobbyWindow() => App.reset += () => AutoTransition = null;
+
     /// <summary>The slot to open as soon as the lobby has been shown.</summary>
     public static LobbySlotType? AutoTransition { get; private set; }
 

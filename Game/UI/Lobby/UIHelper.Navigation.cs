@@ -6,6 +6,14 @@ public static partial class UIHelper
 {
     public static void OpenShipWindow(ModuleWidget.Mode moduleMode, int selectedHeroIndex) => FleetWindow.Enter();
 
+    /// <param name="onShown">Called once the window has been queued.</param>
+    public static void ShowDailyQuests(Action? onShown = null) =>
+        LobbyWindow.CheckLevelAndStart(GameParamsStorage.Player.DailyQuestsPlayerLevel, () =>
+        {
+            ModalWindowManager.Instance.AddModalTask<QuestsWindow>(_ => { });
+            onShown?.Invoke();
+        });
+
     /// <summary>Says which level something takes, and shows the way to get there.</summary>
     public static void ShowLowPlayerLevelDialog(int requiredLevel)
     {

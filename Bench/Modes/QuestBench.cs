@@ -16,7 +16,8 @@ public sealed class QuestBench : IBenchmark
         QuestStates quests = QuestStates.Instance!;
         report.Measure("all progress is refreshed, as after each gain of experience", quests.UpdateQuests, "2 ms");
         report.Measure("one game event is counted by everything", () => QuestStates.OnEvent(new ItemRemovedEvent(itemId: 1, count: 1)), "0.5 ms");
-        report.Measure("the schedule of live events is looked through", () => PlayerData.Current.GameplayEvents.UpdateEventsState(out _), "0.1 ms, 0 B");
+        GameplayEvents schedule = PlayerData.Current.GameplayEvents;
+        report.Measure("the schedule of live events is looked through", () => schedule.UpdateEventsState(out _), "0.1 ms, 0 B");
     }
 
     private static void FillUp(GeneralData data)

@@ -25,11 +25,13 @@ public sealed class KillTests : EngineTest
 
         File.WriteAllText(script, """
             text LobbyWindow.m_missionName "Return to Sender" 20
+            run quests
             run login
             """);
         (int code, string[] lines) = Programs.Run("Client", switches);
 
         Assert.That(code, Is.Zero, string.Join('\n', lines));
+        Assert.That(lines, Has.One.Contains("achievement 1 1/10"));
         Assert.That((lines[^1], ProcessTests.AccountKey(home)), Is.EqualTo(("Logged in as client 1001", key)));
     }
 

@@ -15,10 +15,11 @@ public sealed class QuestSetsCheck : IContentCheck
         foreach (QuestsSet set in quests.QuestsSets.Where(set => !taken.Add(set.Id)))
             build.Error(set, $"the id {set.Id} of this quest set is that of an episode or of another set");
 
-        foreach (GameplayEvent e in GeneralData.Current.GameplayEventsData.AllEventsList.Where(e => calendar.Events.Exists(entry => entry.Event == e.ServerId)))
+        List<GameplayEvent> events = GeneralData.Current.GameplayEventsData.AllEventsList;
+        foreach (GameplayEvent e in events.Where(e => calendar.Events.Exists(entry => entry.Event == e.ServerId)))
         {
             foreach (int id in e.DailyQuestSetsList.Append(e.QuestSetIndex).Where(id => id != QuestsSet.InvalidId))
-                build.Error(e, $"the next event {e.ServerId} would go on with the progress of this one; write \"set {id}\" and list {id} in the calendar");
+                build.Error(e, $"the next event {e.ServerId} would go on with this one's progress; write \"set {id}\" and list {id} in the calendar");
         }
     }
 }

@@ -54,8 +54,8 @@ public sealed class EventTriesTests : PlayerTest
         e.JsonData = """{"activities":["GenericImmortalBoss","SpaceAdventure"],"space_adventure_id":"3","immortal_boss_id":"1"}""";
         e.SetupParameters();
 
-        Assert.That(
-            EventActivityToStateStorageAccess.GetStorageForEvent(e), Is.EqualTo(new IStateStorageTryAccess[] { Adventures, Me.ImmortalBossStateStorage }));
+        IStateStorageTryAccess[] expected = [Adventures, Me.ImmortalBossStateStorage];
+        Assert.That(EventActivityToStateStorageAccess.GetStorageForEvent(e), Is.EqualTo(expected));
         ActivityNotification badge = ActivityNotification.GetNotificationHandlers(e, EventActivity.SpaceAdventure)[0];
         Assert.That(badge.EnableNotification, Is.True);
 

@@ -43,13 +43,15 @@ public sealed class GameplayEventsTests : PlayerTest
         GameplayEventsObserverTask.Start();
         Time.scale = 0;
         GameplayEvent e = Run(EventActivity.HideFirstShip, startsIn: 3);
-        Assert.That(GameplayEvents.HasEventsWithActivity(EventActivity.HideFirstShip), Is.False);
+        Assert.That(IsHidden(), Is.False);
 
         Seconds(5);
-        Assert.That((GameplayEvents.IsCurrentEvent(e.ServerId), GameplayEvents.HasEventsWithActivity(EventActivity.HideFirstShip)), Is.EqualTo((true, true)));
+        Assert.That((GameplayEvents.IsCurrentEvent(e.ServerId), IsHidden()), Is.EqualTo((true, true)));
 
         Seconds(DURATION);
-        Assert.That((GameplayEvents.IsCurrentEvent(e.ServerId), GameplayEvents.HasEventsWithActivity(EventActivity.HideFirstShip)), Is.EqualTo((false, false)));
+        Assert.That((GameplayEvents.IsCurrentEvent(e.ServerId), IsHidden()), Is.EqualTo((false, false)));
+
+        static bool IsHidden() => GameplayEvents.HasEventsWithActivity(EventActivity.HideFirstShip);
     }
 
     [Test]
@@ -86,8 +88,8 @@ public sealed class GameplayEventsTests : PlayerTest
         Assert.That(Schedule.CurrentEvents, Is.EqualTo(new[] { kept.ServerId }));
         Assert.That((ActivityNotification.HasNotificationFor(successor), badge.obj.activeSelf), Is.EqualTo((true, true)));
         Assert.That(ActivityNotification.HasNotificationFor(gone), Is.False);
-        Assert.That(
-            ActivityNotification.GetNotificationHandlers(successor, EventActivity.Any).ConvertAll(rule => rule.GameplayEvent), Is.All.SameAs(successor));
+        List<ActivityNotification> rules = ActivityNotification.GetNotificationHandlers(successor, EventActivity.Any);
+        Assert.That(rules.ConvertAll(rule => rule.GameplayEvent), Is.All.SameAs(successor));
     }
 
     [TestCase(100, 50, ExpectedResult = "FreePrice")]

@@ -3,7 +3,7 @@ namespace Tests;
 /// <summary>Quests as the game is shipped with them, over several days of its calendar.</summary>
 public sealed class RealQuestsTests : EngineTest
 {
-    /// <summary>Monday, 19 January 2026, at noon GMT. An event with a quest set has just begun.</summary>
+    /// <summary>Monday, 19 January 2026, at noon. An event with a quest set has just begun.</summary>
     private const int START_TIME = 1768824000;
 
     private const int DAY = 86400;
@@ -20,7 +20,7 @@ public sealed class RealQuestsTests : EngineTest
 
     private static Dictionary<int, int> Count() => Me.Inventory.GetItems().Distinct().ToDictionary(id => id, Me.Inventory.GetCount);
 
-    /// <summary>Each day the same raids, and then every claim that they have earned. Answers what the player owns at the end.</summary>
+    /// <summary>Each day at the player's noon the same raids, and then every claim. Answers what he owns at the end.</summary>
     private Dictionary<int, int> PlayWeek(int timeZone)
     {
         StartEngine();
@@ -33,7 +33,7 @@ public sealed class RealQuestsTests : EngineTest
         Dictionary<int, int> before = Count();
         for (int day = 0; day < 7; day++)
         {
-            int now = START_TIME + day * DAY;
+            int now = START_TIME + day * DAY - timeZone * 3600;
             TimeManager.SetTime(now);
             GeneralData.Current = content.ReadAgain().Date(now).General;
             Me.Quests.UpdateQuests();

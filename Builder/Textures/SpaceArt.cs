@@ -99,7 +99,7 @@ public sealed class Stars(TemplateNode node) : ISpaceArt
 /// <summary>A ready-lit planet for one quad, with air round its edge; premultiplied. Its light is given as the picture has it, z inwards.</summary>
 public sealed class Planet(TemplateNode node) : ISpaceArt
 {
-    private const float MARGIN = 1.12f;
+    public const float MARGIN = 1.12f;
 
     private static readonly Color s_cloud = new(0.92f, 0.94f, 1), s_towns = new(1, 0.66f, 0.3f), s_dusk = new(1, 0.45f, 0.2f);
 
@@ -112,7 +112,7 @@ public sealed class Planet(TemplateNode node) : ISpaceArt
 
     public byte[] Make() => Painter.Flat(m_size, m_size, (x, y) => ColorAt(new Vector2(x, y) * MARGIN));
 
-    private Color ColorAt(Vector2 place)
+    public Color ColorAt(Vector2 place)
     {
         var radius = place.length;
         var normal = new Vector3(place.x, place.y, -MathF.Sqrt(MathF.Max(0, 1 - radius * radius))).normalized;

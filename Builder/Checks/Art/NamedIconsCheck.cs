@@ -38,6 +38,9 @@ public sealed partial class NamedIconsCheck : IContentCheck
             .. records.OfType<CrewMemberData>().Select(member => (member, member.Icon)),
             .. records.OfType<DialogData>().SelectMany(dialog => dialog.Entries, (dialog, page) => (dialog, page.Icon)),
             .. HeroStorage.Const.Roles.Items.Select(role => (role, role.Icon)),
+            .. GeneralData.Current.GameplayEventsData.AllEventsList.SelectMany(live => new[] { live.ButtonIcon, live.BackgroundIcon }, (live, icon) => (live, icon)),
+            .. GeneralData.Current.Invasion.Configs.SelectMany(invasion => invasion.RegularRewards).Select(reward => (reward, reward.RewardIcon)),
+            .. GeneralData.Current.Invasion.Configs.SelectMany(invasion => invasion.RewardsForKill).Select(reward => (reward, reward.RewardForKillIcon)),
         ];
     }
 }

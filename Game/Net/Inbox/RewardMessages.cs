@@ -199,7 +199,7 @@ public sealed class ValentinesGiftRewardMessage : RewardMessageBase
     protected override void OnRewardCollected()
     {
         base.OnRewardCollected();
-        PlayerSession.PostScore(LeaderboardType.ValentinesSent);
+        PlayerSession.PostScore(LeaderboardType.ValentinesSent, useShortCheckCycle: true);
     }
 }
 

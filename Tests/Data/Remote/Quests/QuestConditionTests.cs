@@ -129,14 +129,17 @@ public sealed class QuestConditionTests : PlayerTest
     [Test]
     public void ShipsAndModules()
     {
-        var rankTwo = new UpgradeShipRankEvent(WINDLASS, 3, isMaxUpdated: false, alreadyHasRank: true);
+        var paidStep = new UpgradeShipRankEvent(WINDLASS, 3, isMaxUpdated: false, alreadyHasRank: true);
+        var newBest = new UpgradeShipRankEvent(HeroCollection.INVALID_ID, -1, isMaxUpdated: true, alreadyHasRank: false);
         var start = new HeroRankReachedEvent(null, -1, isMaxUpdated: false);
         var passive = new ModuleLevelReachedEvent(Windlass, ModuleType.Passive, 4, isMaxUpdated: false);
         var moduleRank = new ModuleRankReachedEvent(Windlass, ModuleType.Auto, 1, isMaxUpdated: false);
         var allModules = new ReachModuleRank { UpgradeAllModules = true, Rank = 1 };
         Check(
-            (new IncreaseHeroRarityCondition { Rarity = 3 }, rankTwo, 0),
-            (new IncreaseHeroRarityCondition { Rarity = -1 }, rankTwo, 1),
+            (new IncreaseHeroRarityCondition { Rarity = 3 }, paidStep, 0),
+            (new IncreaseHeroRarityCondition { Rarity = -1 }, paidStep, 1),
+            (new IncreaseHeroRarityCondition { Rarity = -1 }, newBest, 0),
+            (new IncreaseHeroRarityCondition { ReachNewMax = true }, newBest, 1),
             (new ReachHeroRank(), start, 0),
             (new ReachModuleLevel { Level = 0, AnyModule = true }, passive, 1),
             (new ReachModuleLevel { Level = 4 }, passive, 0),

@@ -41,7 +41,11 @@ public sealed partial class IncreaseHeroRarityCondition : BaseCondition
             return 0;
         if (ReachNewMax)
             return Once(step.IsMaxUpdated);
-        return Once((HeroId == AnyHeroId || HeroId == step.HeroId) && (Rarity < 0 || (Rarity == step.Rank && !step.AlreadyHasRank)));
+
+        // A step without a ship only tells of a new maximum.
+        return Once(
+            step.HeroId != HeroCollection.INVALID_ID && (HeroId == AnyHeroId || HeroId == step.HeroId) &&
+            (Rarity < 0 || (Rarity == step.Rank && !step.AlreadyHasRank)));
     }
 }
 

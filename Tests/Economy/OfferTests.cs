@@ -30,7 +30,8 @@ public sealed class OfferTests : StoreTest
     {
         Offer.ConditionExpression = condition;
         Store.TriggerOffers(setupNextOffer: true);
-        TakeLogged(LogKind.Error);
+        Store.TriggerOffers(setupNextOffer: true);
+        Assert.That(TakeLogged(LogKind.Error), Has.Count.LessThanOrEqualTo(1), "a fault is told once");
         Assert.That(OnSale, Does.Contain(RIVAL), "its neighbours don't mind");
         return OnSale.Contains(OFFER);
     }

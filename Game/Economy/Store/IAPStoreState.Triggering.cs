@@ -6,6 +6,9 @@ public sealed partial class IAPStoreState
     /// <summary>Products of this price or less are sold only where nothing else of their group is.</summary>
     private const int SMALLEST_PRICE = 1;
 
+    // Each fault is logged once, not at every pass.
+    private readonly HashSet<int> m_faultySlots = [];
+
     /// <summary>Of the offers that have just gone on sale, the one to show.</summary>
     internal IAPStoreOfferSlotState? m_offerToDisplay;
 
@@ -27,7 +30,7 @@ public sealed partial class IAPStoreState
                 }
                 catch (Exception error)
                 {
-                    KzLog.Error($"Offer {slot.SlotId} has error: {error.Message}");
+                    Report(slot, error.Message);
                 }
             }
         }
@@ -40,8 +43,14 @@ public sealed partial class IAPStoreState
 
     private bool CanTrigger(IAPStoreOfferSlot slot)
     {
-        if (!slot.IsValidTexture || GetOfferState(slot.SlotId, false) is { IsUnlocked: true } || slot.ParsedException == null)
+        if (!slot.IsValidTexture || GetOfferState(slot.SlotId, false) is { IsUnlocked: true })
             return false;
+        if (slot.ParsedException == null)
+        {
+            Report(slot, $"its condition is unreadable: {slot.ConditionExpression}");
+            return false;
+        }
+
         if (slot.Price is not IAPPrice price)
             return true;
 
@@ -69,6 +78,12 @@ public sealed partial class IAPStoreState
         offer.IntelOfferItems = intelItems;
         offer.SetUnlocked();
         return offer;
+    }
+
+    private void Report(IAPStoreOfferSlot slot, string fault)
+    {
+        if (m_faultySlots.Add(slot.SlotId))
+            KzLog.Error($"Offer {slot.SlotId} has error: {fault}");
     }
 
     /// <summary>The smallest priority wins, and of equal ones the first.</summary>

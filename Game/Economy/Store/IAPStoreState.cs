@@ -46,6 +46,7 @@ public sealed partial class IAPStoreState
             return;
         }
 
+        m_faultySlots.Clear();
         m_idToStateCache.Clear();
         Index(RegularSlots);
         Index(OfferSlots);

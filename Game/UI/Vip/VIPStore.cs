@@ -4,7 +4,12 @@ namespace Game.UI;
 /// <summary>The store for patrons.</summary>
 public sealed class VIPStore : PlainWindow
 {
+    static VIPStore() => App.reset += () => ItemCategoriesData = [];
+
     public VIPStore() => m_zLayer = 10;
+
+    /// <summary>The goods as the server has them now.</summary>
+    public static VipStoreData.Category[] ItemCategoriesData { get; set; } = [];
 
     /// <summary>Closes the store if it is open.</summary>
     public static new void Close() => UICore.Instance?.ActiveWindows.FirstOrDefault(window => window is VIPStore)?.Close();

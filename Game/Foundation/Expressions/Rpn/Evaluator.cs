@@ -9,6 +9,8 @@ public static class Evaluator
     [ThreadStatic] private static double[]? s_slots;
     [ThreadStatic] private static IContext? s_currentContext;
 
+    internal static IContext? CurrentContext => s_currentContext;
+
     public static void SetContext(IContext? context) => s_currentContext = context;
 
     public static void ClearContext() => s_currentContext = null;

@@ -6,29 +6,6 @@ namespace Builder;
 /// <summary>The parameters of live events can be read, name only what exists, and put each score on the board that players can open.</summary>
 public sealed class GameplayEventCheck : IContentCheck
 {
-    private const EventActivity ANY_WHEEL = EventActivity.GenericRoulette1;
-
-    /// <summary>The window asks for a board with the id of the event that has this type and activity.</summary>
-    private static readonly Dictionary<LeaderboardType, (EventType Type, EventActivity Activity)> s_boards = new()
-    {
-        [LeaderboardType.EventContainer] = (EventType.ContainerItemDrop, EventActivity.Container3),
-        [LeaderboardType.EventCrusadeGlobal] = (EventType.Crusade, EventActivity.Crusade),
-        [LeaderboardType.Flappy] = (EventType.FlappyCrusade, EventActivity.FlappyCrusade),
-        [LeaderboardType.Cyberpunk] = (EventType.ItemsDrop, EventActivity.Cyberpunk),
-        [LeaderboardType.ImmortalBossCurrency] = (EventType.Custom, EventActivity.GenericImmortalBoss),
-        [LeaderboardType.ImmortalBossDamage] = (EventType.Custom, EventActivity.GenericImmortalBoss),
-        [LeaderboardType.AncientEyeEventCurrency] = (EventType.Custom, EventActivity.SpaceAdventure),
-        [LeaderboardType.RouletteWheelCurrency] = (EventType.Custom, EventActivity.SpaceAdventure),
-        [LeaderboardType.AdventurePoints] = (EventType.Custom, EventActivity.SpaceAdventure),
-        [LeaderboardType.Xmas2021GoldenBell] = (EventType.Custom, EventActivity.Xmas2021),
-        [LeaderboardType.Xmas2021BossDamage] = (EventType.Custom, EventActivity.Xmas2021),
-        [LeaderboardType.GenericRoulette1Spins] = (EventType.Custom, ANY_WHEEL),
-        [LeaderboardType.GenericRoulette2Spins] = (EventType.Custom, ANY_WHEEL + 1),
-        [LeaderboardType.GenericRoulette3Spins] = (EventType.Custom, ANY_WHEEL + 2),
-        [LeaderboardType.GenericRoulette4Spins] = (EventType.Custom, ANY_WHEEL + 3),
-        [LeaderboardType.GenericValentineDay] = (EventType.Custom, EventActivity.GenericValentineDay),
-    };
-
     public void Run(ContentBuild build)
     {
         GeneralData general = GeneralData.Current;
@@ -45,6 +22,8 @@ public sealed class GameplayEventCheck : IContentCheck
             Require(live.Leaderboard2RewardId, HasTable, "reward table");
             live.DailyRatingsForEventList.ForEach(rating => Require(rating.lbId, HasTable, "reward table"));
             Require(live.ImmortalBossConfigId, id => general.ImmortalBossData.Configs.Exists(config => config.Id == id), "configuration of the event boss");
+            Require(live.RouletteId, id => IsOneOf(general.RouletteConfigsStorage.RouletteConfigs, wheel => wheel.Id == id), "wheel");
+            Require(live.SpaceAdventureId, id => IsOneOf(general.SpaceAdventureConfigs, adventure => adventure.Id == id), "space adventure");
             if (live.GetData(EventActivity.Invasion) is InvasionEvent invasion)
                 Require(invasion.ConfigId, id => general.Invasion.GetConfig(id) != null, "invasion");
             if (live.GetData(EventActivity.Any) is { IsValid: false })
@@ -66,6 +45,9 @@ public sealed class GameplayEventCheck : IContentCheck
                 build.Error(record, $"there is no reward table {id}");
         }
     }
+
+    /// <summary>Where nothing is configured, the game's own defaults stand in.</summary>
+    private static bool IsOneOf<T>(List<T> configured, Predicate<T> isMeant) => configured.Count == 0 || configured.Exists(isMeant);
 
     private static bool HasTable(int id) => GeneralData.Current.LeaderboardRewards.Get(id) != null;
 
@@ -102,9 +84,8 @@ public sealed class GameplayEventCheck : IContentCheck
     {
         foreach (RatingValueTrackerSettings rating in live.DailyRatingList.Concat<RatingValueTrackerSettings>(live.GlobalRatingList))
         {
-            if (!s_boards.TryGetValue(rating.lbType, out var expected) || live.Type != expected.Type || !live.HasActivityType(expected.Activity))
-                build.Error(live, $"event {live.ServerId} counts for the board {rating.lbType}, which players can open only for an event of type {expected.Type} "
-                    + $"with the activity {expected.Activity}");
+            if (!EventBoard.All.Any(board => board.Board == rating.lbType && board.Fits(live)))
+                build.Error(live, $"event {live.ServerId} counts for the board {rating.lbType}, which players can't open for an event of its type and activities");
             else if (!live.HasLeaderboard)
                 build.Error(live, $"event {live.ServerId} counts for the board {rating.lbType}, which stays hidden without \"lb_reward\"");
         }

@@ -53,6 +53,20 @@ public sealed class CalendarTests : PlayerTest
         Assert.That(general.ChallengeStorage.Get(1)!.TimeLimit.IsSuitable((int)running.StartUnixTime + DAY));
     }
 
+    [TestCase(100, 104, ExpectedResult = "103 Cyberpunk, 104 Cyberpunk")]
+    [TestCase(104, 112, ExpectedResult = "105 Cyberpunk, 105 Flappy", TestName = "the last day and the end, although the server was off")]
+    [TestCase(105, 112, ExpectedResult = "", TestName = "nothing is paid twice")]
+    public string BoardsAreDueEachMidnightAndAtTheEnd(int after, int until)
+    {
+        RemoteContent content = MakeContent();
+        GameplayEvent fair = content.General.GameplayEventsData.Events[0];
+        fair.Type = EventType.FlappyCrusade;
+        fair.JsonData = """{"activities":["FlappyCrusade"],"lb_reward":"3","dailyRating_list":[{"lbType":"Cyberpunk","lb_id":"4","daysToTrigger":"1"}]}""";
+        content.Date(NOW);
+        return string.Join(", ", content.Calendar.GetDuePayments(CalendarEntry.FIRST_DAY + after * DAY, CalendarEntry.FIRST_DAY + until * DAY)
+            .Select(due => $"{(due.Time - CalendarEntry.FIRST_DAY) / DAY} {due.Board}"));
+    }
+
     [Test]
     public void SeasonsOfTheJourneyFollowWithoutAGapAndBringTheirQuests()
     {

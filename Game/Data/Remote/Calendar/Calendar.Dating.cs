@@ -78,6 +78,8 @@ public sealed partial class Calendar
     private void DateEvents(GeneralData general, List<QuestsSet> sets, int now)
     {
         GameplayEventsData events = general.GameplayEventsData;
+        m_sources = events.AllEventsList;
+        m_sources.ForEach(source => source.SetupParameters());
         (events.Events, events.IncredibleShipEvents, events.RouletteEvents) = (Date(events.Events), Date(events.IncredibleShipEvents), Date(events.RouletteEvents));
         foreach ((CalendarEvent entry, Occurrence occurrence) in from entry in Events from occurrence in GetListed(entry, now) select (entry, occurrence))
         {

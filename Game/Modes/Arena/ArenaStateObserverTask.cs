@@ -19,6 +19,10 @@ public sealed class ArenaStateObserverTask
     public static bool IsNoSeason => ArenaInfo?.State == ServiceState.Inactive;
     public static bool RequestEnemy { get; set; }
 
+    /// <summary>The league in which the player stands.</summary>
+    public static ArenaLeagueConfig? LeagueConfig =>
+        ArenaInfo is { } info ? ArenaConfig.Current.Leagues.Find(league => league.Id == info.LeagueId) : null;
+
     public static void Poll(RequestTask request)
     {
         Request = request;

@@ -55,4 +55,10 @@ public sealed class DestroyerState
 
         return -1;
     }
+
+    /// <summary>Whether the waves pay an item that the condition accepts.</summary>
+    public bool IsItemDropped(Predicate<int> condition) =>
+        condition(CurrencyStorage.Const.DestroyerExpCurrencyId) || condition(CurrencyStorage.Const.DestroyerShipsExpCurrencyId);
+
+    public bool IsItemInShop(Predicate<int> condition) => condition(CurrencyStorage.Const.DestroyerExpCurrencyId);
 }

@@ -16,4 +16,7 @@ public sealed class TitanState
     public void UpdateDeck() => BannedPlayerUnits.ForEach(id => PlayerData.Current.HeroCollection.TitanBattle.RemoveByHeroId(id));
 
     public bool Start() => false;
+
+    /// <summary>Whether a battle or a season's end pays an item that the condition accepts.</summary>
+    public bool IsItemDropped(Predicate<int>? condition) => false;
 }

@@ -5,4 +5,6 @@ namespace Game.UI;
 public sealed class ChallengeWindow : PlainWindow
 {
     public ChallengeWindow() => m_zLayer = 10;
+
+    public ChallengeProgress? Challenge { get; set; }
 }

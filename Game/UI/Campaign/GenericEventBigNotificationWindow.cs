@@ -2,4 +2,7 @@
 namespace Game.UI;
 
 /// <summary>Announces an event with a large picture.</summary>
-public sealed class GenericEventBigNotificationWindow : PlainWindow;
+public sealed class GenericEventBigNotificationWindow : PlainWindow
+{
+    public GenericEventNotificationWindow.Context? CurrentContext { get; set; }
+}

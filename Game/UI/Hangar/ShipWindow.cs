@@ -8,5 +8,10 @@ public sealed class ShipWindow : PlainWindow
 
     public CContext? Context { get; set; }
 
-    public sealed record CContext(IList<HeroInstance> AllShips, HeroInstance Ship, GameState ChangeGameStateOnHide);
+    /// <param name="ChangeGameStateOnHide">Where the game goes when the window closes.</param>
+    public sealed record CContext(IList<HeroInstance> AllShips, HeroInstance Ship, GameState ChangeGameStateOnHide)
+    {
+        public HeroInstance Ship { get; set; } = Ship;
+        public ModuleWidget.Mode ModuleMode { get; set; }
+    }
 }

@@ -5,4 +5,9 @@ namespace Game.UI;
 public sealed class InGameActivitiesWindow : PlainWindow
 {
     public InGameActivitiesWindow() => m_zLayer = 10;
+
+    /// <param name="resetCategory">Begins with the first category instead of the last one shown.</param>
+    public static void Open(bool resetCategory) => WindowStack.Create().Push<InGameActivitiesWindow>();
+
+    public static bool HasUnclaimedReward() => false;
 }

@@ -1,30 +1,176 @@
-// Shell: the lobby's slots, and the tutorials that come before them; so far the player only arrives in the lobby.
 namespace Game.UI;
 
-// The ways that lead through the lobby.
+// The ways out of the lobby, and the levels at which they open.
 public sealed partial class LobbyWindow
 {
-    static LobbyWindow() => App.reset += () => AutoTransition = null;
+    private static LobbySlotType? s_autoTransition;
 
-    /// <summary>The slot to open as soon as the lobby has been shown.</summary>
-    public static LobbySlotType? AutoTransition { get; private set; }
+    static LobbyWindow() => App.reset += () => s_autoTransition = null;
 
-    /// <summary>Opens a mode of the lobby from anywhere.</summary>
+    /// <summary>Opens a mode of the lobby from anywhere. A mode whose tutorial is due is left to that.</summary>
     public static void SwitchToMode(LobbySlotType slot)
     {
-        AutoTransition = slot;
-        if (GameCore.Instance?.GameState != GameState.Lobby)
-            GameStateTransitionTask.Start(GameState.Lobby);
+        bool isLeftToTutorial = CheckTutorials(slot);
+        LobbyWindow lobby = UICore.Instance.GetWindow<LobbyWindow>();
+        if (lobby.IsActive())
+        {
+            if (!isLeftToTutorial)
+                lobby.TriggerSlotClick(slot);
+            return;
+        }
+
+        if (!isLeftToTutorial)
+            s_autoTransition = slot;
+
+        // The pages that are open must not come back before the lobby.
+        WindowStack.Create().Stop();
+        GameStateTransitionTask.Start(GameState.Lobby);
     }
 
+    /// <summary>Opens a mode at once, wherever the player is.</summary>
+    public static void SwitchToModeImmediate(LobbySlotType slot) => OnSlotClick(slot);
+
     /// <summary>Does it if the player's level is high enough, and else says which level it takes.</summary>
-    public static void CheckLevelAndStart(int minLevel, Action? onStart)
+    public static void CheckLevelAndStart(int minLevel, Action? onStart) => CheckLevelsAndStart(onStart, minLevel);
+
+    /// <summary>Any one of the levels is enough.</summary>
+    public static void CheckLevelsAndStart(Action? onStart, params int[] levels)
     {
         if (onStart == null)
             return;
-        if (PlayerData.Current.Level < minLevel)
-            UIHelper.ShowLowPlayerLevelDialog(minLevel);
+        if (PlayerData.Current.Level < levels.Min())
+            UIHelper.ShowLowPlayerLevelDialog(levels.Min());
         else
             onStart();
     }
+
+    /// <summary>Whether the mode's tutorial is due, which no other way into the mode may skip.</summary>
+    public static bool CheckTutorials(LobbySlotType slot)
+    {
+        PlayerParams levels = GameParamsStorage.Player;
+        return slot switch
+        {
+            LobbySlotType.ShipGraveyard => IsDue(TutorialType.ShipGraveyardMode, levels.ShipGraveyardPlayerLevel),
+            LobbySlotType.Arena => IsDue(TutorialType.ArenaMode, levels.ArenaPlayerLevel),
+            LobbySlotType.Crusade => IsDue(TutorialType.CrusadeMode, levels.CrusadePlayerLevel) || IsDue(TutorialType.FlappyMode, levels.FlappyPlayerLevel),
+            LobbySlotType.Challenge => IsDue(TutorialType.ChallengeMode, levels.ChallengesPlayerLevel),
+            LobbySlotType.Boss => IsDue(TutorialType.TitanBattleMode, levels.TitanPlayerLevel),
+            LobbySlotType.GrandArena => IsDue(TutorialType.GrandArenaMode, levels.GrandArenaPlayerLevel),
+            LobbySlotType.Clans => IsDue(TutorialType.ClansMode, levels.ClanPlayerLevel),
+            LobbySlotType.Destroyer => IsDue(TutorialType.DestroyerMode, levels.DestroyerPlayerLevel),
+            _ => false,
+        };
+
+        static bool IsDue(TutorialType tutorial, int level) => PlayerData.Current.Level >= level && !PlayerData.Current.Tutorial.IsCompleted(tutorial);
+    }
+
+    /// <summary>As if the player had clicked the slot.</summary>
+    public void TriggerSlotClick(LobbySlotType slot) => TriggerInput(InputEvent.SelectSlot, (int)slot);
+
+    private static void OnSlotClick(LobbySlotType slot)
+    {
+        PlayerParams levels = GameParamsStorage.Player;
+        switch (slot)
+        {
+            case LobbySlotType.ShipGraveyard:
+                CheckLevelAndStart(levels.ShipGraveyardPlayerLevel, () => Push<ShipGraveyardWindow>());
+                break;
+            case LobbySlotType.Arena:
+                CheckLevelAndStart(levels.ArenaPlayerLevel, OpenArena);
+                break;
+            case LobbySlotType.Campaign:
+                GameStateTransitionTask.StartCampaign_CurrentEpisode(EpisodeMap.TransitionTypes.None);
+                break;
+            case LobbySlotType.Crusade:
+                CheckLevelAndStart(levels.CrusadePlayerLevel, OpenCrusade);
+                break;
+            case LobbySlotType.Challenge:
+                CheckLevelAndStart(levels.ChallengesPlayerLevel, () => Push<ChallengeListWindow>());
+                break;
+            case LobbySlotType.Boss:
+                CheckLevelAndStart(levels.TitanPlayerLevel, () => Report("boss", GatelineReportingDailyEventTypes.BossUI, () => Push<TitanWindow>()));
+                break;
+            case LobbySlotType.GrandArena:
+                OpenGrandArena();
+                break;
+            case LobbySlotType.Clans:
+                CheckLevelAndStart(levels.ClanPlayerLevel, () => Report("clans", GatelineReportingDailyEventTypes.ClansUI, () => Push<ClanWindow>()));
+                break;
+            case LobbySlotType.Destroyer:
+                CheckLevelAndStart(levels.DestroyerPlayerLevel, () => Report(
+                    "destroyer", GatelineReportingDailyEventTypes.DestroyerUI, () => GameStateTransitionTask.Start(GameState.Destroyer)));
+                break;
+            case LobbySlotType.Trials:
+                CheckLevelsAndStart(
+                    () => Report("trial", GatelineReportingDailyEventTypes.TrialsUI, () => Push<SelectTrialsWindow>()),
+                    levels.ChallengesPlayerLevel, levels.ShipGraveyardPlayerLevel, levels.CrusadePlayerLevel);
+                break;
+            case LobbySlotType.Leaderboards:
+                EventManager.SendNewPlayerAction("lobby_leaderboards");
+                StatusPanel.PushPopupWindowTask(new WindowTask<LeaderboardsWindow>(_ =>
+                    (LeaderboardsWindow.LeaderboardSkip, LeaderboardsWindow.LeagueData) = (0, ArenaStateObserverTask.LeagueConfig)));
+                break;
+            case LobbySlotType.Store:
+                EventManager.SendNewPlayerAction("lobby_store");
+                Push<GeneralStoreWindow>(window => window.StoreState = PlayerData.Current.MainStoreState);
+                break;
+            case LobbySlotType.Inventory:
+                EventManager.SendNewPlayerAction("lobby_inventory");
+                StatusPanel.PushPopupWindowTask(new WindowTask<InventoryWindow>());
+                UICore.Instance.GetWindow<StatusPanel>().CloseDropoutMenu();
+                break;
+            case LobbySlotType.Container:
+                EventManager.SendNewPlayerAction("lobby_containers");
+                GameStateTransitionTask.Start(GameState.Containers);
+                break;
+            case LobbySlotType.Rewards:
+                CheckLevelAndStart(levels.SpaceLootPlayerLevel, () => new SpaceLootWindowOpenTask().Run());
+                break;
+            default:
+                ShowComingSoon();
+                break;
+        }
+    }
+
+    private static void ShowComingSoon() => ModalWindowManager.Instance.AddModalTask<MessageWindow>(window => window.MessageKey = "coming_soon");
+
+    private static void OpenArena()
+    {
+        if (!RefuseDebugTime("Arena"))
+            Report("arena", GatelineReportingDailyEventTypes.ArenaUI, () => Push<SelectArenaWindow>());
+    }
+
+    private static void OpenGrandArena()
+    {
+        if (RefuseDebugTime("Grand Arena"))
+            return;
+
+        var context = new GrandArenaWindow.Context();
+        CheckLevelAndStart(GameParamsStorage.Player.GrandArenaPlayerLevel, () => Push<GrandArenaWindow>(window => window.CurrentContext = context));
+    }
+
+    private static void OpenCrusade() => Report("crusade", GatelineReportingDailyEventTypes.CrusadeUI, () =>
+    {
+        CrusadeService.Instance?.CurrentMode = CrusadeService.Mode.Normal;
+        GameStateTransitionTask.Start(GameState.CrusadeMap);
+    });
+
+    /// <summary>A season's battles can't be fought at another time than the other players'.</summary>
+    private static bool RefuseDebugTime(string mode)
+    {
+        if (PlayerData.Current.DebugTimeShift < 1)
+            return false;
+
+        ModalWindowManager.Instance.AddModalTask<MessageWindow>(
+            window => window.Text = $"You can't play in the {mode} with the debug time.\nRestart the game first!");
+        return true;
+    }
+
+    private static void Report(string page, GatelineReportingDailyEventTypes dailyEvent, Action open)
+    {
+        GatelineReportingAnalyticsController.SendEvent($"page_{page}_flag_1", dailyEvent);
+        open();
+    }
+
+    private static void Push<T>(Action<T>? onShow = null) where T : Window => WindowStack.Create().Push(onShow);
 }

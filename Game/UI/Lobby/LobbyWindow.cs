@@ -35,6 +35,7 @@ public sealed partial class LobbyWindow : Window
         m_settingsButton.OnAction = () => new WindowTask<SettingsWindow>().Run();
         m_repeatButton.OnAction = Connection.Repeat;
         BindInputEvent(InputEvent.ButtonBack, m_quitButton);
+        BindInputEvent(InputEvent.SelectSlot, slot => OnSlotClick((LobbySlotType)slot));
     }
 
     protected override void OnShow()
@@ -42,6 +43,14 @@ public sealed partial class LobbyWindow : Window
         m_stage = m_stage.Alive() ?? Clone(m_stagePrefab);
         m_stage.Show(Fleet);
     }
+
+    protected override void OnAfterShow()
+    {
+        if (s_autoTransition is { } slot)
+            TriggerSlotClick(slot);
+    }
+
+    protected override void OnHide() => s_autoTransition = null;
 
     protected override void OnAfterHide() => Destroy(m_stage.Alive()?.obj);
 

@@ -5,4 +5,8 @@ namespace Game.UI;
 public sealed class DailyQuestsWindow : PlainWindow
 {
     public DailyQuestsWindow() => m_zLayer = 10;
+
+    public static void Open() => WindowStack.Create().Push<DailyQuestsWindow>();
+
+    public static bool HasUnclaimedReward() => false;
 }

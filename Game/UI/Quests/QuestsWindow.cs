@@ -10,4 +10,8 @@ public sealed class QuestsWindow : PlainWindow
     public void UpdateContent()
     {
     }
+
+    public enum EMode { Regular = 0, NewPlayer = 1, BattlepassDailies = 2, BattlepassWeeklies = 3 }
+
+    public EMode Mode { get; set; }
 }

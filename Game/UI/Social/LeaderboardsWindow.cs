@@ -5,4 +5,9 @@ namespace Game.UI;
 public sealed class LeaderboardsWindow : PlainWindow
 {
     public LeaderboardsWindow() => m_zLayer = 10;
+
+    /// <summary>How many places the first board leaves out.</summary>
+    public static int LeaderboardSkip { get; set; }
+
+    public static ArenaLeagueConfig? LeagueData { get; set; }
 }

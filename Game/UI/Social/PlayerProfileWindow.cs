@@ -5,4 +5,9 @@ namespace Game.UI;
 public sealed class PlayerProfileWindow : PlainWindow
 {
     public PlayerProfileWindow() => m_zLayer = 10;
+
+    /// <summary>Whose profile.</summary>
+    public int ClientId { get; set; }
+
+    public Action? OnNameOrAvatarChanged { get; set; }
 }

@@ -2,4 +2,8 @@
 namespace Game.UI;
 
 /// <summary>An offer of gold.</summary>
-public sealed class GoldOfferWindow : PlainWindow;
+public sealed class GoldOfferWindow : PlainWindow
+{
+    /// <summary>What the player wanted to pay.</summary>
+    public int Price { get; set; }
+}

@@ -18,4 +18,15 @@ public class IAPStoreOffersWindow : PlainWindow
     public IReadOnlyList<string> BackgroundsIconsForShipBanner => m_backgroundsIconsForShipBanner;
     public IReadOnlyList<string> BackgroundsIconsForDoubleShipBanner => m_backgroundsIconsForDoubleShipBanner;
     public IReadOnlyList<string> BackgroundsIconsForEmptyBanner => m_backgroundsIconsForEmptyBanner;
+
+    /// <summary>The offer to show first; -1 leaves the choice to the window.</summary>
+    public int SlotId { get; set; } = -1;
+
+    /// <summary>An offer has opened it, and not the player's button for all offers.</summary>
+    public bool IsTriggered { get; set; }
+
+    /// <summary>Shows the offers of <see cref="OfferTypeOverriden"/> in place of the usual ones.</summary>
+    public bool OverrideOfferType { get; set; }
+
+    public IAPStoreOfferType OfferTypeOverriden { get; set; }
 }

@@ -5,4 +5,7 @@ namespace Game.UI;
 public sealed class IAPStoreOffersWindowNew : PlainWindow
 {
     public IAPStoreOffersWindowNew() => m_zLayer = 10;
+
+    /// <summary>Which kind of offer it shows.</summary>
+    public IAPStoreOfferType ViewType { get; set; }
 }

@@ -5,4 +5,6 @@ namespace Game.UI;
 public sealed class StoreWindow : PlainWindow
 {
     public StoreWindow() => m_zLayer = 10;
+
+    public StoreState? StoreState { get; set; }
 }

@@ -2,4 +2,7 @@
 namespace Game.UI;
 
 /// <summary>Offers a subscription.</summary>
-public sealed class SubscribeDialogWindow : PlainWindow;
+public sealed class SubscribeDialogWindow : PlainWindow
+{
+    public void SetContent(IAPStoreRegularSlot slot) { }
+}

@@ -17,4 +17,7 @@ public sealed class VIPStore : PlainWindow
     public static void Open() => WindowStack.Create().Push<VIPStore>();
 
     public static bool TryOpenOffer(int offerId) => false;
+
+    /// <summary>How many goods can be taken without paying.</summary>
+    public static int GetAvailableFreeItemsCount() => 0;
 }

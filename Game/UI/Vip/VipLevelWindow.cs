@@ -5,4 +5,8 @@ namespace Game.UI;
 public sealed class VipLevelWindow : PlainWindow
 {
     public VipLevelWindow() => m_zLayer = 10;
+
+    public enum DescType { Default = 0, Raid = 1, Store = 2 }
+
+    public void SetContent(DescType type, int currentLevel, int requiredLevel) { }
 }

@@ -180,7 +180,7 @@ public sealed class MissionRoundTripTests : UITest
     }
 
     [Test]
-    public void WithoutFuelThePriceIsMarkedAndTheButtonSaysWhatIsLacking()
+    public void WithoutFuelThePriceIsMarkedAndTheButtonLeadsToMore()
     {
         var price = (Label)Dev.Find("LobbyWindow.m_price")!;
         Color usual = price.color;
@@ -193,7 +193,7 @@ public sealed class MissionRoundTripTests : UITest
         }
 
         Play("click LobbyWindow.m_battleButton");
-        Assert.That((UI.GetWindow<MessageWindow>().MessageKey, BattleCore.State), Is.EqualTo(("Mission_NotEnoughStamina", BattleCore.StateType.Idle)));
+        Assert.That((OpenWindows, BattleCore.State), Is.EqualTo((nameof(StaminaPurchaseWindow), BattleCore.StateType.Idle)));
     }
 
     [Test]

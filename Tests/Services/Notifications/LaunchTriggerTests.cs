@@ -10,9 +10,9 @@ public sealed class LaunchTriggerTests : UITest
         {
             FreeChest or FreePremiumChest => "Containers",
             FreeSkinContainer => "SkinContainers",
-            ArenaStart or PickStart => "Lobby slot Arena",
-            TitanStart => "Lobby slot Boss",
-            ClanWarPreparingStarted or ClanWarBattleStarted or ClanWarBattleOneHourLeft => "Lobby slot Clans",
+            ArenaStart or PickStart => "Lobby SelectArenaWindow",
+            TitanStart => "Lobby TitanWindow",
+            ClanWarPreparingStarted or ClanWarBattleStarted or ClanWarBattleOneHourLeft => "Lobby ClanWindow",
             AllSkillPointsAvaliable => "Hangar",
             FactoryComplete => "Factory",
             StaminaQuestAvaliable or GoldSubscription => "Lobby QuestsWindow",
@@ -33,11 +33,7 @@ public sealed class LaunchTriggerTests : UITest
         Switches.Set("--launch-trigger", $"{(int)trigger}");
         Assert.That(NotificationsCore.Instance.TryStartLocationFromPush(), Is.True);
         Seconds(6);
-        List<string> way = [$"{GameCore.Instance!.GameState}"];
-        if (LobbyWindow.AutoTransition is { } slot)
-            way.Add($"slot {slot}");
-        way.AddRange(UI.ActiveWindows.Where(window => window is QuestsWindow or DailyRewardsWindow or NewGameplayEventsWindow or SpaceLootWindow)
-            .Select(window => window.GetType().Name));
-        return string.Join(' ', way);
+        Type? page = WindowStack.Instance?.Peek?.WindowType;
+        return page is null || page == typeof(LobbyWindow) ? $"{GameCore.Instance!.GameState}" : $"{GameCore.Instance!.GameState} {page.Name}";
     }
 }

@@ -61,7 +61,7 @@ public sealed class DeckWindowTests : BattleWindowTest
     }
 
     [Test]
-    public void EachRefusalSaysWhy()
+    public void EachRefusalSaysWhyOrLeadsToWhatIsLacking()
     {
         Open<DeckWindow>(page => page.InitCampaign_Mission(Campaign.NextMission!, MissionDifficulty.Normal));
         Play(BATTLE);
@@ -70,7 +70,7 @@ public sealed class DeckWindowTests : BattleWindowTest
 
         Me.Inventory.RemoveAll(CurrencyType.Stamina);
         Play($"key Escape\nclick {STRIP}[3]\n{BATTLE}");
-        Assert.That((Told(), GameStateTransitionTask.Started), Is.EqualTo(("Mission_NotEnoughStamina", 0)));
+        Assert.That((IsOpen<StaminaPurchaseWindow>(), GameStateTransitionTask.Started), Is.EqualTo((true, 0)));
     }
 
     [Test]

@@ -53,7 +53,8 @@ public sealed class MissionResultTests : BattleWindowTest
         BattleInstance finished = Fight;
         Me.Inventory.RemoveAll(CurrencyType.Stamina);
         Play($"click {VICTORY}.m_restartButton");
-        Assert.That((Told(), Fight, Campaign.ActiveMission), Is.EqualTo(("Mission_NotEnoughStamina", finished, (MissionData?)null)));
+        Assert.That((IsOpen<StaminaPurchaseWindow>(), Fight, Campaign.ActiveMission), Is.EqualTo((true, finished, (MissionData?)null)));
+        Play("key Escape");
         Assert.That(IsOpen<CampaignVictoryDebriefingWindow>(), Is.True);
     }
 

@@ -9,4 +9,6 @@ public static partial class UIHelper
     public static int GetFleetNotifCount() => 0;
 
     public static int GetAvailableShipUpgradeCount(HeroInstance ship) => 0;
+
+    public static int GetAvailableModuleLevelUpgradeCount(HeroInstance ship) => 0;
 }

@@ -1,0 +1,226 @@
+using System.Text;
+using static Game.UI.UIHelper;
+
+namespace Game.UI;
+
+/// <summary>Asks every part of the game whether it gives an item, and lists the ways to those that do.</summary>
+/// <param name="action">Runs before a shortcut leads anywhere.</param>
+/// <param name="condition">Accepts the items that are looked for, by id.</param>
+internal sealed class ShortcutSearch(Action? action, Predicate<int> condition)
+{
+    private const string CAMPAIGN = "LobbyWindow_Campaign_title", EVENT = "ShortcutMenuWindow_Event";
+
+    private readonly List<ShipSearchShortcut> m_found = [];
+
+    private static PlayerData Me => PlayerData.Current;
+
+    private static PlayerParams Levels => GameParamsStorage.Player;
+
+    private static bool KnowsChests => Me.Tutorial.IsCompleted(TutorialType.FirstChest);
+
+    /// <inheritdoc cref="GetSearchShortcuts"/>
+    public List<ShipSearchShortcut> Find(Action? onSearchInCampaign, bool showMinCampaignLevel)
+    {
+        AddStores();
+        AddCampaign(onSearchInCampaign, showMinCampaignLevel);
+        AddQuestsAndModes();
+        AddChests();
+        AddRealMoneyOffers();
+        AddMine();
+        AddEventBoards();
+        AddDestroyerAndClans();
+        if (TryGetSearchShortcutForBattlePass(action, condition) is { } battlePass)
+            m_found.Add(battlePass);
+        return m_found;
+    }
+
+    private static void OpenFirstEpisode()
+    {
+        if (EpisodeStorage.Instance.OrderedItems.ElementAtOrDefault(0) is not { } episode)
+            return;
+
+        if (Me.IsEpisodeUnlocked(episode, MissionDifficulty.Normal) && Campaign.IsEpisodeLockDisabled(episode))
+        {
+            (EpisodeMap.EpisodeToLoad, EpisodeMap.TransitionType) = (episode, EpisodeMap.TransitionTypes.None);
+            GameStateTransitionTask.Start(GameState.Campaign_EpisodeMap);
+        }
+        else
+        {
+            ModalWindowManager.Instance.AddModalTask<MessageWindow>(
+                message => message.Text = TextStorage.GetText("GameplayEventsWindow_Campaign_Locked", episode.Name));
+        }
+    }
+
+    private static void OpenMineEvent(MineState mine)
+    {
+        // It may have ended since the list was made.
+        if (GameplayEventHelper.GetMineEvent(mine.EpisodeId) is not { } mineEvent)
+            return;
+
+        var context = new NewGameplayEventsWindow.Context { EventId = mineEvent.ServerId };
+        WindowStack.Create().Push<NewGameplayEventsWindow>(
+            window => (window.CurrentContext, window.EventActivityType) = (context, EventActivity.Any));
+    }
+
+    private static void OpenDestroyer()
+    {
+        UICore windows = UICore.Instance;
+        if (windows.WindowIsActive<DestroyerWindow>())
+            return;
+
+        if (windows.WindowIsActive<DestroyerShipUpgradeWindow>() || windows.WindowIsActive<DestroyerStoreWindow>())
+            WindowStack.Instance?.Pop();
+        else
+            LobbyWindow.SwitchToMode(LobbySlotType.Destroyer);
+    }
+
+    private void AddStores()
+    {
+        AddStore(Me.MainStoreState, 0);
+        AddStore(Me.GrandArenaStoreState, Levels.GrandArenaPlayerLevel);
+        AddStore(Me.ArenaStoreState, Levels.ArenaPlayerLevel);
+        AddStore(Me.CrusadeStoreState, Levels.CrusadePlayerLevel);
+        AddStore(Me.ClanStoreState, Levels.ClanPlayerLevel);
+        AddStore(Me.SkinPartStoreState, 0);
+        AddStore(Me.DynamicEventStoreState, 0);
+    }
+
+    private void AddCampaign(Action? onSearchInCampaign, bool showMinLevel)
+    {
+        if (ItemHelper.IsItemDroppedInCampaign(condition, out int minLevel))
+        {
+            string text = showMinLevel && Me.Level < minLevel ? TextStorage.GetText($"{CAMPAIGN}_MinLevel", minLevel) : TextStorage.GetText(CAMPAIGN);
+            Add(text, () => onSearchInCampaign?.Invoke()).IsCampaign = true;
+        }
+
+        if (GameplayEvents.HasEventsWithActivity(EventActivity.Halloween) && condition(CurrencyStorage.Const.HalloweenCur))
+            AddByKey(CAMPAIGN, OpenFirstEpisode).IsCampaign = true;
+    }
+
+    private void AddQuestsAndModes()
+    {
+        // The quests have opened before the page that sent the player closes.
+        if (QuestStates.Instance?.IsItemDropped(condition) == true)
+            m_found.Add(new ShipSearchShortcut { Text = TextStorage.GetText("MainMenu_Button_Quests"), Action = () => ShowDailyQuests(action) });
+        if (Challenge.IsItemDropped(condition, ChallengeData.EMode.ShipGraveyard))
+            AddMode("LobbyWindow_SpecialChallenge", Levels.ShipGraveyardPlayerLevel, LobbySlotType.ShipGraveyard);
+        if (Me.TitanState.IsItemDropped(condition))
+            AddMode("LobbyWindow_Titan_title", Levels.TitanPlayerLevel, LobbySlotType.Boss);
+    }
+
+    private void AddChests()
+    {
+        if (Containers.Instance.CanGetItem(condition, out ContainerPosition position))
+        {
+            bool isRight = position == ContainerPosition.Right;
+            AddByKey(
+                isRight ? "ContainersWindow_RightTitle" : "LobbyWindow_Chests",
+                isRight ? GameState.PremiumContainers : GameState.Containers).WindowStackSaveRequired = true;
+        }
+
+        if (KnowsChests && Containers.Instance.CanGetItemInEvent(condition))
+            AddByKey("ContainersWindow_Event_name", GameState.EventContainers).WindowStackSaveRequired = true;
+        if (KnowsChests && GameplayEvents.GetActiveEvents(EventType.ItemsDrop, EventActivity.Any).Count > 0)
+            AddStore(Me.EventStoreState, 0);
+    }
+
+    private void AddRealMoneyOffers()
+    {
+        IAPStoreState store = Me.IAPStore;
+        if (store.CanGetItem(out int offerId, condition) && store.GetOfferState(offerId, false)?.SlotData is { } slot)
+        {
+            if (!slot.IsOfferFromSet)
+            {
+                AddByKey("ShortcutMenuWindow_Offers", () => ModalWindowManager.Instance.AddModalTask(
+                    new IAPStoreOpenTask { Action = window => window.SlotId = offerId }, ModalWindowManager.s_exceptBattlePredicate));
+            }
+            else if (store.GetAvailableOfferCount(IAPStoreOfferType.Set) > 0
+                && GameplayEvents.GetActiveEvents(EventActivity.OffersSetDependence).Count > 0)
+            {
+                AddByKey("GameplayEventsWindow_Special_Offer", () => ModalWindowManager.Instance.AddModalTask(new IAPStoreOpenSetOffersTask()));
+            }
+        }
+    }
+
+    private void AddMine()
+    {
+        if (Me.Mines.GetMineForItem(condition) is { } mine)
+            AddByKey("MineBriefingWindow_Title", () => OpenMineEvent(mine));
+        if (GameplayEvents.GetActiveEvents(EventType.BlueprintPurchase, EventActivity.Any).Count > 0 && Me.IAPStore.GetContextSlots(condition).Count > 0)
+        {
+            AddByKey("Button_Buy", () => new WindowTask<IAPContextPurchaseWindow>(window => window.Condition = condition).Run())
+                .IsBlueprintPurchase = true;
+        }
+    }
+
+    private void AddEventBoards()
+    {
+        if (GameplayEvents.IsLeaderboardActive(EventType.ContainerItemDrop, EventActivity.Container3, out GameplayEvent? chests) && Pays(chests))
+            AddByKey(EVENT, GameState.EventContainers);
+        if (GameplayEvents.IsLeaderboardActive(EventType.Crusade, EventActivity.Crusade, out GameplayEvent? crusade) && Pays(crusade))
+            AddByKey(EVENT, GameState.CrusadeMap);
+
+        var buffer = new StringBuilder();
+        foreach (GameplayEvent drops in GameplayEvents.GetActiveEvents(EventType.ContainerItemDrop, EventActivity.Container2))
+        {
+            if (!drops.TryGet("items", EventActivity.Container2, out List<string> items))
+                continue;
+
+            foreach (string item in items)
+            {
+                if (JsonUs.TryGet(buffer, item, "id", out int id) && condition(id))
+                    AddByKey(EVENT, GameState.Containers);
+            }
+        }
+    }
+
+    private void AddDestroyerAndClans()
+    {
+        if (Me.Destroyer.IsItemDropped(condition))
+            AddByKey("ShortcutMenuWindow_Destroyer", OpenDestroyer);
+        if (Me.Destroyer.IsItemInShop(condition))
+        {
+            AddByKey("DestroyerStoreWindow_Title", () =>
+            {
+                if (!UICore.Instance.WindowIsActive<DestroyerStoreWindow>())
+                    IAPStoreWindowOpenTask<DestroyerStoreWindow>.RunTask(popup: false);
+            });
+        }
+
+        if (IsItemDroppedInClans(condition))
+        {
+            AddByKey("ShortcutMenuWindow_Clans", () =>
+            {
+                if (!UICore.Instance.WindowIsActive<ClanWindow>())
+                    LobbyWindow.SwitchToMode(LobbySlotType.Clans);
+            });
+        }
+    }
+
+    private bool Pays(GameplayEvent board) => GeneralData.Current.LeaderboardRewards.Get(board.LeaderboardRewardId)?.Rewards
+        .Exists(reward => reward.items.Exists(pack => condition(pack.Id))) == true;
+
+    private void AddStore(StoreState store, int minLevel) => CheckAndAddStoreShortcut(m_found, store, minLevel, action, condition);
+
+    /// <summary>A level that is too low is told before the page that sent the player closes.</summary>
+    private void AddMode(string key, int minLevel, LobbySlotType slot) => m_found.Add(new ShipSearchShortcut
+    {
+        Text = TextStorage.GetText(key),
+        Action = () => LobbyWindow.CheckLevelAndStart(minLevel, () =>
+        {
+            action?.Invoke();
+            LobbyWindow.SwitchToMode(slot);
+        }),
+    });
+
+    private ShipSearchShortcut AddByKey(string key, GameState state) => AddByKey(key, () => GameStateTransitionTask.Start(state));
+
+    private ShipSearchShortcut AddByKey(string key, Action go) => Add(TextStorage.GetText(key), go);
+
+    private ShipSearchShortcut Add(string text, Action go)
+    {
+        var shortcut = new ShipSearchShortcut { Text = text, Action = action + go };
+        m_found.Add(shortcut);
+        return shortcut;
+    }
+}

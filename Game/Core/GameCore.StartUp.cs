@@ -45,6 +45,7 @@ public sealed partial class GameCore
             core.CurrentStartUpStage = StartUpStage.GameSystemsInit;
             GraphicSettings.ApplyLocalSettings();
             ApplySoundSettings();
+            InstallReferrerHandler.TryHandleInstallReferrer();
             core.StartRoutine(HeroGenerator.InitAsyncThread());
             CheckAndroidThermalStatusTask.Start();
             if (opensFirstScreen)

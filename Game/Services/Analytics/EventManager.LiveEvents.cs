@@ -1,4 +1,3 @@
-// Shell: the currency that spins a roulette, which needs the player's roulettes.
 namespace Game.Services;
 
 // Live events, roulettes, the space adventure, space loot, the battle pass's quests and the mines.
@@ -6,6 +5,12 @@ public sealed partial class EventManager
 {
     private const string GAMEPLAY_EVENT_ID = "gameplayEventId", EVENT_ID = "EventId", CURRENT_SEASON_ID = "CurrentSeasonId";
     private const string SECONDS_FROM_OPEN = "secondsFromOpenToReward", LOOT_CHANGED = "resourceChanged", AMOUNT = "amount";
+
+    private static readonly EventActivity[] s_wheels =
+    [
+        EventActivity.SpinOfFortune, EventActivity.GenericRoulette1, EventActivity.GenericRoulette2, EventActivity.GenericRoulette3,
+        EventActivity.GenericRoulette4,
+    ];
 
     /// <summary>Where the currency that spins a roulette came from.</summary>
     public enum RouletteCurrencySource { Quests = 0, Rewards = 1, Offer = 2 }
@@ -33,9 +38,22 @@ public sealed partial class EventManager
     public static void SendRouletteSpinEvent(int spinCount, int eventId) =>
         Report("RouletteSpinEvent", report => report.SetValue("totalAmount", spinCount).SetValue(GAMEPLAY_EVENT_ID, eventId));
 
-    public static void SendRouletteSpinCurrencyReceived(RouletteCurrencySource source, IEnumerable<IItemPack> items)
-    {
-    }
+    /// <summary>Says nothing of items that spin no wheel now.</summary>
+    public static void SendRouletteSpinCurrencyReceived(RouletteCurrencySource source, IEnumerable<IItemPack> items) =>
+        Report("RouletteSpinCurrencyReceived", report =>
+        {
+            foreach (GameplayEvent wheel in GameplayEvents.GetActiveEvents(EventType.Custom, s_wheels))
+            {
+                if (RouletteStateStorage.GetRouletteConfigFor(wheel)?.SpinResource is not ResourcePrice price)
+                    continue;
+
+                int currency = CurrencyStorage.GetResourceId(price.GetResource());
+                if (items.FirstOrDefault(pack => pack.Id == currency) is { } spins)
+                    return report.SetValue(SOURCE, source).SetValue(GAMEPLAY_EVENT_ID, wheel.ServerId).SetValue(AMOUNT, spins.Count);
+            }
+
+            return null;
+        });
 
     public static void SendCyberpunkBugCatch(
         int dropCount, int todayCodePartNumber, int totalCodePartsForCurrentIteration, int totalCurrencyCollected) =>

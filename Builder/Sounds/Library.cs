@@ -47,6 +47,15 @@ public static class Library
         new("reward_violet", PLAIN, -19, () => InterfaceSounds.Reward(2)),
         new("reward_gold", PLAIN, -16, () => InterfaceSounds.Reward(3)),
 
+        new("ship_equip", PLAIN, -23, WorkshopSounds.ShipEquip),
+        new("module_level", PLAIN, -23, WorkshopSounds.ModuleLevel),
+        new("module_rank", PLAIN, -20, WorkshopSounds.ModuleRank),
+        new("ship_level", PLAIN, -21, WorkshopSounds.ShipLevel),
+        new("ship_rank", PLAIN, -18, WorkshopSounds.ShipRank),
+        new("ship_collected", PLAIN, -16, WorkshopSounds.ShipCollected),
+        new("purchase", PLAIN, -22, WorkshopSounds.Purchase),
+        new("craft", PLAIN, -21, WorkshopSounds.Craft),
+
         new("machine_gun", ROUTINE, -23, BattleSounds.MachineGun, 3, 110),
         new("cannon", ROUTINE, -20, BattleSounds.Cannon, 3, 75),
         new("laser", ROUTINE, -21, BattleSounds.Laser, 3, 110),

@@ -22,6 +22,9 @@ public sealed class InputState
     public string typed { get; set; } = "";
     public int touchCount { get; set; }
 
+    /// <summary>What sticks on the screen report, from -1 to 1, by name.</summary>
+    public Dictionary<string, float> axes { get; } = [];
+
     /// <summary>The keys that went down or repeated in this frame, in order; no mouse buttons.</summary>
     public IReadOnlyList<Key> strokes => m_strokes;
 

@@ -34,6 +34,11 @@ public static class Input
         }
     }
 
+    /// <summary>How far a stick on the screen is pushed, from -1 to 1; 0 where there is none.</summary>
+    public static float Axis(string name) => Backend.input.axes.GetValueOrDefault(name);
+
+    public static void SetAxis(string name, float value) => Backend.input.axes[name] = value;
+
     public static bool Held(Key key) => Backend.input.Held(key);
 
     public static bool Down(Key key) => Backend.input.Down(key);

@@ -5,14 +5,24 @@ namespace Game.Modes;
 public sealed class MineState
 {
     [Member(1), Key("ep_id")] public int EpisodeId { get; set; } = -1;
+    [Member(3), Key("owned")] public bool Owned { get; set; }
+
+    /// <summary>The fleet that holds the mine.</summary>
+    [Member(4), Key("enemy")] public PlayerInfo? Enemy { get; set; }
 
     /// <summary>How many levels of the fleet's buff were bought.</summary>
     [Member(13), Key("army_buff_l")] public int ArmyBuff { get; set; }
 
     public Mine Data { get; } = new();
 
-    public PlayerInfo? Enemy { get; set; }
+    /// <summary>The mine is still configured, and its live event runs.</summary>
+    public bool IsValid => false;
 
     /// <summary>Moves what the mine has stored into the inventory.</summary>
     public bool CollectResource(bool isMail) => false;
+
+    /// <summary>Calls back once the mine has an enemy, which the server may have to choose.</summary>
+    public void RequestEnemyIfNoneWithSpinner(Action onComplete)
+    {
+    }
 }

@@ -40,7 +40,7 @@ public class PirateAttackAiBehaviour : AttackAiBehaviourBase
         PlaySound(SoundType.Map_Pirate);
     }
 
-    protected virtual void StopPlayer() => EpisodeMap.Instance?.ShipController?.ResetDestination();
+    protected virtual void StopPlayer() => EpisodeMap.Instance?.Ship.Alive()?.ResetDestination();
 
     protected virtual void TellStory(int dialogId, Action then) =>
         ModalWindowManager.Instance.AddModalTask(new StoryWindowTask(dialogId) { OnCompletedCallback = _ => then() });

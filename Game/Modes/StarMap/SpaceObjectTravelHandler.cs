@@ -6,4 +6,9 @@ public static class SpaceObjectTravelHandler
 {
     /// <summary>The first open episode whose map has one of these things left.</summary>
     public static EpisodeData? GetEpisodeWithActiveCounter(params string[] counterNames) => null;
+
+    /// <param name="counterName">Empty for any.</param>
+    public static void MoveToEpisodeAndTravelToTarget(CounterType counterType, string counterName)
+    {
+    }
 }

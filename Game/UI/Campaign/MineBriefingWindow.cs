@@ -5,4 +5,7 @@ namespace Game.UI;
 public sealed class MineBriefingWindow : PlainWindow
 {
     public MineBriefingWindow() => m_zLayer = 10;
+
+    /// <summary>The episode whose mine it is.</summary>
+    public int MineId { get; set; } = -1;
 }

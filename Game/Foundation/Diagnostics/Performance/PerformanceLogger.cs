@@ -61,7 +61,7 @@ public sealed class PerformanceLogger : Component
             return;
 
         m_time -= RECORD_DELAY;
-        if (GameCore.Instance?.GameState != GameState.Campaign_EpisodeMap || EpisodeMap.Instance.Alive()?.ShipController.Alive() is not { } ship)
+        if (GameCore.Instance?.GameState != GameState.Campaign_EpisodeMap || EpisodeMap.Instance?.Ship.Alive() is not { } ship)
             return;
 
         Vector3 place = ship.transform.position;

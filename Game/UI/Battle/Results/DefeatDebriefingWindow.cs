@@ -146,7 +146,11 @@ public sealed class DefeatDebriefingWindow : DebriefingWindow
             return;
         }
 
-        EpisodeMap.TeleportToMission(mission, () => EpisodeMap.Instance?.EmulateClick(mission));
+        EpisodeMap.TeleportToMission(mission, () =>
+        {
+            if (EpisodeMap.Instance is { } map && map.GetFocusEffectObject(mission.Id) is { } node)
+                map.EmulateClick(node);
+        });
         Hide();
     }
 

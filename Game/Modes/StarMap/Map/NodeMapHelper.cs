@@ -1,0 +1,15 @@
+namespace Game.Modes;
+
+/// <summary>What keeps the player's ship from flying, and pirates from hunting it.</summary>
+public static class NodeMapHelper
+{
+    private static readonly TutorialType[] s_lessonsOnTheMap =
+        [TutorialType.FirstMission, TutorialType.SecondMission, TutorialType.Raid, TutorialType.DragAbility, TutorialType.DragAbility2];
+
+    public static bool IsShipMovementBlocked() => UICore.IsOverUI() || TutorialBlocksShipMovement() || DialogBlocksShipMovement();
+
+    public static bool TutorialBlocksShipMovement() =>
+        DataSync.IsInit && PlayerData.WorkingCopy?.Tutorial is { } tutorial && Array.Exists(s_lessonsOnTheMap, tutorial.IsStarted);
+
+    public static bool DialogBlocksShipMovement() => ModalWindowManager.Instance.HasTask(static task => task is StoryWindowTask);
+}

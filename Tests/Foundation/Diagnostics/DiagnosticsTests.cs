@@ -39,9 +39,12 @@ public sealed class DiagnosticsTests : EngineTest
     [Test]
     public void ThePerformanceLogHasRowsOnlyOnTheMap()
     {
-        var map = new SceneObject("map").Add<EpisodeMap>();
-        map.ShipController = map.Add<NodeMapShip>();
-        map.transform.position = new Vector3(1.5f, 0, -2);
+        EngineObject.Clone(Templates.FromXml("""
+            <object is="EpisodeMap" m_loadShipView="false">
+              <object field="m_shipHolder" pos="1.5 0 -2"/>
+              <object field="m_cameraHolder"/>
+            </object>
+            """));
         string file = Dev.Play("run perf start");
         Seconds(1.1f);
         Enter(GameCore.Create(), GameState.Campaign_EpisodeMap);

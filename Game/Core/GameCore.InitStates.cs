@@ -171,13 +171,13 @@ public sealed partial class GameCore
         // ClanBossStateObserverTask.Start()
         // ClanWarStateObserverTask.Start()
         // GrandArenaStateObserverTask.Start()
-        // SocialDataObserverTask.Start()
-        // FriendListObserverTask.Start()
+        SocialDataObserverTask.Start();
+        FriendListObserverTask.Start();
         // ClanDescriptionObserverTask.Start()
-        // ChatObserverTask.Start()
+        ChatObserverTask.Start();
         IntelOffersObserverTask.Start();
         PlayerFleetPowerSyncTask.Start();
-        // UpdateAchievementsTask.Update()
+        UpdateAchievementsTask.Update();
         // Session.LeaderboardsManager.InitialScoresPost()
         CheckAndroidThermalStatusTask.Start();
     }

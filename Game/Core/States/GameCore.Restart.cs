@@ -103,8 +103,8 @@ public sealed partial class GameCore
             // ClanBossStateObserverTask.OnRestart()
             // ClanWarStateObserverTask.OnRestart()
             // GrandArenaStateObserverTask.OnRestart()
-            // SocialDataObserverTask.OnRestart()
-            // FriendListObserverTask.OnRestart()
+            SocialDataObserverTask.OnRestart();
+            FriendListObserverTask.OnRestart();
             // ClanDescriptionObserverTask.OnRestart()
             GameplayEventsObserverTask.OnRestart();
             // ChatObserverTask.OnRestart()

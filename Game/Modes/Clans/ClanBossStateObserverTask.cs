@@ -6,4 +6,9 @@ public sealed class ClanBossStateObserverTask
 {
     public static float s_failureDelay = 5;
     public static float s_refreshCycle = 20;
+
+    /// <summary>Asks the server now.</summary>
+    public static void ForceUpdate()
+    {
+    }
 }

@@ -1,4 +1,3 @@
-// Shell: refreshing friends and social networks, more tries in live events, resetting daily ratings, purchases of web builds.
 namespace Game.Net;
 
 // What each record does when it arrives. All changes go to the working copy, and the next commit carries them.
@@ -8,27 +7,43 @@ public sealed partial class InboxManager
 
     private static PlayerData Me => PlayerData.Current;
 
-    /// <summary>Handles records as if they had just come from the server. An error ends the batch, so that it is fetched again.</summary>
-    public void OnPopStoredEvents(IReadOnlyList<EventDataBase>? records)
+    /// <summary>Handles records as if they had just come from the server. One that fails is logged, and the rest take effect.</summary>
+    public void OnPopStoredEvents(IReadOnlyList<EventDataBase>? events) => OnPopStoredEvents(events, beforeEach: null);
+
+    private static void OnPopStoredEvents(IReadOnlyList<EventDataBase>? events, Action<EventDataBase>? beforeEach)
     {
-        foreach (EventDataBase record in records ?? [])
+        foreach (EventDataBase evt in events ?? [])
         {
-            KzLog.Info($"Received an event: {record.GetType().Name}; {record.InboxId} at {Time.real}");
-            Handle(record);
+            beforeEach?.Invoke(evt);
+            try
+            {
+                onPopStoredEvent(evt);
+            }
+            catch (Exception error)
+            {
+                KzLog.Error($"The event {evt.GetType().Name} ({evt.InboxId}) has failed: {error}");
+            }
         }
 
-        if (records?.Any(record => record is PlayerMessage) == true)
+        if (events?.Any(evt => evt is PlayerMessage) == true)
             Me.BackupMailToLocal();
     }
 
-    private static void Handle(EventDataBase record)
+    private static void onPopStoredEvent(EventDataBase evt)
     {
-        switch (record)
+        KzLog.Info($"Received an event: {evt.GetType().Name}; {evt.InboxId} at {Time.real}");
+        switch (evt)
         {
             case MailDataBase mail:
                 if (mail is ArenaRewardMessage or TitanRewardMessage or GrandArenaRewardMessage)
                     EventManager.SendRewardReceived(((RewardMessageBase)mail).Reward, ((RewardMessageBase)mail).RewardType);
                 Me.AddToMail(mail);
+                break;
+            case FriendUpdateEvent:
+                FriendListObserverTask.ForceUpdate();
+                break;
+            case SocialUpdateEvent:
+                SocialDataObserverTask.ForceUpdate();
                 break;
             case GiftSentToFriendMessage gift:
                 GameEventManager.SendEvent(new GiftSentEvent(gift.FriendClientId));
@@ -36,14 +51,14 @@ public sealed partial class InboxManager
             case GeneralDataUpdateEvent:
                 RemoteDataUpdateTask<GeneralData>.RequestUpdate();
                 break;
-            case ArenaConfigUpdateEvent:
-                RemoteDataUpdateTask<ArenaConfig>.RequestUpdate();
-                break;
             case IntelOffersDataUpdateEvent:
                 IntelOffersObserverTask.RequestUpdate();
                 break;
             case ChatMutedUpdateEvent mute when GameCore.Instance?.Session is { } session:
                 (session.ChatMuted, session.ChatMutedTill) = (!mute.RemoveMute, mute.MutedTill);
+                break;
+            case ArenaConfigUpdateEvent:
+                RemoteDataUpdateTask<ArenaConfig>.RequestUpdate();
                 break;
             case AddExpMessage { isVIP: true } experience:
                 Me.AddVIPExperience(experience.Amount);
@@ -51,18 +66,24 @@ public sealed partial class InboxManager
             case AddExpMessage experience:
                 Me.AddExperience(experience.Amount);
                 break;
+            case EventAddTryMessage tries:
+                AddTries(tries);
+                break;
             case AssetBundlesMessage { Action: AssetBundlesMessage.ActionType.Update } bundles:
                 UpdateBundles(bundles.Bundle);
                 break;
+            case DailyRatingResetRequestMessage reset:
+                Me.DailyRatingStorage.ResetRatingFor(reset.EventId, reset.LbType);
+                break;
             default:
-                HandlePurchase(record);
+                HandlePurchase(evt);
                 break;
         }
     }
 
-    private static void HandlePurchase(EventDataBase record)
+    private static void HandlePurchase(EventDataBase evt)
     {
-        switch (record)
+        switch (evt)
         {
             case PurchaseFailedNotification:
                 Me.IAPStore.IsByuingProcessActive = false;
@@ -80,6 +101,15 @@ public sealed partial class InboxManager
                 break;
             case PurchaseHistoryMessage history:
                 Me.IAPTransactionHistory.LoadHistory(history);
+                break;
+            case VKontaktePurchaseCompletedMessage purchase:
+                VkHelper.WebGL.Callbacks.onPurchaseCompleted?.Invoke(purchase.StoreProductId, purchase.Receipt, purchase.OrderId);
+                break;
+            case OdnoklassnikiPurchaseCompletedMessage purchase:
+                OkHelper.WebGL.Callbacks.onPurchaseCompleted?.Invoke(purchase.StoreProductId, purchase.Receipt, purchase.OrderId);
+                break;
+            case YandexPurchaseCompletedMessage purchase:
+                YaHelper.WebGL.Callbacks.onPurchaseCompleted?.Invoke(purchase.StoreProductId, purchase.Receipt, purchase.OrderId);
                 break;
             case PurchaseResultMessage result:
                 Report(result);
@@ -135,12 +165,28 @@ public sealed partial class InboxManager
 
     private static void Refund(RemotePurchaseRefundMessage refund)
     {
-        if (Me.Mail.OfType<RemotePurchaseRewardMessage>().FirstOrDefault(mail => mail.OrderId == refund.OrderId) is { } unclaimed)
-            Me.RemoveMail(unclaimed.GenerateId());
-        else if (refund.PurchaseContext is { } context)
+        if (Me.Mail.OfType<RemotePurchaseRewardMessage>().FirstOrDefault(mail => mail.OrderId == refund.OrderId) is { } delivery)
+        {
+            Me.RemoveMail(delivery.GenerateId());
+
+            // A claimed mail may still be listed, and then its goods must be taken back too.
+            if (!delivery.HasClaimed)
+                return;
+        }
+
+        if (refund.PurchaseContext is { } context)
             context.Refund();
         else
             KzLog.Error($"Can't refund purchase cause purchase context is null, OrderId:{refund.OrderId}");
+    }
+
+    private static void AddTries(EventAddTryMessage tries)
+    {
+        if (GameplayEvents.GetActiveEvents(tries.EventActivity).Find(running => running.ServerId == tries.EventId) is { } running
+            && EventActivityToStateStorageAccess.GetStorageForEvent(running) is [var storage, ..])
+        {
+            storage.GetState(running.ServerId, running.GetConfigIdForActivity(tries.EventActivity)).AddTry(tries.Amount);
+        }
     }
 
     private static void UpdateBundles(AssetBundlesMessage.BundleType bundle)

@@ -5,4 +5,8 @@ namespace Game.Net;
 public sealed class ChatObserverTask
 {
     public static float CheckCycle { get; set; } = 10;
+
+    public static void Start()
+    {
+    }
 }

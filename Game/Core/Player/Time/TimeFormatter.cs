@@ -4,6 +4,8 @@ namespace Game.Core;
 /// <summary>Durations as the player reads them.</summary>
 public static class TimeFormatter
 {
+    private const int DAYS_WITHOUT_HOURS = 11;
+
     /// <summary>Days and hours from one day on, and 01:02:03 below that.</summary>
     public static string GetTimerString(int timeLeft) => TimeSpan.FromSeconds(Math.Max(timeLeft, 0)) is var left && left.Days > 0
         ? $"{TextStorage.GetText("Timer_Days", left.Days)} {TextStorage.GetText("Timer_Hours", left.Hours)}"
@@ -15,6 +17,18 @@ public static class TimeFormatter
 
     /// <summary>The last ten minutes, made once, so that the clock of a battle leaves no garbage.</summary>
     private static string[] ReadyTimers => field ??= [.. Enumerable.Range(0, 601).Select(MinutesAndSeconds)];
+
+    /// <summary>How long ago a player was online, in days and hours. Under an hour reads as one, and from eleven days on the hours are left out.</summary>
+    public static string GetLastOnlineTimeString(int secondsOnline)
+    {
+        var time = TimeSpan.FromSeconds(secondsOnline);
+        if (secondsOnline < 1)
+            return "";
+        if (time.Days == 0)
+            return TextStorage.GetText("Timer_Hours", Math.Max(time.Hours, 1));
+        return TextStorage.GetText("Timer_Days", time.Days) + " "
+            + (time.Hours > 0 && time.Days < DAYS_WITHOUT_HOURS ? TextStorage.GetText("Timer_Hours", time.Hours) : "");
+    }
 
     private static string MinutesAndSeconds(int seconds) => $"{seconds / 60:00}:{seconds % 60:00}";
 }

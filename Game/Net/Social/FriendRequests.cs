@@ -1,0 +1,61 @@
+namespace Game.Net;
+
+public sealed class GetFriendListRequest : SimpleRequestTask
+{
+    /// <summary>Null until the answer has come, and when it was none.</summary>
+    public ClientFriendList? Data { get; private set; }
+
+    protected override void Request() => SocialServiceProxy.RemoteInstance.GetFriendList((friends, code) =>
+    {
+        Data = friends;
+        FinishRequest(code == ServerResponseCodes.OK ? RequestTaskResult.Success : RequestTaskResult.Failure);
+    });
+}
+
+/// <summary>Asks another player to be friends.</summary>
+public sealed class SendFriendRequestTask(int clientId) : RemoteCallRequestTask
+{
+    protected override void Request() => SocialServiceProxy.RemoteInstance.SendFriendRequest(clientId, FinishRequest);
+}
+
+public sealed class AcceptFriendRequestTask(int clientId) : SimpleRequestTask
+{
+    protected override void Request() => SocialServiceProxy.RemoteInstance.AcceptFriendRequest(
+        clientId, code => FinishRequest(code == ServerResponseCodes.OK ? RequestTaskResult.Success : RequestTaskResult.Failure));
+}
+
+public sealed class DeclineFriendRequestTask(int clientId) : SimpleRequestTask
+{
+    protected override void Request() => SocialServiceProxy.RemoteInstance.DeclineFriendRequest(
+        clientId, code => FinishRequest(code == ServerResponseCodes.OK ? RequestTaskResult.Success : RequestTaskResult.Failure));
+}
+
+public sealed class RemoveFriendTask(int clientId) : RemoteCallRequestTask
+{
+    protected override void Request() => SocialServiceProxy.RemoteInstance.RemoveFriend(clientId, FinishRequest);
+}
+
+/// <summary>Sends a friend the gift of the day.</summary>
+public sealed class SendGiftRequest(int clientId) : RemoteCallRequestTask
+{
+    protected override void Request()
+    {
+        bool isValentinesDay = GameplayEvents.HasEventsWithActivity(EventActivity.ValentinesDayLegacy);
+        SocialServiceProxy.RemoteInstance.SendGift(clientId, isValentinesDay, code =>
+        {
+            if (code == ServerResponseCodes.OK)
+                Count(isValentinesDay);
+            FinishRequest(code);
+        });
+    }
+
+    private void Count(bool isValentinesDay)
+    {
+        FriendListObserverTask.Data?.GiftsSent.Add(clientId);
+        if (!isValentinesDay || PlayerData.WorkingCopy is not { } player)
+            return;
+
+        player.ValentineEvent.ValentinesSent++;
+        PlayerSession.PostScore(LeaderboardType.ValentinesSent, useShortCheckCycle: true);
+    }
+}

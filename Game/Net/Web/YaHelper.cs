@@ -1,0 +1,19 @@
+// Shell: what the hosting page tells of its user.
+namespace Game.Net;
+
+/// <summary>The game on a page of Yandex.</summary>
+public static class YaHelper
+{
+    public static class WebGL
+    {
+        /// <summary>Who hears of purchases. The store of the web build sets them.</summary>
+        public static class Callbacks
+        {
+            static Callbacks() => App.reset += () => (onPurchaseSuccess, onPurchaseCompleted, onPurchaseFailed) = (null, null, null);
+
+            public static OnPurchaseSuccess? onPurchaseSuccess { get; set; }
+            public static OnPurchaseCompleted? onPurchaseCompleted { get; set; }
+            public static OnPurchaseFailed? onPurchaseFailed { get; set; }
+        }
+    }
+}

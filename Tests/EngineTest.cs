@@ -10,6 +10,8 @@ public abstract class EngineTest
     /// <summary>Real seconds that only a failing test waits out, however busy the machine is.</summary>
     protected const float PATIENCE = 60;
 
+    static EngineTest() => App.reset += GameStatics.Restore;
+
     /// <summary>What was logged during the test. A test that expects an exception takes it with <see cref="TakeLogged"/>.</summary>
     protected List<(LogKind Kind, string Text)> Logged { get; } = [];
 

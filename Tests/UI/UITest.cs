@@ -16,7 +16,7 @@ public abstract class UITest : EngineTest
     protected static string OpenWindows => string.Join(' ', UI.ActiveWindows.OrderBy(window => window.Depth).Select(window => window.name));
 
     [SetUp]
-    public void OpenInterface()
+    public virtual void OpenInterface()
     {
         Backend.UseNull(1920, 1080);
         GameContent.Load();

@@ -9,6 +9,8 @@ public static class GameEventManager
     private static Handler? s_handlers;
     private static int s_guards;
 
+    static GameEventManager() => App.reset += () => (s_handlers, s_guards) = (null, 0);
+
     public delegate void Handler(GameEventBase e);
 
     public static void AddHandler(Handler handler) => s_handlers += handler;

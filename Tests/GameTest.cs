@@ -1,0 +1,60 @@
+using Server;
+
+namespace Tests;
+
+/// <summary>
+/// Base of tests that play a mode from the tap to the server and back. The game has come up on its start page, is logged in to a server inside
+/// this process, and it is Monday, 5 January 2026, at noon. <see cref="UITest.Play"/> taps, and ends battles.
+/// </summary>
+public abstract class GameTest : UITest
+{
+    private const int START_TIME = 1767614400;
+
+    protected static PlayerData Me => PlayerData.Current;
+    protected static Inventory Inventory => Me.Inventory;
+
+    /// <summary>It outlives a <see cref="Restart"/>.</summary>
+    protected TestServer Server { get; private set; } = null!;
+
+    protected ServerState State => Server.State;
+
+    public override void OpenInterface()
+    {
+        GameContent.Load();
+        Server = new TestServer();
+        Server.Control($"clock {START_TIME - State.Now}");
+        Start();
+        Logged.Clear();
+    }
+
+    [TearDown]
+    public void StopServer() => Server.Dispose();
+
+    /// <summary>Quits, and starts again as the same player..</summary>
+    /// <param name="secondsLater">The time between, for server and client.</param>
+    protected void Restart(int secondsLater = 0)
+    {
+        DataSync.LocalSaveAll();
+        Server.Control($"clock {secondsLater}");
+        App.StartHeadless(typeof(GameStart).Assembly, keepProfile: true);
+        Start();
+    }
+
+    /// <summary>Makes a call as the game does, and waits for its answer: <c>Ask(ArenaServiceProxy.RemoteInstance.GetWeeklyConfig)</c>.</summary>
+    protected static (T? Result, ServerResponseCodes Code) Ask<T>(Action<Action<T?, ServerResponseCodes>> call)
+    {
+        (T?, ServerResponseCodes)? answer = null;
+        call((result, code) => answer = (result, code));
+        Await(() => answer != null);
+        return answer!.Value;
+    }
+
+    private void Start()
+    {
+        Backend.UseNull(1920, 1080);
+        Switches.Set("--server", Server.Address);
+        TaskBase start = new GameCore.InitGameTask(GameCore.Create()).Run();
+        Until(() => start.HasFinished && Connection.State == ConnectionState.LoggedIn && Connection.IsComplete);
+        Settle();
+    }
+}

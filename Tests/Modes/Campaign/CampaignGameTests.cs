@@ -1,0 +1,32 @@
+namespace Tests;
+
+public sealed class CampaignGameTests : GameTest
+{
+    private static (int, int, int) Purse =>
+        (Me.Experience, Inventory.GetResource(CurrencyType.Silver), Inventory.GetResource(CurrencyType.Stamina));
+
+    [Test]
+    public void WhatAMissionPaysOutlivesARestart()
+    {
+        (int experience, int silver, int stamina) = Purse;
+        Play("""
+            click LobbyWindow.m_battleButton
+            wait StoryWindow
+            sleep 1
+            key Space
+            key Space
+            key Space
+            key Space
+            wait BattleHud 30
+            run battle win
+            wait CampaignVictoryDebriefingWindow 30
+            """);
+        (int, int, int) paid = Purse;
+        Assert.That(paid.Item1 > experience && paid.Item2 > silver && paid.Item3 < stamina, $"{paid}");
+
+        Restart(secondsLater: 60);
+
+        Assert.That(Purse, Is.EqualTo(paid));
+        Assert.That(Ask<int>(InfoServiceProxy.RemoteInstance.GetServerTime).Result, Is.EqualTo(TimeManager.CurrentTimeGMT0).Within(2));
+    }
+}

@@ -1,0 +1,37 @@
+using System.Net;
+using Server;
+
+namespace Tests;
+
+/// <summary>A server inside this process, on a free port and with a folder of its own in the test's profile.</summary>
+public sealed class TestServer : IDisposable
+{
+    private readonly LogFile m_log = new(Path.Combine(App.savePath, "host.log"));
+
+    /// <summary>The tables must be there, because publishing looks at the episodes.</summary>
+    public TestServer()
+    {
+        var options = new ServerOptions(VersionNumber.ServerVersionString, Task.FromResult(RemoteContent.Load()))
+        {
+            TraceFile = Path.Combine(App.savePath, "host.trace"),
+            EventsKey = TAConfig.Instance.Key,
+        };
+        Host = new GameServer(new ServerSite(DataFolder, IPAddress.Loopback), options, m_log);
+        Assert.That(State.Publisher.Publish(), Is.Null);
+    }
+
+    public static string DataFolder => Path.Combine(App.savePath, "host");
+
+    public GameServer Host { get; }
+    public ServerState State => Host.State;
+    public string Address => $"{Host.Site.Http.Address}";
+
+    /// <summary>Carries out one of the <see cref="ServerControl"/> lines.</summary>
+    public void Control(string line) => Assert.That(Host.Control.Run(line), Is.EqualTo(ServerProcess.DONE));
+
+    public void Dispose()
+    {
+        Host.Dispose();
+        m_log.Dispose();
+    }
+}

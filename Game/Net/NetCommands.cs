@@ -87,9 +87,11 @@ public static class NetCommands
             if (answer.Result != ServerProcess.DONE)
                 throw new ArgumentException(answer.Result ?? "The server does not answer");
 
-            // The game would otherwise learn of a new clock or of maintenance only with its next call.
+            // The game would otherwise learn of a new clock or of maintenance only with its next call, and of the day's events still later.
             if (words is ["clock" or "event" or "maintenance", ..])
                 yield return TimeManager.SyncTime();
+            if (words is ["clock" or "event", ..])
+                RemoteDataUpdateTask<GeneralData>.RequestUpdate();
         }
     }
 

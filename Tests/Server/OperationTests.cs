@@ -8,10 +8,16 @@ namespace Tests;
 [Category("Guard")]
 public sealed class OperationTests : ServerTest
 {
+    /// <summary>
+    /// One file for each service in Tests/Server/Operations. A line is an operation: its name, its parameters, its result, and the code
+    /// for a new player who sends zeros and nulls.
+    /// </summary>
     private static readonly string[][] s_table =
     [
-        .. new StreamReader(typeof(OperationTests).Assembly.GetManifestResourceStream("Operations.txt")!).ReadToEnd()
-            .Split('\n', StringSplitOptions.RemoveEmptyEntries).Skip(1).Select(line => line.Split('|', StringSplitOptions.TrimEntries)),
+        .. from file in Directory.GetFiles(Path.Combine(App.projectPath!, "Tests", "Server", "Operations"), "*.txt")
+           from line in File.ReadLines(file)
+           where line.Length > 0
+           select $"{Path.GetFileNameWithoutExtension(file)}/{line}".Split('|', StringSplitOptions.TrimEntries),
     ];
 
     [Test]

@@ -4,12 +4,10 @@ namespace Server;
 public sealed record Account(int ClientId, byte[] Key, GameMasterPerks Perks, int MutedTill, int BannedTill, EffectReason BanReason);
 
 /// <summary>The accounts: one for each platform id, with a key that never changes.</summary>
-public sealed class AccountStore
+public sealed class AccountStore : Store
 {
-    private readonly Database m_database;
-
     // Client ids begin at 1001 and are never given out twice.
-    public AccountStore(Database database) => (m_database = database).Migrate("accounts", """
+    public AccountStore(ServerState state) : base(state) => Database.Migrate("accounts", """
         CREATE TABLE accounts (
             client_id INTEGER PRIMARY KEY AUTOINCREMENT, platform_id TEXT NOT NULL UNIQUE, key BLOB NOT NULL, created INTEGER NOT NULL,
             network_id TEXT UNIQUE, network_name TEXT, perks INTEGER NOT NULL DEFAULT 0, muted_till INTEGER NOT NULL DEFAULT 0,
@@ -20,17 +18,17 @@ public sealed class AccountStore
     public Account? Find(int clientId) => Find("client_id", clientId);
 
     /// <summary>The account of a platform id, which is made at the first asking.</summary>
-    public (Account Account, bool IsNew) Register(string platformId, int now) => m_database.Transaction(() =>
+    public (Account Account, bool IsNew) Register(string platformId, int now) => Database.Transaction(() =>
     {
         if (Find("platform_id", platformId) is { } known)
             return (known, false);
 
         byte[] key = SecurityUtils.GenerateBytes(SecurityUtils.KEY_SIZE);
-        m_database.Execute("INSERT INTO accounts (platform_id, key, created) VALUES ($1, $2, $3)", platformId, key, now);
+        Database.Execute("INSERT INTO accounts (platform_id, key, created) VALUES ($1, $2, $3)", platformId, key, now);
         return (Find("platform_id", platformId)!, true);
     });
 
-    private Account? Find(string column, object value) => m_database.Query(
+    private Account? Find(string column, object value) => Database.Query(
         $"SELECT client_id, key, perks, muted_till, banned_till, ban_reason FROM accounts WHERE {column} = $1",
         row => new Account(row.GetInt32(0), (byte[])row[1], (GameMasterPerks)row.GetInt32(2), row.GetInt32(3), row.GetInt32(4), (EffectReason)row.GetInt32(5)),
         value).SingleOrDefault();

@@ -10,25 +10,21 @@ namespace Server;
 /// </summary>
 public sealed class Publisher : IDisposable
 {
-    private const int DAY = 24 * 3600;
-
     private readonly ServerState m_state;
-    private readonly RevisionStore m_revisions;
     private readonly Lock m_gate = new();
     private readonly TaskCompletionSource m_tried = new();
     private readonly Lazy<ClientConfig> m_firstClient;
-    private readonly System.Threading.Timer m_midnight;
     private volatile Publication? m_current;
     private bool m_isClosed;
 
     public Publisher(ServerState state)
     {
         m_state = state;
-        m_revisions = new RevisionStore(state.Database);
         state.Database.Migrate("sections", "CREATE TABLE sections (name TEXT PRIMARY KEY, json TEXT NOT NULL)");
         m_firstClient = new Lazy<ClientConfig>(() => Read(null).Client);
-        m_midnight = new System.Threading.Timer(_ => Publish());
     }
+
+    private RevisionStore Revisions => m_state.Get<RevisionStore>();
 
     /// <summary>Waits for the first publication.</summary>
     public Publication Current
@@ -55,13 +51,11 @@ public sealed class Publisher : IDisposable
     public string? GetSection(string name) =>
         Read(null).Sections.FirstOrDefault(section => section.Name == name).Record is { } record ? SectionText.Write(record) : null;
 
+    /// <summary>Waits for a publication that is running.</summary>
     public void Dispose()
     {
         lock (m_gate)
-        {
             m_isClosed = true;
-            m_midnight.Dispose();
-        }
     }
 
     private string? Publish((string Name, string Json)? change)
@@ -87,7 +81,6 @@ public sealed class Publisher : IDisposable
             finally
             {
                 m_tried.TrySetResult();
-                m_midnight.Change(TimeSpan.FromSeconds(DAY - m_state.Now % DAY), Timeout.InfiniteTimeSpan);
             }
         }
     }
@@ -137,7 +130,7 @@ public sealed class Publisher : IDisposable
         content.General.NullCheck();
         content.Arena.NullCheck();
         return new Publication(
-            content, m_revisions.Publish(content.General), m_revisions.Publish(content.Arena), m_revisions.Publish(content.Titan));
+            content, Revisions.Publish(content.General), Revisions.Publish(content.Arena), Revisions.Publish(content.Titan));
     }
 
     private void Announce(Publication? last, Publication next)

@@ -3,11 +3,9 @@ using System.Security.Cryptography;
 namespace Server;
 
 /// <summary>Numbers the published records, and remembers across restarts under which number a record has changed.</summary>
-public sealed class RevisionStore
+public sealed class RevisionStore : Store
 {
-    private readonly Database m_database;
-
-    public RevisionStore(Database database) => (m_database = database).Migrate("revisions", """
+    public RevisionStore(ServerState state) : base(state) => Database.Migrate("revisions", """
         CREATE TABLE revisions (record TEXT PRIMARY KEY, revision INTEGER NOT NULL, digest TEXT NOT NULL, is_edited INTEGER NOT NULL)
         """);
 
@@ -25,13 +23,13 @@ public sealed class RevisionStore
         return new PublishedRecord(bytes, record.Revision, IsEdited(typeof(T).Name, record.Revision, digest));
     }
 
-    private bool IsEdited(string record, int revision, string digest) => m_database.Transaction(() =>
+    private bool IsEdited(string record, int revision, string digest) => Database.Transaction(() =>
     {
-        (int Revision, string Digest, bool IsEdited)? last = m_database.Query(
+        (int Revision, string Digest, bool IsEdited)? last = Database.Query(
             "SELECT revision, digest, is_edited FROM revisions WHERE record = $1",
             row => ((int, string, bool)?)(row.GetInt32(0), row.GetString(1), row.GetBoolean(2)), record).FirstOrDefault();
         bool isEdited = last is { } known && known.Revision == revision && (known.IsEdited || known.Digest != digest);
-        m_database.Execute("INSERT OR REPLACE INTO revisions VALUES ($1, $2, $3, $4)", record, revision, digest, isEdited);
+        Database.Execute("INSERT OR REPLACE INTO revisions VALUES ($1, $2, $3, $4)", record, revision, digest, isEdited);
         return isEdited;
     });
 }

@@ -23,6 +23,7 @@ public sealed class GameServer : IDisposable
         m_crashes = new CrashCollector(State.Crashes);
         m_reports = new ReportCollector(site.Folder, options.EventsKey);
         site.Http.Serve(Route);
+        State.Jobs.Start();
         log.Write($"Version {options.Version} listens on {site.Http.Address}");
     }
 
@@ -33,6 +34,7 @@ public sealed class GameServer : IDisposable
     /// <summary>Lets the running calls finish first.</summary>
     public void Dispose()
     {
+        State.Jobs.Dispose();
         State.Publisher.Dispose();
         Site.Dispose();
         m_trace?.Dispose();

@@ -6,32 +6,32 @@ public sealed class ServerState
     /// <summary>The id of this game server, in the server list and in every account.</summary>
     public const string ID = "local";
 
+    private readonly Dictionary<Type, Store> m_stores;
     private volatile int m_clockOffset;
 
     public ServerState(ServerSite site, ServerOptions options, LogFile log)
     {
         (Options, Log, m_clockOffset) = (options, log, options.ClockOffset);
         (Database, ChatPort) = (site.Database, site.ChatAddress.Port);
-        Accounts = new AccountStore(Database);
-        Records = new RecordStore(Database);
-        Inbox = new InboxStore(Database);
-        Scores = new ScoreStore(Database);
+        m_stores = MakeAll<Store>(this).ToDictionary(store => store.GetType());
         Sessions = new SessionTable(() => Now);
         Crashes = new CrashStore(Path.Combine(site.Folder, "crashes"));
         Publisher = new Publisher(this);
-        Recommendations = new Recommendations(this);
+        Jobs = new JobRunner(this);
     }
 
     public ServerOptions Options { get; }
     public LogFile Log { get; }
     public Database Database { get; }
-    public AccountStore Accounts { get; }
-    public RecordStore Records { get; }
-    public InboxStore Inbox { get; }
-    public ScoreStore Scores { get; }
+    public AccountStore Accounts => Get<AccountStore>();
+    public RecordStore Records => Get<RecordStore>();
+    public InboxStore Inbox => Get<InboxStore>();
+    public ScoreStore Scores => Get<ScoreStore>();
     public SessionTable Sessions { get; }
     public CrashStore Crashes { get; }
-    public Recommendations Recommendations { get; }
+    public Recommendations Recommendations => Get<Recommendations>();
+
+    public JobRunner Jobs { get; }
 
     /// <summary>Hands out the configuration.</summary>
     public Publisher Publisher { get; }
@@ -45,5 +45,16 @@ public sealed class ServerState
     public bool IsInMaintenance { get; set; }
     public int ChatPort { get; }
 
-    public void MoveClock(int seconds) => m_clockOffset += seconds;
+    /// <summary>Every class of stores has one instance.</summary>
+    public T Get<T>() where T : Store => (T)m_stores[typeof(T)];
+
+    public void MoveClock(int seconds)
+    {
+        m_clockOffset += seconds;
+        Jobs.RunDue();
+    }
+
+    /// <summary>One of every subclass in this program, made with the state.</summary>
+    internal static IEnumerable<T> MakeAll<T>(ServerState state) => typeof(T).Assembly.GetTypes()
+        .Where(type => type.IsSubclassOf(typeof(T)) && !type.IsAbstract).Select(type => (T)Activator.CreateInstance(type, state)!);
 }

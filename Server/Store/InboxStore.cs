@@ -11,28 +11,26 @@ public readonly record struct InboxStream(int Key)
 }
 
 /// <summary>The streams through which the server reaches its players, and what the players have posted.</summary>
-public sealed class InboxStore
+public sealed class InboxStore : Store
 {
     private const int PAGE = 100;
 
-    private readonly Database m_database;
-
     // The highest number of a stream is kept apart, because its rows are deleted once they are read.
-    public InboxStore(Database database) => (m_database = database).Migrate("inbox", """
+    public InboxStore(ServerState state) : base(state) => Database.Migrate("inbox", """
         CREATE TABLE inbox (stream INTEGER NOT NULL, inbox_id INTEGER NOT NULL, bytes BLOB NOT NULL, PRIMARY KEY (stream, inbox_id));
         CREATE TABLE inbox_heads (stream INTEGER PRIMARY KEY, inbox_id INTEGER NOT NULL);
         CREATE TABLE posts (client_id INTEGER NOT NULL, id TEXT NOT NULL, kind INTEGER NOT NULL, bytes BLOB, PRIMARY KEY (client_id, id));
         """);
 
-    public int HeadOf(InboxStream stream) => m_database.Number("SELECT inbox_id FROM inbox_heads WHERE stream = $1", stream.Key);
+    public int HeadOf(InboxStream stream) => Database.Number("SELECT inbox_id FROM inbox_heads WHERE stream = $1", stream.Key);
 
     /// <summary>Gives the record the next number of the stream, and stores it there.</summary>
-    public void Append(InboxStream stream, EventDataBase record) => m_database.Transaction(() =>
+    public void Append(InboxStream stream, EventDataBase record) => Database.Transaction(() =>
     {
         record.GenerateId();
         record.InboxId = HeadOf(stream) + 1;
-        m_database.Execute("INSERT OR REPLACE INTO inbox_heads VALUES ($1, $2)", stream.Key, record.InboxId);
-        return m_database.Execute("INSERT INTO inbox VALUES ($1, $2, $3)", stream.Key, record.InboxId, Rududa.Serialize(record));
+        Database.Execute("INSERT OR REPLACE INTO inbox_heads VALUES ($1, $2)", stream.Key, record.InboxId);
+        return Database.Execute("INSERT INTO inbox VALUES ($1, $2, $3)", stream.Key, record.InboxId, Rududa.Serialize(record));
     });
 
     /// <summary>The next records behind a number, in their order.</summary>
@@ -40,11 +38,11 @@ public sealed class InboxStore
         Read("SELECT bytes FROM inbox WHERE stream = $1 AND inbox_id > $2 ORDER BY inbox_id LIMIT $3", stream.Key, inboxId, PAGE);
 
     public void DeleteUpTo(InboxStream stream, int inboxId) =>
-        m_database.Execute("DELETE FROM inbox WHERE stream = $1 AND inbox_id <= $2", stream.Key, inboxId);
+        Database.Execute("DELETE FROM inbox WHERE stream = $1 AND inbox_id <= $2", stream.Key, inboxId);
 
     /// <summary>Notes a post of a client; false when it has come before.</summary>
     /// <param name="keep">Files the record too, for whoever applies it.</param>
-    public bool Accept(EventDataBase post, bool keep) => m_database.Execute(
+    public bool Accept(EventDataBase post, bool keep) => Database.Execute(
         "INSERT OR IGNORE INTO posts VALUES ($1, $2, $3, $4)",
         post.SenderId, post.Id, Rududa.GetTypeId(post.GetType()), keep ? Rududa.Serialize(post) : null) > 0;
 
@@ -53,5 +51,5 @@ public sealed class InboxStore
         Read("SELECT bytes FROM posts WHERE kind = $1 AND bytes IS NOT NULL ORDER BY rowid", Rududa.GetTypeId(typeof(T))).OfType<T>();
 
     private List<EventDataBase> Read(string sql, params object[] values) =>
-        [.. m_database.Query(sql, row => (byte[])row[0], values).Select(Rududa.Deserialize<EventDataBase>).OfType<EventDataBase>()];
+        [.. Database.Query(sql, row => (byte[])row[0], values).Select(Rududa.Deserialize<EventDataBase>).OfType<EventDataBase>()];
 }

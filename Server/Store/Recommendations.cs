@@ -1,25 +1,23 @@
 namespace Server;
 
 /// <summary>What each player is short of, read from his committed record, and what he was last told of it.</summary>
-public sealed class Recommendations
+public sealed class Recommendations : Store
 {
     private const int SECONDS_BETWEEN_NOTICES = 3600;
 
     /// <summary>By how much a ship gains whose next star only waits to be built.</summary>
     private const int MAX_PRIORITY_GAIN = 10;
 
-    private readonly ServerState m_state;
-
-    public Recommendations(ServerState state) => (m_state = state).Database.Migrate("recommendations", """
+    public Recommendations(ServerState state) : base(state) => Database.Migrate("recommendations", """
         CREATE TABLE recommendations (client_id INTEGER PRIMARY KEY, resource INTEGER NOT NULL, ship INTEGER NOT NULL, told_at INTEGER NOT NULL);
         """);
 
     /// <summary>Everything that may be offered to the player, the most useful first; empty lists for one without a record.</summary>
     public IntelOfferData Ask(int clientId)
     {
-        IntelOfferData data = m_state.Records.Find(clientId) is { } record ? Make(record) : new IntelOfferData();
+        IntelOfferData data = State.Records.Find(clientId) is { } record ? Make(record) : new IntelOfferData();
         (int resource, int ship) = FirstOf(data);
-        m_state.Database.Execute(
+        Database.Execute(
             "INSERT INTO recommendations VALUES ($1, $2, $3, 0) ON CONFLICT (client_id) DO UPDATE SET resource = $2, ship = $3",
             clientId, resource, ship);
         return data;
@@ -29,21 +27,21 @@ public sealed class Recommendations
     public void Follow(int clientId, StoredRecord record)
     {
         // A commit doesn't wait for the tables: the next one will do.
-        if (!m_state.Options.Tables.IsCompletedSuccessfully)
+        if (!State.Options.Tables.IsCompletedSuccessfully)
             return;
 
-        var told = m_state.Database.Query(
+        var told = Database.Query(
             "SELECT resource, ship FROM recommendations WHERE client_id = $1 AND told_at <= $2",
-            row => (row.GetInt32(0), row.GetInt32(1)), clientId, m_state.Now - SECONDS_BETWEEN_NOTICES);
+            row => (row.GetInt32(0), row.GetInt32(1)), clientId, State.Now - SECONDS_BETWEEN_NOTICES);
         if (told is not [var before] || FirstOf(Make(record)) is var now && now == before)
             return;
 
-        m_state.Database.Transaction(() =>
+        Database.Transaction(() =>
         {
-            m_state.Inbox.Append(InboxStream.Of(clientId), new IntelOffersDataUpdateEvent());
-            return m_state.Database.Execute(
+            State.Inbox.Append(InboxStream.Of(clientId), new IntelOffersDataUpdateEvent());
+            return Database.Execute(
                 "UPDATE recommendations SET resource = $2, ship = $3, told_at = $4 WHERE client_id = $1",
-                clientId, now.Resource, now.Ship, m_state.Now);
+                clientId, now.Resource, now.Ship, State.Now);
         });
     }
 
@@ -52,7 +50,7 @@ public sealed class Recommendations
 
     private IntelOfferData Make(StoredRecord record)
     {
-        HeroCollection fleet = record.ReadHeroes(m_state) ?? new HeroCollection();
+        HeroCollection fleet = record.ReadHeroes(State) ?? new HeroCollection();
         Dictionary<int, long> stock = record.ReadStock();
         List<HeroData> unfinished =
         [

@@ -1,30 +1,28 @@
 namespace Server;
 
 /// <summary>The record of each player, kept as the bytes that the client sent.</summary>
-public sealed class RecordStore
+public sealed class RecordStore : Store
 {
-    private readonly Database m_database;
-
-    public RecordStore(Database database) => (m_database = database).Migrate("records", """
+    public RecordStore(ServerState state) : base(state) => Database.Migrate("records", """
         CREATE TABLE records (client_id INTEGER PRIMARY KEY, revision INTEGER NOT NULL, name TEXT, bytes BLOB NOT NULL);
         CREATE INDEX records_by_name ON records (name COLLATE NOCASE);
         """);
 
     public byte[]? BytesOf(int clientId) =>
-        m_database.Query("SELECT bytes FROM records WHERE client_id = $1", row => (byte[])row[0], clientId).SingleOrDefault();
+        Database.Query("SELECT bytes FROM records WHERE client_id = $1", row => (byte[])row[0], clientId).SingleOrDefault();
 
     public StoredRecord? Find(int clientId) => StoredRecord.Parse(BytesOf(clientId));
 
     public string? NameOf(int clientId) =>
-        m_database.Query("SELECT name FROM records WHERE client_id = $1", row => row[0] as string, clientId).SingleOrDefault();
+        Database.Query("SELECT name FROM records WHERE client_id = $1", row => row[0] as string, clientId).SingleOrDefault();
 
-    public bool HasName(string name) => m_database.Number("SELECT 1 FROM records WHERE name = $1 COLLATE NOCASE LIMIT 1", name) > 0;
+    public bool HasName(string name) => Database.Number("SELECT 1 FROM records WHERE name = $1 COLLATE NOCASE LIMIT 1", name) > 0;
 
     /// <summary>Stores the record under the next revision, if it was made from the stored one.</summary>
-    public bool Commit(int clientId, StoredRecord record) => m_database.Transaction(() =>
+    public bool Commit(int clientId, StoredRecord record) => Database.Transaction(() =>
     {
-        int revision = m_database.Number("SELECT revision FROM records WHERE client_id = $1", clientId);
-        return record.Summary.Revision == revision && m_database.Execute(
+        int revision = Database.Number("SELECT revision FROM records WHERE client_id = $1", clientId);
+        return record.Summary.Revision == revision && Database.Execute(
             "INSERT INTO records VALUES ($1, $2, $3, $4) ON CONFLICT (client_id) DO UPDATE SET revision = $2, name = $3, bytes = $4",
             clientId, revision + 1, record.Summary.Name, record.Revise(revision + 1)) > 0;
     });

@@ -59,10 +59,10 @@ public sealed class PublisherTests : ServerTest
     [Test]
     public void AnEditWithinASeasonIsDownloadedAgain()
     {
-        var store = new RevisionStore(State.Database);
+        var store = new RevisionStore(State);
         PublishedRecord season = store.Publish(new TitanConfig { Revision = 7 });
         PublishedRecord edited = store.Publish(new TitanConfig { Revision = 7, DivisionSize = 20 });
-        PublishedRecord restarted = new RevisionStore(State.Database).Publish(new TitanConfig { Revision = 7, DivisionSize = 20 });
+        PublishedRecord restarted = new RevisionStore(State).Publish(new TitanConfig { Revision = 7, DivisionSize = 20 });
         PublishedRecord next = store.Publish(new TitanConfig { Revision = 8, DivisionSize = 20 });
 
         Assert.That(new[] { season.IsCurrent(7), edited.IsCurrent(7), restarted.IsCurrent(7), next.IsCurrent(8), next.IsCurrent(7) },

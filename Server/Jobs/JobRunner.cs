@@ -1,0 +1,67 @@
+namespace Server;
+
+/// <summary>Runs the jobs one after the other, each when it is due.</summary>
+public sealed class JobRunner : IDisposable
+{
+    /// <summary>A timer can't wait for more than some weeks.</summary>
+    private const int LONGEST_WAIT = 24 * 3600;
+
+    private readonly ServerState m_state;
+    private readonly Lock m_gate = new();
+    private readonly System.Threading.Timer m_timer;
+    private readonly Job[] m_jobs;
+    private readonly int[] m_due;
+    private bool m_isClosed;
+
+    public JobRunner(ServerState state)
+    {
+        m_state = state;
+        m_jobs = [.. ServerState.MakeAll<Job>(state)];
+        m_due = [.. m_jobs.Select(job => job.NextTime(state.Now))];
+        m_timer = new System.Threading.Timer(_ => RunDue());
+    }
+
+    public void Start() => m_timer.Change(TimeSpan.Zero, Timeout.InfiniteTimeSpan);
+
+    /// <summary>Runs what is due by now, also after the clock was moved in either direction.</summary>
+    public void RunDue()
+    {
+        lock (m_gate)
+        {
+            if (m_isClosed)
+                return;
+
+            for (int i = 0; i < m_jobs.Length; i++)
+            {
+                if (m_due[i] <= m_state.Now)
+                    Attempt(m_jobs[i]);
+                m_due[i] = m_jobs[i].NextTime(m_state.Now);
+            }
+
+            int wait = m_due.Append(m_state.Now + LONGEST_WAIT).Min() - m_state.Now;
+            m_timer.Change(TimeSpan.FromSeconds(Math.Max(wait, 1)), Timeout.InfiniteTimeSpan);
+        }
+    }
+
+    /// <summary>Waits for a job that is running.</summary>
+    public void Dispose()
+    {
+        lock (m_gate)
+        {
+            m_isClosed = true;
+            m_timer.Dispose();
+        }
+    }
+
+    private void Attempt(Job job)
+    {
+        try
+        {
+            job.Run();
+        }
+        catch (Exception error)
+        {
+            m_state.Log.Write($"{job.GetType().Name} failed: {error}");
+        }
+    }
+}

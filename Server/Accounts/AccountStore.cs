@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Server;
 
 /// <summary>A player as the server knows one. The two times are Unix seconds.</summary>
@@ -6,6 +8,11 @@ public sealed record Account(int ClientId, byte[] Key, GameMasterPerks Perks, in
 /// <summary>The accounts: one for each platform id, with a key that never changes.</summary>
 public sealed class AccountStore : Store
 {
+    /// <summary>Others see a player online for three minutes after his last call, so a minute is close enough.</summary>
+    private const int SECONDS_BETWEEN_NOTES = 60;
+
+    private readonly ConcurrentDictionary<int, int> m_lastNotes = new();
+
     // Client ids begin at 1001 and are never given out twice.
     public AccountStore(ServerState state) : base(state) => Database.Migrate("accounts", """
         CREATE TABLE accounts (
@@ -13,7 +20,8 @@ public sealed class AccountStore : Store
             network_id TEXT UNIQUE, network_name TEXT, perks INTEGER NOT NULL DEFAULT 0, muted_till INTEGER NOT NULL DEFAULT 0,
             banned_till INTEGER NOT NULL DEFAULT 0, ban_reason INTEGER NOT NULL DEFAULT 0);
         INSERT INTO sqlite_sequence (name, seq) VALUES ('accounts', 1000);
-        """);
+        """,
+        "ALTER TABLE accounts ADD COLUMN last_seen INTEGER NOT NULL DEFAULT 0");
 
     public Account? Find(int clientId) => Find("client_id", clientId);
 
@@ -27,6 +35,24 @@ public sealed class AccountStore : Store
         Database.Execute("INSERT INTO accounts (platform_id, key, created) VALUES ($1, $2, $3)", platformId, key, now);
         return (Find("platform_id", platformId)!, true);
     });
+
+    public List<int> All() => Database.Query("SELECT client_id FROM accounts ORDER BY client_id", row => row.GetInt32(0));
+
+    /// <summary>Those who have called last, the latest first.</summary>
+    public List<int> LatestActive(int count) =>
+        Database.Query("SELECT client_id FROM accounts ORDER BY last_seen DESC LIMIT $1", row => row.GetInt32(0), count);
+
+    public int LastSeen(int clientId) => Database.Number("SELECT last_seen FROM accounts WHERE client_id = $1", clientId);
+
+    /// <summary>Notes that the player is calling.</summary>
+    public void See(int clientId)
+    {
+        if (m_lastNotes.TryGetValue(clientId, out int last) && Math.Abs(State.Now - last) < SECONDS_BETWEEN_NOTES)
+            return;
+
+        m_lastNotes[clientId] = State.Now;
+        Database.Execute("UPDATE accounts SET last_seen = $2 WHERE client_id = $1", clientId, State.Now);
+    }
 
     private Account? Find(string column, object value) => Database.Query(
         $"SELECT client_id, key, perks, muted_till, banned_till, ban_reason FROM accounts WHERE {column} = $1",

@@ -96,6 +96,7 @@ public sealed class CallEndpoint(ServerState state, ServerControl control, LogFi
             if (!operation.NeedsSession)
                 return operation.Invoke(state, caller, arguments);
 
+            state.Accounts.See(caller.ClientId);
             lock (m_turns.GetOrAdd(caller.ClientId, _ => new Lock()))
                 return operation.Invoke(state, caller, arguments);
         }

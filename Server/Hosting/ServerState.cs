@@ -6,14 +6,15 @@ public sealed class ServerState
     /// <summary>The id of this game server, in the server list and in every account.</summary>
     public const string ID = "local";
 
-    private readonly Dictionary<Type, Store> m_stores;
+    private readonly Dictionary<Type, Store> m_stores = [];
     private volatile int m_clockOffset;
 
     public ServerState(ServerSite site, ServerOptions options, LogFile log)
     {
         (Options, Log, m_clockOffset) = (options, log, options.ClockOffset);
         (Database, ChatPort) = (site.Database, site.ChatAddress.Port);
-        m_stores = MakeAll<Store>(this).ToDictionary(store => store.GetType());
+        foreach (Type type in KindsOf<Store>())
+            Get(type);
         Sessions = new SessionTable(() => Now);
         Crashes = new CrashStore(Path.Combine(site.Folder, "crashes"));
         Publisher = new Publisher(this);
@@ -31,6 +32,14 @@ public sealed class ServerState
     public CrashStore Crashes { get; }
     public Recommendations Recommendations => Get<Recommendations>();
 
+    /// <summary>Everybody whom a player can meet.</summary>
+    public Population Population => Get<Population>();
+
+    public Boards Boards => Get<Boards>();
+
+    /// <summary>Carries out what players post.</summary>
+    public PostHandlers Posts { get; } = new();
+
     public JobRunner Jobs { get; }
 
     /// <summary>Hands out the configuration.</summary>
@@ -45,8 +54,14 @@ public sealed class ServerState
     public bool IsInMaintenance { get; set; }
     public int ChatPort { get; }
 
-    /// <summary>Every class of stores has one instance.</summary>
-    public T Get<T>() where T : Store => (T)m_stores[typeof(T)];
+    /// <summary>Every class of stores has one instance. One may ask for another in its constructor.</summary>
+    public T Get<T>() where T : Store => (T)Get(typeof(T));
+
+    /// <summary>
+    /// A moment of this server in UTC ticks, as the clocks of players' devices show it. By those the game tells who is online, also when
+    /// this server's clock was moved.
+    /// </summary>
+    public long ToDeviceTicks(int time) => DateTime.UtcNow.AddSeconds(time - Now).Ticks;
 
     public void MoveClock(int seconds)
     {
@@ -55,6 +70,11 @@ public sealed class ServerState
     }
 
     /// <summary>One of every subclass in this program, made with the state.</summary>
-    internal static IEnumerable<T> MakeAll<T>(ServerState state) => typeof(T).Assembly.GetTypes()
-        .Where(type => type.IsSubclassOf(typeof(T)) && !type.IsAbstract).Select(type => (T)Activator.CreateInstance(type, state)!);
+    internal static IEnumerable<T> MakeAll<T>(ServerState state) => KindsOf<T>().Select(type => (T)Activator.CreateInstance(type, state)!);
+
+    private static IEnumerable<Type> KindsOf<T>() =>
+        typeof(T).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(T)) && !type.IsAbstract);
+
+    private Store Get(Type type) =>
+        m_stores.GetValueOrDefault(type) ?? (m_stores[type] = (Store)Activator.CreateInstance(type, this)!);
 }

@@ -26,23 +26,45 @@ public sealed class InboxService : Service
     /// Takes every post that it can read, once. A kind that it doesn't know arrives as null: the call then ends as corrupt,
     /// so that the client keeps its posts instead of believing them delivered.
     /// </summary>
-    public ServerResponseCodes PostEvents(List<EventDataBase?>? events) => State.Database.Transaction(() =>
+    public ServerResponseCodes PostEvents(List<EventDataBase?>? events)
     {
-        foreach (EventDataBase post in events?.OfType<EventDataBase>() ?? [])
-            Take(post);
-        if (events?.Contains(null) != true)
-            return OK;
+        ServerResponseCodes result = OK;
+        foreach (EventDataBase? post in events ?? [])
+        {
+            if (post == null)
+            {
+                State.Log.Write($"Client {Caller.ClientId} has posted an event of an unknown kind");
+                result = ServerResponseCodes.DataCorruption;
+            }
+            else if (!TryTake(post))
+            {
+                result = ServerResponseCodes.InternalError;
+            }
+        }
 
-        State.Log.Write($"Client {Caller.ClientId} has posted an event of an unknown kind");
-        return ServerResponseCodes.DataCorruption;
-    });
+        return result;
+    }
 
-    // Only letters go on to a stream. All else is filed: a purchase, say, would be applied twice if it came back.
-    private void Take(EventDataBase post)
+    /// <summary>Each in a transaction of its own, so that one that fails again and again doesn't hold up the others.</summary>
+    private bool TryTake(EventDataBase post)
     {
         post.GenerateId();
         (post.SenderId, post.PostTime) = (Caller.ClientId, State.Now);
-        if (State.Inbox.Accept(post, keep: post is not PlayerMessage) && post is PlayerMessage && State.Accounts.Find(post.ReceiverId) != null)
-            State.Inbox.Append(InboxStream.Of(post.ReceiverId), post);
+        Action<EventDataBase>? carryOut = State.Posts.Find(post.GetType());
+        try
+        {
+            return State.Database.Transaction(() =>
+            {
+                // What nobody carries out is filed. It is never sent back: a purchase, say, would be applied twice.
+                if (State.Inbox.Accept(post, keep: carryOut == null))
+                    carryOut?.Invoke(post);
+                return true;
+            });
+        }
+        catch (Exception error)
+        {
+            State.Log.Write($"{post.GetType().Name} of client {Caller.ClientId} can't be carried out: {error}");
+            return false;
+        }
     }
 }

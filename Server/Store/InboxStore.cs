@@ -5,6 +5,9 @@ public readonly record struct InboxStream(int Key)
 {
     public static InboxStream Common => new(0);
 
+    /// <summary>Whether it belongs to one player, who gets every record sooner or later.</summary>
+    public bool IsPrivate => Key > 0;
+
     public static InboxStream Of(int clientId) => new(clientId);
 
     public static InboxStream Of(SharedConsts.OS platform) => new(-1 - (int)platform);
@@ -14,31 +17,42 @@ public readonly record struct InboxStream(int Key)
 public sealed class InboxStore : Store
 {
     private const int PAGE = 100;
+    private const int A_DAY = 24 * 3600;
 
     // The highest number of a stream is kept apart, because its rows are deleted once they are read.
     public InboxStore(ServerState state) : base(state) => Database.Migrate("inbox", """
         CREATE TABLE inbox (stream INTEGER NOT NULL, inbox_id INTEGER NOT NULL, bytes BLOB NOT NULL, PRIMARY KEY (stream, inbox_id));
         CREATE TABLE inbox_heads (stream INTEGER PRIMARY KEY, inbox_id INTEGER NOT NULL);
         CREATE TABLE posts (client_id INTEGER NOT NULL, id TEXT NOT NULL, kind INTEGER NOT NULL, bytes BLOB, PRIMARY KEY (client_id, id));
-        """);
+        """,
+        "ALTER TABLE inbox ADD COLUMN expires INTEGER NOT NULL DEFAULT 0; DELETE FROM inbox WHERE stream <= 0");
 
     public int HeadOf(InboxStream stream) => Database.Number("SELECT inbox_id FROM inbox_heads WHERE stream = $1", stream.Key);
 
-    /// <summary>Gives the record the next number of the stream, and stores it there.</summary>
+    /// <summary>
+    /// Gives the record the next number of the stream, and stores it there. What isn't for one player alone expires after a day, unless it
+    /// says when: a new player would otherwise get all that was ever sent.
+    /// </summary>
     public void Append(InboxStream stream, EventDataBase record) => Database.Transaction(() =>
     {
         record.GenerateId();
         record.InboxId = HeadOf(stream) + 1;
+        if (!stream.IsPrivate && record.ExpTime == 0)
+            record.ExpTime = State.Now + A_DAY;
         Database.Execute("INSERT OR REPLACE INTO inbox_heads VALUES ($1, $2)", stream.Key, record.InboxId);
-        return Database.Execute("INSERT INTO inbox VALUES ($1, $2, $3)", stream.Key, record.InboxId, Rududa.Serialize(record));
+        return Database.Execute(
+            "INSERT INTO inbox VALUES ($1, $2, $3, $4)", stream.Key, record.InboxId, Rududa.Serialize(record), stream.IsPrivate ? 0 : record.ExpTime);
     });
 
     /// <summary>The next records behind a number, in their order.</summary>
-    public List<EventDataBase> After(InboxStream stream, int inboxId) =>
-        Read("SELECT bytes FROM inbox WHERE stream = $1 AND inbox_id > $2 ORDER BY inbox_id LIMIT $3", stream.Key, inboxId, PAGE);
+    public List<EventDataBase> After(InboxStream stream, int inboxId) => Read(
+        "SELECT bytes FROM inbox WHERE stream = $1 AND inbox_id > $2 AND (expires = 0 OR expires > $3) ORDER BY inbox_id LIMIT $4",
+        stream.Key, inboxId, State.Now, PAGE);
 
     public void DeleteUpTo(InboxStream stream, int inboxId) =>
         Database.Execute("DELETE FROM inbox WHERE stream = $1 AND inbox_id <= $2", stream.Key, inboxId);
+
+    public void DeleteExpired() => Database.Execute("DELETE FROM inbox WHERE expires > 0 AND expires <= $1", State.Now);
 
     /// <summary>Notes a post of a client; false when it has come before.</summary>
     /// <param name="keep">Files the record too, for whoever applies it.</param>

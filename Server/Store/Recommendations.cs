@@ -50,7 +50,7 @@ public sealed class Recommendations : Store
 
     private IntelOfferData Make(StoredRecord record)
     {
-        HeroCollection fleet = record.ReadHeroes(State) ?? new HeroCollection();
+        HeroCollection fleet = record.ReadHeroes(State);
         Dictionary<int, long> stock = record.ReadStock();
         List<HeroData> unfinished =
         [

@@ -16,6 +16,9 @@ public sealed class RecordStore : Store
     public string? NameOf(int clientId) =>
         Database.Query("SELECT name FROM records WHERE client_id = $1", row => row[0] as string, clientId).SingleOrDefault();
 
+    /// <summary>0 before the first commit.</summary>
+    public int RevisionOf(int clientId) => Database.Number("SELECT revision FROM records WHERE client_id = $1", clientId);
+
     public bool HasName(string name) => Database.Number("SELECT 1 FROM records WHERE name = $1 COLLATE NOCASE LIMIT 1", name) > 0;
 
     /// <summary>Stores the record under the next revision, if it was made from the stored one.</summary>

@@ -36,10 +36,16 @@ public sealed class StoredRecord
     }
 
     /// <summary>Waits for the design tables, which ships look themselves up in.</summary>
-    public HeroCollection? ReadHeroes(ServerState state)
+    public HeroCollection ReadHeroes(ServerState state) => ReadFleet(state).Heroes;
+
+    /// <summary>The ships with their crew. Waits for the design tables too.</summary>
+    public StoredFleet ReadFleet(ServerState state)
     {
         state.Options.Tables.Wait();
-        return Rududa.Deserialize<HeroesOnly>(Bytes)?.Heroes;
+        StoredFleet fleet = Rududa.Deserialize<StoredFleet>(Bytes) ?? new StoredFleet();
+        fleet.Heroes.Heroes.RemoveAll(ship => ship?.HeroData == null);
+        fleet.Heroes.Heroes.ForEach(ship => ship.Crew = fleet.Crew);
+        return fleet;
     }
 
     /// <summary>How many of each item the player holds.</summary>
@@ -97,15 +103,24 @@ public sealed class StoredRecord
         return Math.Max(total, 1);
     }
 
-    private sealed class HeroesOnly
-    {
-        [Member(2)] public HeroCollection? Heroes { get; set; }
-    }
-
     private sealed class InventoryOnly
     {
         [Member(3)] public Inventory? Inventory { get; set; }
     }
+}
+
+/// <summary>What of <see cref="PlayerData"/> can only be read with the design tables, under the same numbers.</summary>
+public sealed class StoredFleet
+{
+    [Member(2)] public HeroCollection Heroes { get; set; } = new();
+    [Member(9)] public Crew Crew { get; set; } = new();
+    [Member(1008)] public StoredDestroyerState? Destroyer { get; set; }
+}
+
+/// <summary>The same of <see cref="DestroyerState"/>.</summary>
+public sealed class StoredDestroyerState
+{
+    [Member(3)] public int MaxWavesCompleted { get; set; }
 }
 
 /// <summary>The members of <see cref="PlayerData"/> that services ask for, under the same numbers.</summary>
@@ -113,11 +128,16 @@ public sealed class PlayerSummary
 {
     [Member(1)] public string? Name { get; set; }
     [Member(12)] public int Level { get; set; }
+    [Member(13)] public int Experience { get; set; }
+    [Member(16)] public int VIPLevel { get; set; }
+    [Member(42)] public FrameData? FrameData { get; set; }
+    [Member(43)] public AvatarData? AvatarData { get; set; }
     [Member(203)] public int TimeZone { get; set; }
     [Member(204)] public int InboxCounter { get; set; }
     [Member(209)] public int CommonInboxCounter { get; set; }
     [Member(232)] public int PlatformInboxCounter { get; set; }
     [Member(247)] public int EquippedTitleId { get; set; } = -1;
+    [Member(259)] public PlayerProfileStorage? PlayerProfileStorage { get; set; }
     [Member(990)] public float PlayerFleetPower { get; set; }
     [Member(1000)] public int Revision { get; set; }
     [Member(1005)] public List<int>? Blacklist { get; set; }

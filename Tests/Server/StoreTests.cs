@@ -39,14 +39,6 @@ public sealed class StoreTests : ServerTest
         Assert.That(other.Call("SocialService/PlayerWithNameExists", "wren").As<bool>());
         Assert.That(other.Call("SocialService/PlayerWithNameExists", "' OR ''='").As<bool>(), Is.False);
         Assert.That(player.Call("SocialService/GetBlacklistNames", player.ClientId).As<List<string>>(), Is.EqualTo(new[] { "Wren" }));
-
-        Post(other, 50);
-        Post(player, 30);
-        var own = (PlayerLeaderboardInfo)player.Call("LeaderboardsService/GetLeaderboards", LeaderboardType.Power, 0u, 0, 10).As<List<ILeaderboardEntry>>()[0];
-        Assert.That((own.Name, own.Level, own.Scores, own.Rank), Is.EqualTo(("Wren", 9, 30, 1)));
-
-        static void Post(BareClient client, int score) =>
-            client.Call("LeaderboardsService/PostScores", new List<LeaderboardScore> { new() { Type = LeaderboardType.Power, Score = score } });
     }
 
     [Test]

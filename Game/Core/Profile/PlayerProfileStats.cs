@@ -86,7 +86,7 @@ public sealed class PlayerProfileStats
             CurrentGrandArenaPlace = grandArena.Rank + 1;
     }
 
-    private void CopyCounters(PlayerProfileStorage counters)
+    public void CopyCounters(PlayerProfileStorage counters)
     {
         TotalArenaWins = counters.ArenaWinsCount;
         TotalGrandArenaWins = counters.GrandArenaWinsCount;

@@ -21,17 +21,15 @@ public sealed class EventLeaderboardGroup(int index)
         _ => LAST_GROUP,
     };
 
-    public void SetIndexByPlayerLevel()
+    public static int GetIndex(LeaderboardsConfig? config, int level)
     {
-        int level = PlayerData.Current.Level;
-        if (GeneralData.Current.LeaderboardsConfig is not { } config)
-        {
-            Index = GetDefaultIndexByPlayerLevel(level);
-            return;
-        }
+        if (config == null)
+            return GetDefaultIndexByPlayerLevel(level);
 
         LevelGroup[] groups =
             [config.FirstLevelGroup, config.SecondLevelGroup, config.ThirdLevelGroup, config.FourthLevelGroup, config.FifthLevelGroup];
-        Index = groups.TakeWhile(group => !group.LevelInRange(level)).Count();
+        return groups.TakeWhile(group => !group.LevelInRange(level)).Count();
     }
+
+    public void SetIndexByPlayerLevel() => Index = GetIndex(GeneralData.Current.LeaderboardsConfig, PlayerData.Current.Level);
 }

@@ -1,0 +1,22 @@
+namespace Server;
+
+/// <summary>One leaderboard.</summary>
+/// <param name="Identifier">Which of its type, such as the id of an event; 0 where there is only one.</param>
+public readonly record struct Board(LeaderboardType Type, uint Identifier = 0)
+{
+    public bool IsOfClans => Type is LeaderboardType.Clans or LeaderboardType.ClansPrevious or LeaderboardType.ClanWar
+        or LeaderboardType.EventCrusadeClans or LeaderboardType.GrandArenaClans;
+
+    public bool IsOfClanBoss =>
+        Type is LeaderboardType.ClanCurrentBoss or LeaderboardType.ClanCurrentBossDaily or LeaderboardType.ClanCurrentBossPrevious;
+}
+
+/// <summary>A line of a board.</summary>
+/// <param name="Id">The player, or the clan on a board of clans.</param>
+/// <param name="Extra">The second figure of some boards: the change since the last period, the day's damage, a clan's supply.</param>
+/// <param name="Name">Only of clans, which the board can't look up.</param>
+public readonly record struct Standing(int Id, int Score, int Extra = 0, string? Name = null);
+
+/// <summary>How the simulated players gather their scores on a board.</summary>
+/// <param name="TopScores">What the best of them has at the end, for each range of player levels; the last one holds for the rest.</param>
+public sealed record BoardCourse(int Start, int End, IReadOnlyList<int> TopScores);

@@ -1,0 +1,139 @@
+namespace Server;
+
+/// <summary>
+/// The leaderboards. Unless a feature supplies its own, a board mixes the scores that players have posted with those of the simulated
+/// players.
+/// </summary>
+public sealed class Boards : Store
+{
+    private const int LONGEST_PAGE = 100;
+
+    private readonly Dictionary<LeaderboardType, Func<uint, IEnumerable<Standing>>> m_sources = [];
+    private readonly Dictionary<LeaderboardType, Func<uint, BoardCourse?>> m_courses = [];
+
+    public Boards(ServerState state) : base(state) => Database.Migrate("rankings", """
+        CREATE TABLE paid_rankings (
+            type INTEGER NOT NULL, board INTEGER NOT NULL, period INTEGER NOT NULL, PRIMARY KEY (type, board, period));
+        """);
+
+    /// <summary>A feature that keeps score itself supplies its boards, so that its window and the leaderboard show one list.</summary>
+    /// <param name="read">Is told the board's identifier, and answers in any order.</param>
+    public void Supply(LeaderboardType type, Func<uint, IEnumerable<Standing>> read) => m_sources.Add(type, read);
+
+    /// <summary>Says from when to when simulated players gather points on a board, and how many; null for a board without them.</summary>
+    public void Grow(LeaderboardType type, Func<uint, BoardCourse?> course) => m_courses.Add(type, course);
+
+    /// <summary>All lines, the best first.</summary>
+    public List<Standing> Read(Board board)
+    {
+        IEnumerable<Standing> lines = m_sources.GetValueOrDefault(board.Type)?.Invoke(board.Identifier) ?? Mix(board);
+        return [.. lines.OrderByDescending(line => line.Score).ThenBy(line => line.Id)];
+    }
+
+    /// <summary>A page with the caller's own line behind it. Null past the end: after an empty page the client would ask on for ever.</summary>
+    public List<ILeaderboardEntry>? GetPage(Board board, int clientId, int skip, int count)
+    {
+        List<Standing> lines = Read(board);
+        if (skip < 0 || (skip > 0 && (skip >= lines.Count || count < 1)))
+            return null;
+
+        int own = IdOn(board, clientId);
+        int place = lines.FindIndex(line => line.Id == own);
+        Standing ownLine = place >= 0 ? lines[place]
+            : new Standing(own, 0, Name: board.IsOfClans ? State.Population.ClanOf(clientId)?.Name : null);
+        return
+        [
+            .. lines.Skip(skip).Take(Math.Clamp(count, 0, LONGEST_PAGE)).Select((line, index) => MakeEntry(board, line, skip + index)),
+            MakeEntry(board, ownLine, place),
+        ];
+    }
+
+    /// <summary>
+    /// Sends each real player on the board the reward of his place, or of his clan's. It does so once for each period, whenever and however
+    /// often it is called.
+    /// </summary>
+    /// <param name="period">Tells this payment from later ones of the same board.</param>
+    /// <param name="mail">Is told the bracket, and the place counted from 1, as mails show it.</param>
+    public void PayRanking(
+        Board board, int period, IReadOnlyList<ArenaLeagueReward> brackets, Func<ArenaLeagueReward, int, MailDataBase> mail) =>
+        Database.Transaction(() =>
+        {
+            const string NOTE = "INSERT OR IGNORE INTO paid_rankings VALUES ($1, $2, $3)";
+            if (Database.Execute(NOTE, (int)board.Type, board.Identifier, period) == 0)
+                return 0;
+
+            Dictionary<int, int> places = Read(board).Where(line => line.Score > 0).Select((line, place) => (line.Id, place)).ToDictionary();
+            int paid = 0;
+            foreach (int clientId in State.Accounts.All())
+            {
+                if (!places.TryGetValue(IdOn(board, clientId), out int place)
+                    || ArenaLeagueReward.Find(brackets, place, out _) is not { } bracket)
+                {
+                    continue;
+                }
+
+                State.Inbox.Append(InboxStream.Of(clientId), mail(bracket, place + 1));
+                paid++;
+            }
+
+            return paid;
+        });
+
+    /// <summary>Whose line is the player's own.</summary>
+    private int IdOn(Board board, int clientId) =>
+        board.IsOfClans ? State.Population.ClanOf(clientId)?.ClanId ?? SharedConsts.INVALID_CLAN_ID : clientId;
+
+    private ILeaderboardEntry MakeEntry(Board board, Standing line, int rank)
+    {
+        if (board.IsOfClans)
+        {
+            return new ClanLeaderboardInfo
+            {
+                Rank = rank, Scores = line.Score, ClanId = line.Id, Name = line.Name, AdditionalScore = line.Extra,
+            };
+        }
+
+        PlayerInfo player = State.Population.Find(line.Id)?.Card ?? new PlayerInfo { ClientId = line.Id, Name = "", TitleId = -1 };
+        return board.IsOfClanBoss ? new ClanBossLeaderboardInfo(player, rank, line.Score, line.Extra)
+            : new PlayerLeaderboardInfo(player, rank, line.Score, line.Extra);
+    }
+
+    private IEnumerable<Standing> Mix(Board board)
+    {
+        IEnumerable<Standing> posted = State.Scores.Read(board);
+        if (m_courses.GetValueOrDefault(board.Type)?.Invoke(board.Identifier) is { } course)
+            return posted.Concat(Gather(board, course));
+        return board.Identifier == 0 && MeasureOf(board.Type) is { } measure
+            ? posted.Concat(State.Population.Simulated.Select(player => new Standing(player.ClientId, measure(player))))
+            : posted;
+    }
+
+    /// <summary>What a board of possessions counts.</summary>
+    private static Func<SimulatedPlayer, int>? MeasureOf(LeaderboardType type) => type switch
+    {
+        LeaderboardType.Power => player => (int)MathF.Round(player.Statistics.FleetPower),
+        LeaderboardType.FullStars => player => player.Statistics.TotalShipStarsCount,
+        LeaderboardType.Factory => player => player.FactoryLevels,
+        LeaderboardType.CrewTotalLevel => player => player.Crew.GetTotalLevel(),
+        LeaderboardType.DestroyerPower => player => player.DestroyerPower,
+        _ => null,
+    };
+
+    /// <summary>Each of them grows with the hours that he plays. Those who haven't begun are not listed.</summary>
+    private IEnumerable<Standing> Gather(Board board, BoardCourse course)
+    {
+        int now = Math.Min(State.Now, course.End);
+        if (now <= course.Start || course.TopScores.Count == 0)
+            return [];
+
+        LeaderboardsConfig? groups = State.Content.General.LeaderboardsConfig;
+        return from player in State.Population.Simulated
+               let top = course.TopScores[Math.Min(EventLeaderboardGroup.GetIndex(groups, player.Level), course.TopScores.Count - 1)]
+               let luck = new Dice(player.ClientId, (int)board.Type, (int)board.Identifier).Share()
+               let talent = (player.Diligence + luck) / 2
+               let played = player.PlayedBetween(course.Start, now) / (double)Math.Max(player.PlayedBetween(course.Start, course.End), 1)
+               let score = (int)(top * talent * talent * played)
+               where score > 0
+               select new Standing(player.ClientId, score);
+    }
+}

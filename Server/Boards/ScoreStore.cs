@@ -1,0 +1,29 @@
+namespace Server;
+
+/// <summary>The best score that each player has posted on each leaderboard.</summary>
+public sealed class ScoreStore : Store
+{
+    public ScoreStore(ServerState state) : base(state) => Database.Migrate("scores", """
+        CREATE TABLE scores (
+            type INTEGER NOT NULL, board INTEGER NOT NULL, client_id INTEGER NOT NULL, score INTEGER NOT NULL, posted INTEGER NOT NULL,
+            PRIMARY KEY (type, board, client_id));
+        """);
+
+    public void Post(int clientId, IEnumerable<LeaderboardScore> scores, int now) => Database.Transaction(() => scores.Sum(score =>
+        Database.Execute(
+            "INSERT INTO scores VALUES ($1, $2, $3, $4, $5) ON CONFLICT (type, board, client_id) DO UPDATE SET posted = $5, score = "
+                + (IsAddedUp(score.Type) ? "min(score + $4, 0x7FFFFFFF)" : "max(score, $4)"),
+            (int)score.Type, score.Identifier, clientId, Math.Max(score.Score, 0), now)));
+
+    public List<Standing> Read(Board board) => Database.Query(
+        "SELECT client_id, score FROM scores WHERE type = $1 AND board = $2",
+        row => new Standing(row.GetInt32(0), row.GetInt32(1)), (int)board.Type, board.Identifier);
+
+    /// <summary>Empties a board, for its next day or season.</summary>
+    public void Clear(Board board) =>
+        Database.Execute("DELETE FROM scores WHERE type = $1 AND board = $2", (int)board.Type, board.Identifier);
+
+    /// <summary>Of these, the client posts only what has come since its last post.</summary>
+    private static bool IsAddedUp(LeaderboardType type) =>
+        type is LeaderboardType.ValentinesSent or LeaderboardType.ValentinesGot or LeaderboardType.ValentineBossDamage2022;
+}

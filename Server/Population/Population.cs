@@ -1,0 +1,119 @@
+using System.Collections.Concurrent;
+
+namespace Server;
+
+/// <summary>
+/// Everybody whom a player can meet: 300 simulated players, the same in every mode and after every restart, and the real ones as their
+/// committed records show them. Whatever tells of a fleet waits for the design tables.
+/// </summary>
+public sealed class Population : Store
+{
+    /// <summary>Real accounts never come so far.</summary>
+    public const int FIRST_ID = 1_000_001;
+
+    public const int COUNT = 300;
+
+    private const float WEAKEST = 200, STRONGEST = 47_000, NEW_FLEET = 320, STEP_OF_LEVEL = 0.05f;
+
+    // Has no factor in common with the count, so every strength occurs once, in an order that doesn't show.
+    private const int STRENGTH_STEP = 119;
+
+    private const int REAL_OPPONENTS = 100, REAL_PLAYERS_KEPT = 500;
+
+    private readonly string[] m_names;
+    private readonly Lazy<SimulatedPlayer>[] m_simulated;
+    private readonly ConcurrentDictionary<int, (int Revision, RealPlayer Player)> m_real = new();
+
+    public Population(ServerState state) : base(state)
+    {
+        using var names = new StreamReader(typeof(Population).Assembly.GetManifestResourceStream("names.txt")!);
+        m_names = names.ReadToEnd().Split([',', '\n'], StringSplitOptions.TrimEntries);
+        m_simulated = [.. Enumerable.Range(0, COUNT).Select(index => new Lazy<SimulatedPlayer>(() => Make(index)))];
+    }
+
+    /// <summary>Adds what a mode knows about a player, by <see cref="PlayerProfileStats.UserId"/>: his league and place, for example.</summary>
+    public event Action<PlayerProfileStats>? Completing;
+
+    /// <summary>The clan of a real or a simulated player, or null. The feature that has clans sets it.</summary>
+    public Func<int, ClanDescriptionBase?> ClanOf { get; set; } = _ => null;
+
+    public IEnumerable<SimulatedPlayer> Simulated => m_simulated.Select(player => player.Value);
+
+    public static bool IsSimulated(int id) => id is >= FIRST_ID and < FIRST_ID + COUNT;
+
+    /// <summary>Null for a real player before his first commit, and for an id that nobody has.</summary>
+    public KnownPlayer? Find(int id) => IsSimulated(id) ? FindSimulated(id) : FindReal(id);
+
+    public SimulatedPlayer? FindSimulated(int id) => IsSimulated(id) ? m_simulated[id - FIRST_ID].Value : null;
+
+    public RealPlayer? FindReal(int id)
+    {
+        if (State.Records.RevisionOf(id) is not (> 0 and var revision))
+            return null;
+        if (m_real.TryGetValue(id, out var known) && known.Revision == revision)
+            return known.Player;
+        if (State.Records.Find(id) is not { } record)
+            return null;
+
+        if (m_real.Count >= REAL_PLAYERS_KEPT)
+            m_real.Clear();
+        return (m_real[id] = (record.Summary.Revision, new RealPlayer(State, id, record))).Player;
+    }
+
+    /// <summary>Of one fleet, as battles count it; that of four new ships before the first commit.</summary>
+    public float PowerOf(int id) => Find(id)?.Power ?? NEW_FLEET;
+
+    /// <summary>
+    /// Different players whose fleets lie in a window of power; in one case of three a real one, if any fits. Where the window holds too
+    /// few, the nearest ones fill up, so that the answer is never shorter than asked for.
+    /// </summary>
+    /// <param name="except">The caller, and whoever else must not come.</param>
+    /// <param name="seed">The same one gives the same players again.</param>
+    public List<KnownPlayer> Near(float min, float max, int count, IReadOnlyCollection<int> except, int seed)
+    {
+        var dice = new Dice(seed);
+        List<int> others = [.. Enumerable.Range(0, COUNT).Where(index => !except.Contains(FIRST_ID + index)).OrderBy(DistanceOf)];
+
+        // Steps of level make a fleet a little stronger or weaker than it was meant to be.
+        Queue<KnownPlayer> simulated = Fitting(others.TakeWhile(index => DistanceOf(index) <= max * STEP_OF_LEVEL).Select(At));
+        Queue<KnownPlayer> real = Fitting(State.Accounts.LatestActive(REAL_OPPONENTS).Except(except).Select(FindReal).OfType<RealPlayer>());
+        List<KnownPlayer> found = [];
+        while (found.Count < count && simulated.Count + real.Count > 0)
+            found.Add((real.Count > 0 && (simulated.Count == 0 || dice.Next(3) == 0) ? real : simulated).Dequeue());
+
+        found.AddRange(others.Select(At).Except(found).Take(count - found.Count));
+        return found;
+
+        KnownPlayer At(int index) => m_simulated[index].Value;
+
+        float DistanceOf(int index) => Math.Max(Math.Max(min - GetStrength(index), GetStrength(index) - max), 0);
+
+        Queue<KnownPlayer> Fitting(IEnumerable<KnownPlayer> players) =>
+            new(dice.Shuffle(players.Where(player => player.Power >= min && player.Power <= max)));
+    }
+
+    /// <summary>
+    /// A player's strongest four, grown or shrunk to a power, for a mode that needs an exact strength. They fly without their crew, whose help
+    /// would come on top: don't send it along.
+    /// </summary>
+    public HeroInstanceDeck FleetOf(int id, float power) =>
+        Find(id) is { } player ? FleetBuilder.Scale(player.Deck, power, crew: null) : new HeroInstanceDeck();
+
+    /// <summary>Whether a simulated player bears the name.</summary>
+    public bool HasName(string name) => Array.Exists(m_names, known => known.Equals(name, StringComparison.OrdinalIgnoreCase));
+
+    /// <summary>Also of a player whose fleet nobody has asked for yet.</summary>
+    public string? NameOf(int id) => IsSimulated(id) ? m_names[id - FIRST_ID] : State.Records.NameOf(id);
+
+    internal void Complete(PlayerProfileStats stats) => Completing?.Invoke(stats);
+
+    /// <summary>In even ratios, so that any window of five percent to either side holds about as many players.</summary>
+    private static float GetStrength(int index) =>
+        WEAKEST * MathF.Pow(STRONGEST / WEAKEST, index * STRENGTH_STEP % COUNT / (COUNT - 1f));
+
+    private SimulatedPlayer Make(int index)
+    {
+        State.Options.Tables.Wait();
+        return new SimulatedPlayer(State, FIRST_ID + index, m_names[index], GetStrength(index));
+    }
+}

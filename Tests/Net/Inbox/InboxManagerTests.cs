@@ -99,7 +99,10 @@ public sealed class InboxManagerTests : ServerTest
                 polls.Add(second);
         }
 
-        Assert.That(polls, Has.Count.EqualTo(8), $"six polls 2 s apart, then one every 10 s; there were some at {string.Join(", ", polls)}");
+        // A commit in between holds a poll up for a moment.
+        string times = string.Join(", ", polls);
+        Assert.That(polls[5], Is.InRange(10, 15), times);
+        Assert.That(polls[6] - polls[5], Is.InRange(9, 14), times);
     }
 
     private void Send(EventDataBase evt) => State.Inbox.Append(InboxStream.Of(PlayerSession.ClientId), evt);

@@ -25,11 +25,22 @@ internal static class GameStatics
     }
 
     private static IEnumerable<FieldInfo> Fields() =>
-        from type in typeof(GameStart).Assembly.GetTypes()
-        where s_namespaces.Contains(type.Namespace) && !type.ContainsGenericParameters && !type.IsDefined(typeof(CompilerGeneratedAttribute))
+        from type in typeof(GameStart).Assembly.GetTypes().SelectMany(WithGenericBases).Distinct()
+        where !type.ContainsGenericParameters && !type.IsDefined(typeof(CompilerGeneratedAttribute))
         from info in type.GetFields(OWN_STATICS)
         where !info.IsInitOnly && !info.IsLiteral
         select info;
+
+    /// <summary>The statics of a generic base exist once for each subclass.</summary>
+    private static IEnumerable<Type> WithGenericBases(Type type)
+    {
+        if (!s_namespaces.Contains(type.Namespace))
+            yield break;
+
+        yield return type;
+        for (Type? level = type.BaseType; level is { IsConstructedGenericType: true }; level = level.BaseType)
+            yield return level;
+    }
 
     private static object? Initial(FieldInfo info)
     {

@@ -98,8 +98,9 @@ public sealed class IntelOfferTests : StoreTest
 
     private static void Answer(IntelOfferData data)
     {
-        IntelOffersObserverTask.LastRequest = new GetIntelOffersDataRequest();
-        IntelOffersObserverTask.LastRequest.OnAnswer(data, ServerResponseCodes.OK);
+        var request = new GetIntelOffersDataRequest();
+        IntelOffersObserverTask.Announce(request);
+        request.OnAnswer(data, ServerResponseCodes.OK);
     }
 
     private static void InstallBundle(params (string Placeholder, int Count)[] entries) => ItemBundleStorage.Instance.Install(new ItemBundleData

@@ -2,18 +2,12 @@
 namespace Game.Modes;
 
 /// <summary>Keeps the player's standing in the arena up to date.</summary>
-public sealed class ArenaStateObserverTask
+public sealed class ArenaStateObserverTask : ObserverTask<ArenaStateObserverTask, RequestTask>
 {
     public static float s_failureDelay = 5;
 
     public static ArenaInfoFull? ArenaInfo { get; set; }
 
-    static ArenaStateObserverTask() => App.reset += () => (ArenaInfo, Request, OnRequestStart) = (null, null, null);
-
-    public static event Action<RequestTask>? OnRequestStart;
-
-    public static RequestTask? Request { get; private set; }
-    public static bool IsRequestActive => Request is { HasFinished: false };
     public static bool IsValidData => ArenaInfo?.State == ServiceState.Active;
     public static bool HasEnemy => ArenaInfo?.Enemy != null;
     public static bool IsNoSeason => ArenaInfo?.State == ServiceState.Inactive;
@@ -23,10 +17,12 @@ public sealed class ArenaStateObserverTask
     public static ArenaLeagueConfig? LeagueConfig =>
         ArenaInfo is { } info ? ArenaConfig.Current.Leagues.Find(league => league.Id == info.LeagueId) : null;
 
-    public static void Poll(RequestTask request)
+    protected override float FailureDelay => s_failureDelay;
+    protected override bool IsWanted => false;
+
+    protected override RequestTask CreateRequest(UpdateCause cause) => throw new NotSupportedException();
+
+    protected override void Keep(RequestTask request)
     {
-        Request = request;
-        request.Run();
-        OnRequestStart?.Invoke(request);
     }
 }

@@ -2,22 +2,17 @@
 namespace Game.Modes;
 
 /// <summary>Keeps the player's standing in the grand arena up to date.</summary>
-public sealed class GrandArenaStateObserverTask
+public sealed class GrandArenaStateObserverTask : ObserverTask<GrandArenaStateObserverTask, RequestTask>
 {
     public static GrandArenaInfo? ArenaInfo { get; set; }
 
-    static GrandArenaStateObserverTask() => App.reset += () => (ArenaInfo, Request, OnRequestStart) = (null, null, null);
-
-    public static event Action<RequestTask>? OnRequestStart;
-
-    public static RequestTask? Request { get; private set; }
-    public static bool IsRequestActive => Request is { HasFinished: false };
     public static bool IsValidData => ArenaInfo?.State == ServiceState.Active;
 
-    public static void Poll(RequestTask request)
+    protected override bool IsWanted => false;
+
+    protected override RequestTask CreateRequest(UpdateCause cause) => throw new NotSupportedException();
+
+    protected override void Keep(RequestTask request)
     {
-        Request = request;
-        request.Run();
-        OnRequestStart?.Invoke(request);
     }
 }

@@ -54,7 +54,8 @@ public sealed class DeckRulesTests : RealContentTest
         defense.GetDeck(2).Add(Ships.Heroes[0].Id);
 
         var poll = new UnansweredPoll();
-        GrandArenaStateObserverTask.Poll(poll);
+        poll.Run();
+        GrandArenaStateObserverTask.Announce(poll);
         GrandArenaStateObserverTask.ArenaInfo = null;
         defense.UpdateDecks();
         new GrandArenaDefenseDeck().UpdateDecks();

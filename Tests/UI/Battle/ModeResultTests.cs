@@ -24,7 +24,8 @@ public sealed class ModeResultTests : BattleWindowTest
         arena.LastBattleNumber = ArenaStateObserverTask.ArenaInfo!.BattleNumber;
         Open<ArenaDebriefingWindow>(window => window.BattleResult = new BattleResult(BattleType.Arena, BattleEndType.Victory));
         var poll = new UnansweredPoll();
-        ArenaStateObserverTask.Poll(poll);
+        poll.Run();
+        ArenaStateObserverTask.Announce(poll);
         Frames(2);
         Assert.That(IsShown("ArenaDebriefingWindow.m_rank"), Is.False);
 

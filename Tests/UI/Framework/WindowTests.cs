@@ -217,6 +217,34 @@ public sealed class WindowTests : UITest
         Assert.That(Allocation.Of(() => Frames(30)), Is.Zero);
     }
 
+    [Test]
+    public void AWindowListensOnceAndOnlyWhileItIsShown()
+    {
+        ListeningWindow window = Make<ListeningWindow>();
+        window.Show(Window.WindowMode.NotAnimated);
+        window.RaiseLanguageChanged();
+        ListeningWindow.Changed!();
+        Assert.That(window.Heard, Is.EqualTo(1));
+
+        window.Hide();
+        Assert.That(ListeningWindow.Changed, Is.Null, "also during the animation that hides it");
+        Settle();
+        window.Show(Window.WindowMode.NotAnimated);
+        ListeningWindow.Changed!();
+        Assert.That(window.Heard, Is.EqualTo(2));
+    }
+
+    private sealed class ListeningWindow : Window
+    {
+        public static Action? Changed { get; set; }
+
+        public int Heard { get; private set; }
+
+        protected override void OnFill() => Listen(() => Changed += Note, () => Changed -= Note);
+
+        private void Note() => Heard++;
+    }
+
     private sealed class MarkedWindow : Window
     {
         [Serialize, GameTag(Tag_UIWidget.None)] public Widget? m_mark;

@@ -34,15 +34,9 @@ public sealed class ArenaDebriefingWindow : DebriefingWindow
         if (ArenaStateObserverTask.IsValidData && ArenaStateObserverTask.ArenaInfo?.BattleNumber != ArenaState.Instance?.LastBattleNumber)
             ShowRank();
 
-        ArenaStateObserverTask.OnRequestStart += OnRequestStart;
+        Listen(() => ArenaStateObserverTask.OnRequestStart += OnRequestStart, () => ArenaStateObserverTask.OnRequestStart -= OnRequestStart);
         if (ArenaStateObserverTask.IsRequestActive)
-            OnRequestStart(ArenaStateObserverTask.Request!);
-    }
-
-    protected override void OnHide()
-    {
-        ArenaStateObserverTask.OnRequestStart -= OnRequestStart;
-        base.OnHide();
+            OnRequestStart(ArenaStateObserverTask.LastRequest!);
     }
 
     [Sample]

@@ -38,15 +38,9 @@ public sealed class GrandArenaDebriefingWindow : DebriefingWindow
         if (GrandArenaStateObserverTask.IsValidData && Series?.Result == GrandArenaState.ResultType.None)
             ShowRank();
 
-        GrandArenaStateObserverTask.OnRequestStart += OnRequestStart;
+        Listen(() => GrandArenaStateObserverTask.OnRequestStart += OnRequestStart, () => GrandArenaStateObserverTask.OnRequestStart -= OnRequestStart);
         if (GrandArenaStateObserverTask.IsRequestActive)
-            OnRequestStart(GrandArenaStateObserverTask.Request!);
-    }
-
-    protected override void OnHide()
-    {
-        GrandArenaStateObserverTask.OnRequestStart -= OnRequestStart;
-        base.OnHide();
+            OnRequestStart(GrandArenaStateObserverTask.LastRequest!);
     }
 
     protected override void Leave()

@@ -14,6 +14,7 @@ public partial class Form : Component, IWidgetOwner
     [Serialize] private bool m_staticPosition, m_staticRotation = true, m_staticScale;
     [Serialize] private List<SceneObject> m_boundsWidgets = [];
 
+    private HashSet<Action>? m_endListening;
     private Color? m_lastColor;
     private float m_lastSaturate;
 
@@ -148,6 +149,24 @@ public partial class Form : Component, IWidgetOwner
     /// <inheritdoc cref="GetEventListener(SceneObject)"/>
     public UIFormEventListener GetEventListener() => GetEventListener(obj);
 
+    /// <summary>
+    /// Listens until this form is hidden: <c>Listen(() => Inventory.OnChanged += Fill, () => Inventory.OnChanged -= Fill)</c>.
+    /// Called again with the same pair it does nothing, so it may stand where content is filled.
+    /// </summary>
+    protected void Listen(Action begin, Action end)
+    {
+        if ((m_endListening ??= []).Add(end))
+            begin();
+    }
+
+    private protected void EndListening()
+    {
+        HashSet<Action>? endings = m_endListening;
+        m_endListening = null;
+        foreach (Action end in endings ?? [])
+            end();
+    }
+
     /// <summary>Once, when the object first becomes active.</summary>
     protected virtual void OnAwake() { }
 
@@ -166,7 +185,11 @@ public partial class Form : Component, IWidgetOwner
 
     protected sealed override void OnEnable() => OnEnabled();
 
-    protected sealed override void OnDisable() => OnDisabled();
+    protected sealed override void OnDisable()
+    {
+        EndListening();
+        OnDisabled();
+    }
 
     protected sealed override void OnFrame() => OnUpdate();
 

@@ -278,6 +278,7 @@ public abstract partial class Window : Form
     private void BeginHide()
     {
         Lock += m_blockEventsOnAnimations ? 1 : 0;
+        EndListening();
         Guard(OnHide);
         Guard(() => OnAnyWindowHide?.Invoke(this));
         if (CurrWindowMode == WindowMode.Animated)

@@ -1,0 +1,129 @@
+namespace Game.Foundation;
+
+public enum UpdateCause
+{
+    /// <summary>The first request, or the last answer has expired.</summary>
+    Validation = 0,
+
+    /// <summary>Somebody has called <see cref="ObserverTask{TSelf, T}.ForceUpdate"/>.</summary>
+    Forced = 1,
+
+    /// <summary>A window shows what may change at any time. No spinner is due.</summary>
+    Refresh = 2,
+}
+
+/// <summary>
+/// Keeps one answer of the server up to date for as long as the game runs, with one request at a time. A subclass says what to ask,
+/// what to keep, and when the answer expires. Everybody else uses its static members: <c>TitanStateObserverTask.ForceUpdate()</c>.
+/// </summary>
+/// <typeparam name="TSelf">The subclass, which so gets static members of its own.</typeparam>
+/// <typeparam name="T">One request to the server.</typeparam>
+public abstract class ObserverTask<TSelf, T> : RequestUpdateTask<T> where TSelf : ObserverTask<TSelf, T>, new() where T : RequestTask
+{
+    private static TSelf? s_task;
+    private static bool s_isForced, s_isRefreshing;
+
+    private UpdateCause m_cause;
+    private bool m_cameExpired;
+
+    /// <summary>A request begins. Windows show a spinner until it has finished.</summary>
+    public static Action<T>? OnRequestStart { get; set; }
+
+    /// <summary>A request has finished, and its answer is in place.</summary>
+    public static Action<T>? OnRequestComplete { get; set; }
+
+    public static T? LastRequest { get; private set; }
+    public static bool IsRequestActive => LastRequest is { HasFinished: false };
+
+    /// <summary>The server's time at which the kept answer expires.</summary>
+    protected virtual int ExpiryTime => int.MaxValue;
+
+    /// <summary>There is something to tell the server, which it answers with a new state.</summary>
+    protected virtual bool HasNews => false;
+
+    /// <summary>Real seconds from a failure, or an answer that had expired when it came, to the next request.</summary>
+    protected virtual float FailureDelay => 5;
+
+    protected virtual float RefreshCycle => 60;
+
+    private bool HasExpired => TimeManager.CurrentTimeGMT0 >= ExpiryTime;
+
+    /// <summary>Begins anew, with a request as soon as one is wanted.</summary>
+    public static void Start()
+    {
+        s_task?.Stop();
+        s_task = new TSelf();
+        s_task.Run();
+    }
+
+    /// <summary>Stops asking; an answer that is still to come is dropped.</summary>
+    public static void OnRestart() => s_task?.Stop();
+
+    /// <summary>Makes the next request go out at once, or right after the one that is running.</summary>
+    public static void ForceUpdate() => s_isForced = true;
+
+    /// <summary>Asks every so often from now on, for a window that shows what may change at any time.</summary>
+    public static void SetRefreshActive(bool isActive) => s_isRefreshing = isActive;
+
+    protected abstract T CreateRequest(UpdateCause cause);
+
+    /// <summary>Takes over what the request has brought, which after a failure may be nothing.</summary>
+    protected abstract void Keep(T request);
+
+    /// <summary>Whether the answer can be used. If not, the next request goes out after the <see cref="FailureDelay"/>.</summary>
+    protected virtual bool IsGood(T request) => request.IsSuccess;
+
+    protected sealed override T CreateRequest()
+    {
+        s_isForced = false;
+        Announce(CreateRequest(m_cause));
+        return LastRequest!;
+    }
+
+    internal static void Announce(T request)
+    {
+        LastRequest = request;
+        Tell(OnRequestStart);
+    }
+
+    protected override TaskBase? OnFinished(T request)
+    {
+        Keep(request);
+        m_cameExpired = HasExpired;
+        Tell(OnRequestComplete);
+        if (!IsGood(request))
+            KzLog.Warning($"{typeof(TSelf).Name} got no answer that it can use");
+        return null;
+    }
+
+    protected sealed override bool IsNextDue(T request, double seconds)
+    {
+        if (s_isForced)
+            m_cause = UpdateCause.Forced;
+        else if (!IsGood(request))
+            return seconds >= FailureDelay;
+        else if (HasNews || (HasExpired && (!m_cameExpired || seconds >= FailureDelay)))
+            m_cause = UpdateCause.Validation;
+        else if (s_isRefreshing && seconds > RefreshCycle)
+            m_cause = UpdateCause.Refresh;
+        else
+            return false;
+        return true;
+    }
+
+    /// <summary>A listener's fault must not end this task: no other would ever ask again.</summary>
+    private static void Tell(Action<T>? listeners)
+    {
+        foreach (Action<T> listener in Delegate.EnumerateInvocationList(listeners))
+        {
+            try
+            {
+                listener(LastRequest!);
+            }
+            catch (Exception error)
+            {
+                KzLog.Error($"A listener of {typeof(TSelf).Name} failed: {error}");
+            }
+        }
+    }
+}

@@ -1,0 +1,105 @@
+namespace Tests;
+
+public sealed class ObserverTaskTests : EngineTest
+{
+    private const int NOON = 1767614400;
+
+    [SetUp]
+    public void Reset()
+    {
+        TimeManager.SetTime(NOON);
+        (Tide.Kept, Tide.Expiry, Tide.Wanted) = ("", int.MaxValue, true);
+        Tide.Start();
+    }
+
+    [Test]
+    public void ARequestGoesOutWhenTheAnswerHasExpiredFailedOrIsForced()
+    {
+        Answer(RequestTaskResult.Failure);
+        Seconds(4.9f);
+        Assert.That(Tide.IsRequestActive, Is.False, "it waits after a failure");
+        Seconds(0.2f);
+        Tide.Expiry = NOON + 60;
+        Answer();
+        Seconds(50);
+        Assert.That(Tide.IsRequestActive, Is.False, "the answer is still good");
+
+        // One that has expired when it comes must not be asked for in every frame.
+        Seconds(6);
+        Answer();
+        Seconds(4.9f);
+        Assert.That(Tide.IsRequestActive, Is.False);
+        Seconds(0.2f);
+        Tide.Expiry = int.MaxValue;
+        Answer();
+
+        Tide.ForceUpdate();
+        Frames(2);
+        Tide.ForceUpdate();
+        Answer();
+        Answer();
+        Tide.SetRefreshActive(true);
+        Seconds(61);
+        Answer();
+        Assert.That(Tide.Kept, Is.EqualTo("Validation- Validation+ Validation+ Validation+ Forced+ Forced+ Refresh+ "));
+    }
+
+    [Test]
+    public void NothingIsAskedBeforeItIsWantedOrKeptAfterARestart()
+    {
+        Tide.OnRestart();
+        Answer();
+        Assert.That(Tide.Kept, Is.Empty, "the answer belongs to the player before");
+
+        Tide.Wanted = false;
+        Tide.Start();
+        Seconds(10);
+        Assert.That(Tide.IsRequestActive, Is.False);
+        Tide.Wanted = true;
+        Frames(2);
+        Assert.That(Tide.IsRequestActive);
+    }
+
+    [Test]
+    public void AListenersFaultEndsNeitherThePollNorTheOtherListeners()
+    {
+        int heard = 0;
+        Tide.OnRequestComplete += _ => throw new InvalidOperationException("a window");
+        Tide.OnRequestComplete += _ => heard++;
+        Answer();
+        Tide.ForceUpdate();
+        Frames(2);
+        Answer();
+        Assert.That((heard, TakeLogged(LogKind.Error).Count), Is.EqualTo((2, 2)));
+    }
+
+    private static void Answer(RequestTaskResult result = RequestTaskResult.Success)
+    {
+        Assert.That(Tide.IsRequestActive);
+        Tide.LastRequest!.FinishRequest(result);
+        Frames(3);
+    }
+
+    private sealed class Ask : SimpleRequestTask
+    {
+        public UpdateCause Cause { get; init; }
+
+        protected override void Request()
+        {
+        }
+    }
+
+    private sealed class Tide : ObserverTask<Tide, Ask>
+    {
+        public static string Kept { get; set; } = "";
+        public static int Expiry { get; set; }
+        public static bool Wanted { get; set; }
+
+        protected override int ExpiryTime => Expiry;
+        protected override bool IsWanted => Wanted;
+
+        protected override Ask CreateRequest(UpdateCause cause) => new() { Cause = cause };
+
+        protected override void Keep(Ask request) => Kept += $"{request.Cause}{(request.IsSuccess ? '+' : '-')} ";
+    }
+}

@@ -73,6 +73,10 @@ public sealed class ContentBuild
     /// <inheritdoc cref="Emit(string, byte[], SourceFile?)"/>
     public void Emit(string path, string text, SourceFile? from = null) => Emit(path, Encoding.UTF8.GetBytes(text), from);
 
+    /// <summary>For a recipe that is packed itself, completed behind its last line or within one.</summary>
+    public void EmitCompleted(string path, string text, SourceFile recipe) =>
+        Add(new SourceFile(path, () => Encoding.UTF8.GetBytes(text), recipe.At()) { IsGenerated = true, KeepsLines = true });
+
     /// <summary>For a file that is made of one line of its recipe.</summary>
     public void Emit(string path, string text, Place from) => Add(new SourceFile(path, () => Encoding.UTF8.GetBytes(text), from) { IsGenerated = true });
 

@@ -17,7 +17,7 @@ public static class Packer
                 Route(file, kind, file.Bytes);
             else if (file.Extension != ".xml")
                 NoteUnused(build, file);
-            else if (Tag.Parse(file.Text, "Content/" + file.Path, build.Report) is { } root)
+            else if (Tag.Parse(file.Text, file.At().file, build.Report) is { } root)
                 tagFiles.Add((file, root));
         }
 

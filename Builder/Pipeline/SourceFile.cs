@@ -21,8 +21,16 @@ public sealed class SourceFile
     public string Text => field ??= Encoding.UTF8.GetString(Bytes).TrimStart('\uFEFF');
     public bool IsGenerated { get; internal init; }
 
+    /// <summary>Its lines stand where they stood in the recipe.</summary>
+    internal bool KeepsLines { get; init; }
+
     /// <summary>Where to report a fault of this line; for a generated file, that is its recipe.</summary>
-    public Place At(int line = 0) => m_origin ?? new Place("Content/" + Path, line);
+    public Place At(int line = 0) => m_origin switch
+    {
+        null => new Place("Content/" + Path, line),
+        { } origin when KeepsLines => origin with { line = line },
+        { } origin => origin,
+    };
 
     public static SourceFile FromText(string path, string text) => new(path, () => Encoding.UTF8.GetBytes(text));
 

@@ -30,6 +30,7 @@ public static class EffectShapes
             ["hexagon"] = (128, Hexagon),
 
             // Bands.
+            ["dash"] = (64, (x, y) => Noise.Step(0.5f, 0.42f, Abs(x)) * Noise.Step(0.9f, 0.5f, Abs(y))),
             ["beam"] = (128, (x, y) => Falloff(y, 3.2f) * (0.8f + 0.2f * Noise.Value(Round(x * PI, 3.2f, y * 2)))),
             ["trail"] = (256, (x, y) => Falloff(y, 1.4f) * (0.45f + 0.75f * Noise.Layers(Round(x * PI, 1.4f, y * 1.5f), 5, 4))),
             ["plasma"] = (256, (x, y) => Falloff(y, 1.2f) * (0.2f + 1.3f * Pow(Noise.Veins(Round(x * PI, 1.2f, y * 2.5f), 4, 7), 2))),

@@ -14,7 +14,7 @@ public static class Painter
     {
         var grain = (Noise.Hash(x, y, 0, 77) - 0.5f) / 255;
         var color = colorTowards(CubeTexture.Direction(y / size, Centred(x, size), Centred(y % size, size)));
-        return (color + Color.white * grain).WithAlpha(1);
+        return (color + Color.white * grain).WithAlpha(color.a);
     });
 
     public static byte[] Pixels(int width, int height, Func<int, int, Color> colorAt)

@@ -9,6 +9,8 @@ public sealed class TextureStep : IBuildStep
         ["studio"] = node => new Studio(node),
         ["stars"] = node => new Stars(node),
         ["planet"] = node => new Planet(node),
+        ["globe"] = node => new Globe(node),
+        ["mist"] = node => new Mist(node),
     };
 
     public void Run(ContentBuild build)

@@ -18,7 +18,7 @@ public static class GameStart
         }
 
         WebGLReceiver.Listen();
-        Dev.findMore = BattleUiCommands.FindShip;
+        Dev.findMore = static path => BattleUiCommands.FindShip(path) ?? MapCommands.Find(path);
         Dev.meters = [BattleHud.Meter];
         TaskBase start = new GameCore.InitGameTask(GameCore.Create()).Run();
         Dev.starting = () => !start.HasFinished;

@@ -35,8 +35,14 @@ public sealed class InitializeGameStateTask(GameState gameState) : TaskBase
     {
         switch (gameState)
         {
-            // Until there is a star map, whoever is sent to it finds the start page.
-            case GameState.Lobby or GameState.Campaign_EpisodeMap:
+            case GameState.Campaign_EpisodeMap:
+                yield return new LoadSceneTask((EpisodeMap.EpisodeToLoad ??= GetFirstEpisode()).MapScene, dontReload: false).Run();
+                if (WindowStack.LoadWindowStack(gameState) is { Empty: true } map)
+                    map.Push<CampaignPanel>();
+                ModalWindowManager.Instance.ProcessMailPopups();
+                (PlayerData.Current.CurrentLocation, PlayerData.Current.CurrentLocationParam) = (gameState, EpisodeMap.EpisodeToLoad.GetNumber());
+                break;
+            case GameState.Lobby:
                 yield return new LoadSceneTask(SceneName_Empty, dontReload: true).Run();
                 if (WindowStack.LoadWindowStack(gameState) is var stack && !stack.Contains(typeof(LobbyWindow)))
                     stack.Push<LobbyWindow>();
@@ -54,6 +60,8 @@ public sealed class InitializeGameStateTask(GameState gameState) : TaskBase
 
         ModalWindowManager.Instance.ProcessPendingTasks(gameState);
     }
+
+    private static EpisodeData GetFirstEpisode() => EpisodeStorage.Instance.OrderedItems[0]!;
 
     private static string GetSceneName(MissionData mission)
     {

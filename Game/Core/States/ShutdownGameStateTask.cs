@@ -7,6 +7,9 @@ public sealed class ShutdownGameStateTask(GameState gameState, GameState nextGam
     protected override IEnumerator Routine()
     {
         KzLog.Info($"Leaving {gameState} for {nextGameState}");
+        NodeMapBase.InstanceBase?.OnExit();
+        if (gameState == GameState.Campaign_EpisodeMap)
+            EpisodeMap.Instance?.SaveShipPosition();
         if (gameState == GameState.Lobby && nextGameState is GameState.Campaign_EpisodeMap or GameState.Hangar or GameState.Battle or GameState.SpaceAdventure01)
             WindowStack.SaveWindowStack(gameState, withIgnore: nextGameState != GameState.Hangar);
         if (gameState == GameState.Battle)

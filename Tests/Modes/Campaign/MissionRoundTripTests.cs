@@ -138,10 +138,9 @@ public sealed class MissionRoundTripTests : UITest
         Modals.RemoveModalTasks<StoryWindowTask>();
         Until(() => UI.GetWindow<MessageWindow>().IsActive());
         Play("click MessageWindow.m_button");
-        Until(() => GameCore.Instance!.GameState == GameState.Campaign_EpisodeMap);
-        WaitForStartPage();
+        Until(() => GameStateTransitionTask.Started == 0 && OpenWindows.Contains(nameof(CampaignPanel)));
 
-        Assert.That(Campaign.NextMission!.Id, Is.EqualTo(2001));
+        Assert.That((EpisodeMap.Instance!.EpisodeId, Campaign.NextMission!.Id), Is.EqualTo((1002, 2001)));
         Begin(Campaign.NextMission);
         Dev.Play("run battle lose");
         Until(() => UI.GetWindow<DefeatDebriefingWindow>().IsActive());

@@ -1,0 +1,124 @@
+namespace Builder;
+
+/// <summary>Finds a place for everything on a star map: the missions along the way, the rest in the free places beside it.</summary>
+public sealed class MapLayout
+{
+    /// <summary>A shorter way lets plates cover each other, a longer one makes flights dull.</summary>
+    private const float LEAST_STEP = 34, MOST_STEP = 52;
+
+    private const float MISSION_ROOM = 17, SIDE_ROOM = 14;
+    private const float SHORE = 40;
+    private const int STEPS_PER_SEGMENT = 64, DIRECTIONS = 24, RINGS = 5;
+
+    private readonly MapRecipe m_recipe;
+    private readonly Random m_random;
+    private readonly List<Disc> m_taken;
+
+    public MapLayout(MapRecipe recipe, EpisodePlan plan, ContentReport report)
+    {
+        (m_recipe, m_random) = (recipe, new Random(recipe.Seed));
+        m_taken = recipe.Obstacles.ConvertAll(obstacle => obstacle.Disc);
+
+        List<MissionPlan> mains = plan.Missions.FindAll(mission => !mission.IsSide);
+        Vector2[] stops = Divide(recipe.Way, mains.Count + 1, out float step);
+        if (step is < LEAST_STEP or > MOST_STEP)
+            report.Error(recipe.WayPlace, $"{mains.Count} missions lie {step:F0} units apart on this way; it takes {LEAST_STEP} to {MOST_STEP}");
+
+        (Start, End) = (stops[0], stops[^1]);
+        foreach ((int number, MissionPlan mission) in mains.Index())
+        {
+            Vector2 place = stops[number + 1];
+            if (recipe.Obstacles.FirstOrDefault(obstacle => obstacle.Disc.Room(place) < 0) is { Tag: { } obstacle })
+                report.Error(obstacle.place, $"mission {mission.Id} at {place.x:F0} {place.y:F0} lies inside this <{obstacle.name}>: move it, or the way");
+            Missions[mission.Id] = Take(place, MISSION_ROOM);
+        }
+
+        Take(Start, SIDE_ROOM);
+        Take(End, SIDE_ROOM);
+        foreach (MissionPlan side in plan.Missions.Where(mission => mission.IsSide && Missions.ContainsKey(mission.After)))
+            Missions[side.Id] = Find(Missions[side.After], 30, 42, SIDE_ROOM);
+        Shore = DrawShore();
+    }
+
+    public Vector2 Start { get; }
+    public Vector2 End { get; }
+    public Dictionary<int, Vector2> Missions { get; } = [];
+
+    /// <summary>The edge of what ships can reach.</summary>
+    public Vector2[] Shore { get; }
+
+    /// <summary>The freest place near some mission, and no longer free.</summary>
+    public Vector2 FindBeside(float room) => Find(Missions.Values.ElementAt(m_random.Next(Missions.Count)), 20, 46, room);
+
+    /// <summary>A place just outside the shore for each piece of scenery, with its direction from the middle in degrees.</summary>
+    public IEnumerable<(Vector2 Place, float Chance)> AlongShore(float gap, float beyond)
+    {
+        Vector2 middle = Middle(Shore);
+        Vector2[] stops = Divide([.. Shore, Shore[0]], (int)(Length([.. Shore, Shore[0]]) / gap), out _);
+        return stops.Skip(1).Select(stop => (stop + (stop - middle).normalized * beyond, m_random.NextSingle()));
+    }
+
+    /// <summary>Points on the smooth curve through the given ones, equally far apart.</summary>
+    private static Vector2[] Divide(Vector2[] path, int parts, out float step)
+    {
+        Vector2[] curve = Smooth(path);
+        step = Length(curve) / parts;
+        List<Vector2> stops = [curve[0]];
+        float travelled = 0;
+        for (int i = 1; i < curve.Length && stops.Count < parts; i++)
+        {
+            travelled += Vector2.Distance(curve[i - 1], curve[i]);
+            if (travelled >= step * stops.Count)
+                stops.Add(curve[i]);
+        }
+
+        return [.. stops, curve[^1]];
+    }
+
+    private static Vector2[] Smooth(Vector2[] path)
+    {
+        List<Vector2> curve = [];
+        for (int i = 0; i < (path.Length - 1) * STEPS_PER_SEGMENT; i++)
+        {
+            int segment = i / STEPS_PER_SEGMENT;
+            curve.Add(CatmullRomSpline.GetPoint(At(segment - 1), At(segment), At(segment + 1), At(segment + 2), i % STEPS_PER_SEGMENT / (float)STEPS_PER_SEGMENT));
+        }
+
+        return [.. curve, path[^1]];
+
+        Vector3 At(int index) => path[Math.Clamp(index, 0, path.Length - 1)];
+    }
+
+    private static float Length(Vector2[] path) => path.Zip(path.Skip(1), Vector2.Distance).Sum();
+
+    private static Vector2 Middle(Vector2[] points) => points.Aggregate(default(Vector2), (sum, point) => sum + point) / points.Length;
+
+    private Vector2 Take(Vector2 place, float room)
+    {
+        m_taken.Add(new Disc(place, room));
+        return place;
+    }
+
+    private Vector2 Find(Vector2 near, float least, float most, float room)
+    {
+        float turn = m_random.NextSingle();
+        IEnumerable<Vector2> candidates =
+            from ring in Enumerable.Range(0, RINGS)
+            from direction in Enumerable.Range(0, DIRECTIONS)
+            let angle = (direction + turn) / DIRECTIONS * MathF.Tau
+            select near + new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * Mathf.Lerp(least, most, ring / (RINGS - 1f));
+
+        // Enough room is enough; beyond that the nearest wins, so that the map stays together.
+        return Take(candidates.MinBy(place => MathF.Max(0, room - m_taken.Min(disc => disc.Room(place))) * 10 + Vector2.Distance(place, near)), room);
+    }
+
+    /// <summary>A convex bay round all missions, with rounded corners.</summary>
+    private Vector2[] DrawShore()
+    {
+        Vector2[] corners = [.. Missions.Values, Start, End];
+        Vector2[] directions = [.. Enumerable.Range(0, DIRECTIONS).Select(i => i * MathF.Tau / DIRECTIONS).Select(angle => new Vector2(MathF.Sin(angle), MathF.Cos(angle)))];
+
+        // Clockwise: for each direction the corner that lies furthest that way, moved outwards.
+        return [.. directions.Select(direction => corners.MaxBy(corner => Vector2.Dot(corner, direction)) + direction * SHORE)];
+    }
+}

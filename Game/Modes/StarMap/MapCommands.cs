@@ -1,0 +1,53 @@
+using System.Globalization;
+
+namespace Game.Modes;
+
+/// <summary>What scripts and developers call the things on a star map, and how they get there.</summary>
+public static class MapCommands
+{
+    private const float OVERVIEW = 3.4f;
+
+    private static NodeMapBase Map => NodeMapBase.InstanceBase ?? throw new ArgumentException("No star map is open");
+
+    /// <summary><c>mission:1004</c>, <c>mine</c>, <c>portal:forward</c> or <c>portal:back</c>, <c>loot:1101</c>, <c>pirate:1101</c>.</summary>
+    public static EngineObject? Find(string path)
+    {
+        if (NodeMapBase.InstanceBase is not { } map)
+            return null;
+
+        string[] words = path.Split(':');
+        int id = int.TryParse(words[^1], CultureInfo.InvariantCulture, out int number) ? number : -1;
+        return words switch
+        {
+            ["mission", _] => map.Nodes.OfType<MissionNode>().FirstOrDefault(node => node.MissionData?.Id == id),
+            ["mine"] => map.Nodes.OfType<MineNode>().FirstOrDefault(),
+            ["portal", var way] => map.Nodes.OfType<PortalNode>().FirstOrDefault(node => node.MoveForward == (way == "forward")),
+            ["loot", _] => map.Nodes.OfType<LootNode>().FirstOrDefault(node => node.CounterId == id),
+            ["pirate", _] => SceneObject.Find($"Pirate_{id}"),
+            _ => null,
+        };
+    }
+
+    /// <summary><c>fly NAME</c>: sends the ship there, for what is out of view, and waits until it has stopped.</summary>
+    [DevCommand("fly")]
+    public static IEnumerator Fly(string[] words)
+    {
+        NodeMapShip ship = Map.Ship ?? throw new ArgumentException("The map has not started yet");
+        Transform goal = Find(string.Join(' ', words)) switch
+        {
+            SceneObject found => found.transform,
+            Component found => found.transform,
+            _ => throw new ArgumentException("fly mission:ID, mine, portal:forward, portal:back, loot:ID or pirate:ID"),
+        };
+        ship.SetDestination(Map.GetPosInPlane(goal.position), turnInPlace: true);
+        yield return Wait.While(() => ship && (ship.HasDestination || ship.Speed > 0));
+    }
+
+    /// <summary><c>overview</c>: shows much of the map at once, to judge how it is laid out.</summary>
+    [DevCommand("overview")]
+    public static void Overview()
+    {
+        Transform view = Map.Camera!.transform;
+        view.localPosition *= OVERVIEW;
+    }
+}

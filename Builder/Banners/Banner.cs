@@ -9,16 +9,23 @@ public sealed class Banner(TemplateNode node)
     private const int WIDTH = 1280, HEIGHT = 720, QUALITY = 88;
     private const float ASPECT = WIDTH / (float)HEIGHT;
 
-    private readonly Color m_deep = node.Take("deep", Color.black), m_cloud = node.Take("cloud", Color.gray), m_glow = node.Take("glow", Color.white);
+    private readonly Color m_deep = node.Take("deep", Color.black), m_cloud = node.Take("cloud", Color.gray);
+    private readonly Color m_glow = node.Take("glow", Color.white);
     private readonly Vector2 m_glowAt = node.Take("at", new Vector2(0.68f, 0.45f));
     private readonly float m_rays = node.Take("rays", 0f), m_ring = node.Take("ring", 0f);
     private readonly int m_seed = node.Take("seed", 1);
 
     private readonly List<(string Hull, Vector2 At, float Size, float Light)> m_ships =
-        [.. node.TakeChildren("ship").Select(ship => (ship.Take("hull") ?? "", ship.Take("at", new Vector2(0.7f, 0.5f)), ship.Take("size", 0.5f), ship.Take("light", 1f)))];
+    [
+        .. node.TakeChildren("ship").Select(ship =>
+            (ship.Take("hull") ?? "", ship.Take("at", new Vector2(0.7f, 0.5f)), ship.Take("size", 0.5f), ship.Take("light", 1f))),
+    ];
 
     private readonly List<(Planet Art, Vector2 At, float Size)> m_planets =
-        [.. node.TakeChildren("planet").Select(planet => (new Planet(planet), planet.Take("at", new Vector2(0.8f, 0.3f)), planet.Take("radius", 0.3f)))];
+    [
+        .. node.TakeChildren("planet").Select(planet =>
+            (new Planet(planet), planet.Take("at", new Vector2(0.8f, 0.3f)), planet.Take("radius", 0.3f))),
+    ];
 
     private readonly List<Drift> m_drifts = [.. node.TakeChildren("drift").Select(drift => new Drift(drift))];
 
@@ -51,7 +58,9 @@ public sealed class Banner(TemplateNode node)
     }
 
     private static float Shade(float x, float y) =>
-        (0.35f + 0.65f * Noise.Step(0.02f, 0.5f, x)) * (0.6f + 0.4f * Noise.Step(1.02f, 0.7f, y)) * (0.75f + 0.25f * Noise.Step(-0.02f, 0.2f, y));
+        (0.35f + 0.65f * Noise.Step(0.02f, 0.5f, x))
+        * (0.6f + 0.4f * Noise.Step(1.02f, 0.7f, y))
+        * (0.75f + 0.25f * Noise.Step(-0.02f, 0.2f, y));
 
     private static void Place(Film film, Film ship, Vector2 at, float light)
     {
@@ -117,7 +126,8 @@ public sealed class Banner(TemplateNode node)
             {
                 float chance = Noise.Hash(i, 3, 0, m_seed);
                 float radius = m_size * HEIGHT * (0.35f + chance * chance * (isNear ? 3.2f : 1.2f));
-                Spot(film, new Vector2(Noise.Hash(i, 1, 0, m_seed) * WIDTH, Noise.Hash(i, 2, 0, m_seed) * HEIGHT), radius, 1 - chance * 0.75f);
+                var centre = new Vector2(Noise.Hash(i, 1, 0, m_seed) * WIDTH, Noise.Hash(i, 2, 0, m_seed) * HEIGHT);
+                Spot(film, centre, radius, 1 - chance * 0.75f);
             }
         }
 

@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using System.Text;
 
 namespace Builder;
 
@@ -22,18 +23,19 @@ public sealed class BannerStep : IBuildStep
         {
             (Recipe recipe, TemplateNode node, string? name, string key, Banner art) = banner;
             node.RefuseRest();
-            if (name is null || art.Hulls.FirstOrDefault(hull => !hulls.ContainsKey(hull)) is { } unknown && Refuse(node, unknown, hulls.Keys))
+            if (name is null)
                 return;
 
+            if (art.Hulls.FirstOrDefault(hull => !hulls.ContainsKey(hull)) is { } unknown)
+            {
+                node.Error($"there is no hull \"{unknown}\"{ContentReport.Suggest(unknown, hulls.Keys)}");
+                return;
+            }
+
             byte[] shipKey = [.. art.Hulls.SelectMany(hull => SHA256.HashData(hulls[hull].Bytes)), .. SHA256.HashData(detail.Bytes)];
-            byte[] picture = cache.Get([.. System.Text.Encoding.UTF8.GetBytes(key), .. shipKey], () => art.Paint(hull => PortraitStep.Of(hulls[hull], detail)));
+            byte[] picture = cache.Get(
+                [.. Encoding.UTF8.GetBytes(key), .. shipKey], () => art.Paint(hull => PortraitStep.Of(hulls[hull], detail)));
             build.Emit(recipe.Beside($"{name}.jpg"), picture, recipe.File);
         });
-    }
-
-    private static bool Refuse(TemplateNode node, string hull, IEnumerable<string> known)
-    {
-        node.Error($"there is no hull \"{hull}\"{ContentReport.Suggest(hull, known)}");
-        return true;
     }
 }

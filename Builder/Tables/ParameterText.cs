@@ -23,11 +23,13 @@ internal static class ParameterText
         MapNode map => map with { Entries = [.. map.Entries.Select(entry => (entry.Key, Expand(entry.Value)))] },
         ListNode list => list with { Items = [.. list.Items.Select(Expand)] },
         TextNode { Text: ['{', .., '}'] text } => Expand(new MapNode(ValueCompiler.InlineFields(text, node.Place), node.Place)),
-        TextNode { Text: ['[', .. var items, ']'] } => Expand(new ListNode(
-            [.. TableParser.Split(items, letter => letter == ',').Where(item => item.Length > 0).Select(item => new TextNode(item, node.Place))], node.Place)),
+        TextNode { Text: ['[', .. var items, ']'] } => Expand(new ListNode([.. SplitItems(items, node.Place)], node.Place)),
         TextNode { Text: ['"', .. var inner, '"'] } => new TextNode(inner, node.Place),
         _ => node,
     };
+
+    private static IEnumerable<TextNode> SplitItems(string items, Place place) =>
+        TableParser.Split(items, letter => letter == ',').Where(item => item.Length > 0).Select(item => new TextNode(item, place));
 
     private static string ToText(SourceNode node) => node switch
     {
@@ -53,7 +55,8 @@ internal static class ParameterText
             case TextNode written when written.Text == text:
                 break;
             default:
-                throw new FormatException($"the game can't read {path.TrimStart('.')}: a value has no quotation marks, and closes each bracket that it opens");
+                throw new FormatException(
+                    $"the game can't read {path.TrimStart('.')}: a value has no quotation marks, and closes each bracket that it opens");
         }
     }
 }

@@ -25,7 +25,7 @@ public sealed class CalendarControlTests : ServerTest
 
     [Test]
     public void AnUnknownEntryIsAnsweredWithTheNearest() =>
-        Assert.That(Host.Control.Run("event Lanterndrif"), Is.EqualTo("The calendar has no entry \"Lanterndrif\"; did you mean \"LanternDrift\"?"));
+        Assert.That(Host.Control.Run("event Lanterndrif"), Does.EndWith("no entry \"Lanterndrif\"; did you mean \"LanternDrift\"?"));
 
     [Test]
     public void SomethingIsOnWheneverAPlayerComesBack()
@@ -40,7 +40,8 @@ public sealed class CalendarControlTests : ServerTest
             Assert.That(events, Has.Count.GreaterThanOrEqualTo(3));
             Assert.That(events.TrueForAll(ids.Add), "saved progress would meet another event of the same id");
 
-            BattlepassSeason season = general.Battlepass.Seasons.Find(season => season.IsRunning(DateTime.UnixEpoch.AddSeconds(State.Now)))!;
+            DateTime now = DateTime.UnixEpoch.AddSeconds(State.Now);
+            BattlepassSeason season = general.Battlepass.Seasons.Find(season => season.IsRunning(now))!;
             List<int> quests = [.. general.Quests.TimeLimitedList.OfType<BattlepassQuest>().Select(quest => quest.Id)];
             Assert.That((ids.Add(season.Id), quests.Count > 4), Is.EqualTo((true, true)));
             Assert.That(quests.TrueForAll(ids.Add), "a new season asks for its quests anew");

@@ -29,6 +29,8 @@ public sealed partial class NamedIconsCheck : IContentCheck
     private static IEnumerable<(object Record, string Icon)> Icons()
     {
         var records = DesignData.All.SelectMany(table => table.Records).ToList();
+        List<GameplayEvent> events = GeneralData.Current.GameplayEventsData.AllEventsList;
+        List<InvasionConfig> invasions = GeneralData.Current.Invasion.Configs;
         return
         [
             .. Checked.Units.SelectMany(unit => unit.Skins.Select(skin => skin.Icon).Prepend(unit.Icon), (unit, icon) => (unit, icon)),
@@ -38,9 +40,10 @@ public sealed partial class NamedIconsCheck : IContentCheck
             .. records.OfType<CrewMemberData>().Select(member => (member, member.Icon)),
             .. records.OfType<DialogData>().SelectMany(dialog => dialog.Entries, (dialog, page) => (dialog, page.Icon)),
             .. HeroStorage.Const.Roles.Items.Select(role => (role, role.Icon)),
-            .. GeneralData.Current.GameplayEventsData.AllEventsList.SelectMany(live => new[] { live.ButtonIcon, live.BackgroundIcon }, (live, icon) => (live, icon)),
-            .. GeneralData.Current.Invasion.Configs.SelectMany(invasion => invasion.RegularRewards).Select(reward => (reward, reward.RewardIcon)),
-            .. GeneralData.Current.Invasion.Configs.SelectMany(invasion => invasion.RewardsForKill).Select(reward => (reward, reward.RewardForKillIcon)),
+            .. events.Select(live => (live, live.ButtonIcon)),
+            .. events.Select(live => (live, live.BackgroundIcon)),
+            .. invasions.SelectMany(invasion => invasion.RegularRewards).Select(reward => (reward, reward.RewardIcon)),
+            .. invasions.SelectMany(invasion => invasion.RewardsForKill).Select(reward => (reward, reward.RewardForKillIcon)),
         ];
     }
 }

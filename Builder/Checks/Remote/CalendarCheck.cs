@@ -14,7 +14,8 @@ public sealed class CalendarCheck : IContentCheck
     private const int BOARDS = 7;
 
     /// <summary>The page of events leaves these out.</summary>
-    private static readonly EventActivity[] s_hidden = [EventActivity.DailyNewbiesRewards, EventActivity.TotalRecharge, EventActivity.DailyTopUp];
+    private static readonly EventActivity[] s_hidden =
+        [EventActivity.DailyNewbiesRewards, EventActivity.TotalRecharge, EventActivity.DailyTopUp];
 
     public void Run(ContentBuild build)
     {
@@ -34,7 +35,7 @@ public sealed class CalendarCheck : IContentCheck
             string date = $"{DateTime.UnixEpoch.AddSeconds(noon):d MMMM yyyy}";
             List<CalendarEvent> running = [.. dated.Keys.Where(entry => entry.GetLatest(noon).IsRunning(noon))];
             int boards = 0;
-            if (running.Find(entry => (boards += dated[entry].DailyRatingList.Count + dated[entry].GlobalRatingList.Count) > BOARDS) is { } eighth)
+            if (running.Find(entry => (boards += CountBoards(dated[entry])) > BOARDS) is { } eighth)
             {
                 build.Error(eighth, $"with this event {boards} boards count at once on {date}; the player's record keeps {BOARDS}");
                 break;
@@ -48,6 +49,8 @@ public sealed class CalendarCheck : IContentCheck
             }
         }
     }
+
+    private static int CountBoards(GameplayEvent live) => live.DailyRatingList.Count + live.GlobalRatingList.Count;
 
     private static void CheckEntries(ContentBuild build, Calendar calendar, List<GameplayEvent> events)
     {
@@ -64,12 +67,12 @@ public sealed class CalendarCheck : IContentCheck
                 build.Error(entry, $"another entry dates the event {entry.Event}");
 
             Require(entry.Event == 0 || events.Exists(live => live.ServerId == entry.Event), $"event {entry.Event}");
-            Require(entry.CrusadeConfig < 0 || general.Crusade.GetConfig(entry.CrusadeConfig) != null, $"variant {entry.CrusadeConfig} of the crusade");
+            Require(entry.CrusadeConfig < 0 || general.Crusade.GetConfig(entry.CrusadeConfig) != null, $"crusade {entry.CrusadeConfig}");
             entry.Quests.ForEach(id => Require(general.Quests.TimeLimitedList.Exists(quest => quest.Id == id), $"time-limited quest {id}"));
             entry.QuestSets.ForEach(id => Require(general.Quests.QuestsSets.Exists(set => set.Id == id), $"quest set {id}"));
-            entry.Slots.ForEach(id => Require(general.IAPStore.GetSlotBySlotId(id) is IAPStoreRegularSlot, $"regular slot {id} in the store"));
+            entry.Slots.ForEach(id => Require(general.IAPStore.GetSlotBySlotId(id) is IAPStoreRegularSlot, $"regular slot {id}"));
             entry.Challenges.ForEach(id => Require(general.ChallengeStorage.Get(id) != null, $"challenge {id}"));
-            entry.Stores.ForEach(name => Require(typeof(GeneralData).GetProperty(name)?.GetValue(general) is StoreData, $"shop \"{name}\""));
+            entry.Stores.ForEach(name => Require(Calendar.FindStore(general, name) != null, $"shop \"{name}\""));
 
             void Require(bool exists, string what)
             {
@@ -84,14 +87,15 @@ public sealed class CalendarCheck : IContentCheck
 
     private static void CheckSeasons(ContentBuild build, Calendar calendar)
     {
+        List<QuestsSet> sets = GeneralData.Current.Quests.QuestsSets;
         int level = 0;
         foreach (BattlepassSeason season in GeneralData.Current.Battlepass.Seasons)
         {
             if (season.LevelExp <= 0)
                 build.Error(season, "a level of the season must cost experience");
             if (season.MinPlayerLevel < level)
-                build.Error(season, "seasons stand in the order of their lowest player level: the search ends at the first that is too high");
-            if (season.QuestsSetId != QuestsSet.InvalidId && !GeneralData.Current.Quests.QuestsSets.Exists(set => set.Id == season.QuestsSetId))
+                build.Error(season, "seasons stand in the order of their lowest player level: the search ends at one that is too high");
+            if (season.QuestsSetId != QuestsSet.InvalidId && !sets.Exists(set => set.Id == season.QuestsSetId))
                 build.Error(season, $"there is no quest set {season.QuestsSetId}");
 
             int days = season.Marathons.Sum(marathon => marathon.Sprints.Count) * season.SprintDuration / 1440;

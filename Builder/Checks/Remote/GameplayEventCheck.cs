@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Builder;
 
-/// <summary>The parameters of live events can be read, name only what exists, and put each score on the board that players can open.</summary>
+/// <summary>The parameters of live events can be read, name only what exists, and put scores on boards that players can open.</summary>
 public sealed class GameplayEventCheck : IContentCheck
 {
     public void Run(ContentBuild build)
@@ -21,13 +21,13 @@ public sealed class GameplayEventCheck : IContentCheck
             Require(live.LeaderboardRewardId, HasTable, "reward table");
             Require(live.Leaderboard2RewardId, HasTable, "reward table");
             live.DailyRatingsForEventList.ForEach(rating => Require(rating.lbId, HasTable, "reward table"));
-            Require(live.ImmortalBossConfigId, id => general.ImmortalBossData.Configs.Exists(config => config.Id == id), "configuration of the event boss");
+            Require(live.ImmortalBossConfigId, id => general.ImmortalBossData.Configs.Exists(boss => boss.Id == id), "event boss");
             Require(live.RouletteId, id => IsOneOf(general.RouletteConfigsStorage.RouletteConfigs, wheel => wheel.Id == id), "wheel");
-            Require(live.SpaceAdventureId, id => IsOneOf(general.SpaceAdventureConfigs, adventure => adventure.Id == id), "space adventure");
+            Require(live.SpaceAdventureId, id => IsOneOf(general.SpaceAdventureConfigs, config => config.Id == id), "space adventure");
             if (live.GetData(EventActivity.Invasion) is InvasionEvent invasion)
                 Require(invasion.ConfigId, id => general.Invasion.GetConfig(id) != null, "invasion");
             if (live.GetData(EventActivity.Any) is { IsValid: false })
-                build.Error(live, $"the values of event {live.ServerId} can't be used: a percentage is out of range, or an item doesn't exist");
+                build.Error(live, $"event {live.ServerId} has no effect: a percentage is out of range, or an item doesn't exist");
 
             void Require(int id, Func<int, bool> exists, string what)
             {
@@ -85,7 +85,7 @@ public sealed class GameplayEventCheck : IContentCheck
         foreach (RatingValueTrackerSettings rating in live.DailyRatingList.Concat<RatingValueTrackerSettings>(live.GlobalRatingList))
         {
             if (!EventBoard.All.Any(board => board.Board == rating.lbType && board.Fits(live)))
-                build.Error(live, $"event {live.ServerId} counts for the board {rating.lbType}, which players can't open for an event of its type and activities");
+                build.Error(live, $"event {live.ServerId} counts for the board {rating.lbType}, which its type and activities don't open");
             else if (!live.HasLeaderboard)
                 build.Error(live, $"event {live.ServerId} counts for the board {rating.lbType}, which stays hidden without \"lb_reward\"");
         }

@@ -5,16 +5,18 @@ public sealed class BattlepassSeasonTests : PlayerTest
     private static readonly DateTime s_start = DateTime.UnixEpoch.AddDays(20_000);
 
     [TestCase(10.5, ExpectedResult = "marathon 2 from 7 to 14, sprint from 10 to 11, quests s10 m1 m2")]
-    [TestCase(10, ExpectedResult = "marathon 2 from 7 to 14, no sprint, quests m1 m2", TestName = "a limit between two sprints belongs to neither")]
+    [TestCase(10, ExpectedResult = "marathon 2 from 7 to 14, no sprint, quests m1 m2",
+        TestName = "a limit between two sprints belongs to neither")]
     [TestCase(28.5, ExpectedResult = "no marathon, no sprint, quests m1 m2 m3", TestName = "the marathons are over before the season")]
     public string MarathonsFollowEachOther(double day)
     {
         BattlepassSeason season = MakeSeason(30, 7, 7, 14);
         DateTime now = s_start.AddDays(day);
         var marathon = season.FindMarathon(now);
+        int number = season.Marathons.IndexOf(marathon.Marathon!) + 1;
         var sprint = season.FindSprint(now);
         return string.Join(", ",
-            marathon.Marathon == null ? "no marathon" : $"marathon {season.Marathons.IndexOf(marathon.Marathon) + 1} {Span(marathon.Start, marathon.End)}",
+            number == 0 ? "no marathon" : $"marathon {number} {Span(marathon.Start, marathon.End)}",
             sprint.Sprint == null ? "no sprint" : $"sprint {Span(sprint.Start, sprint.End)}",
             $"quests {string.Join(' ', season.FindQuests(now).Select(quest => quest.Icon))}");
     }
@@ -46,6 +48,8 @@ public sealed class BattlepassSeasonTests : PlayerTest
 
     private static string Span(DateTime start, DateTime end) => $"from {(start - s_start).TotalDays} to {(end - s_start).TotalDays}";
 
+    private static BattlepassSprint MakeSprint(int day) => new() { Quests = [new BattlepassDailyQuest { Icon = $"s{day}" }] };
+
     private static BattlepassSeason MakeSeason(int days, params int[] sprints)
     {
         int day = 0;
@@ -58,7 +62,7 @@ public sealed class BattlepassSeasonTests : PlayerTest
             Marathons = [.. sprints.Select((count, i) => new BattlepassMarathon
             {
                 Quests = [new BattlepassWeeklyQuest { Icon = $"m{i + 1}" }],
-                Sprints = [.. Enumerable.Range(0, count).Select(_ => new BattlepassSprint { Quests = [new BattlepassDailyQuest { Icon = $"s{day++}" }] })],
+                Sprints = [.. Enumerable.Range(0, count).Select(_ => MakeSprint(day++))],
             })],
         };
     }

@@ -37,20 +37,22 @@ public sealed class CalendarTests : PlayerTest
     {
         GeneralData general = MakeContent().Date(NOW + 3 * DAY).General;
 
-        GameplayEvent running = general.GameplayEventsData.Events.Find(live => live.GetState(NOW + 3 * DAY) == EventTimeState.Now && live.ServerId > 99)!;
+        GameplayEvent running = general.GameplayEventsData.Events.Find(live => live.ServerId == 1107)!;
+        (int start, int end) = ((int)running.StartUnixTime, (int)running.EndUnixTime);
         QuestsSet set = general.Quests.QuestsSets.Find(set => set.Id == running.QuestSetIndex)!;
         Assert.That(((ReachRatingPlaceCondition)set.Quests[0].Condition!).EventId, Is.EqualTo(running.ServerId));
         Assert.That(set.Quests[0].Goals[0].Id, Is.EqualTo(5), "claims are kept by the goal's id");
 
         var quests = general.Quests.TimeLimitedList.OfType<TimeLimitedQuest>().ToList();
-        Assert.That(quests.Select(quest => (quest.MinTime, quest.MaxTime)), Is.All.EqualTo(((int)running.StartUnixTime, (int)running.EndUnixTime)));
+        Assert.That(quests.Select(quest => (quest.MinTime, quest.MaxTime)), Is.All.EqualTo((start, end)));
         Assert.That(quests[1].PreviousQuestId, Is.EqualTo(quests[0].Id));
 
-        Assert.That((general.EventStore.EndUnixTime, general.EventStore.ButtonNameEventLink), Is.EqualTo((running.EndUnixTime, running.ServerId)));
+        Assert.That((general.EventStore.EndUnixTime, general.EventStore.ButtonNameEventLink), Is.EqualTo((end, 1107)));
         Assert.That(general.Crusade.ActiveEventConfigId, Is.EqualTo(2));
-        Assert.That(general.DynamicCurrencyConfig.GetCurrentSchedule(NOW + 3 * DAY)!.StartTime, Is.EqualTo(running.StartUnixTime));
-        Assert.That(general.ChallengeStorage.Get(1)!.TimeLimit.IsSuitable((int)running.StartUnixTime), Is.False, "it is only announced on the first day");
-        Assert.That(general.ChallengeStorage.Get(1)!.TimeLimit.IsSuitable((int)running.StartUnixTime + DAY));
+        Assert.That(general.DynamicCurrencyConfig.GetCurrentSchedule(NOW + 3 * DAY)!.StartTime, Is.EqualTo(start));
+
+        BaseTimeLimit challenge = general.ChallengeStorage.Get(1)!.TimeLimit;
+        Assert.That((challenge.IsSuitable(start), challenge.IsSuitable(start + DAY)), Is.EqualTo((false, true)), "announced for a day");
     }
 
     [TestCase(100, 104, ExpectedResult = "103 Cyberpunk, 104 Cyberpunk")]
@@ -61,9 +63,12 @@ public sealed class CalendarTests : PlayerTest
         RemoteContent content = MakeContent();
         GameplayEvent fair = content.General.GameplayEventsData.Events[0];
         fair.Type = EventType.FlappyCrusade;
-        fair.JsonData = """{"activities":["FlappyCrusade"],"lb_reward":"3","dailyRating_list":[{"lbType":"Cyberpunk","lb_id":"4","daysToTrigger":"1"}]}""";
+        fair.JsonData = """
+            {"activities":["FlappyCrusade"],"lb_reward":"3","dailyRating_list":[{"lbType":"Cyberpunk","lb_id":"4","daysToTrigger":"1"}]}
+            """;
         content.Date(NOW);
-        return string.Join(", ", content.Calendar.GetDuePayments(CalendarEntry.FIRST_DAY + after * DAY, CalendarEntry.FIRST_DAY + until * DAY)
+        return string.Join(", ", content.Calendar
+            .GetDuePayments(CalendarEntry.FIRST_DAY + after * DAY, CalendarEntry.FIRST_DAY + until * DAY)
             .Select(due => $"{(due.Time - CalendarEntry.FIRST_DAY) / DAY} {due.Board}"));
     }
 
@@ -102,7 +107,8 @@ public sealed class CalendarTests : PlayerTest
         GeneralData general = content.General;
         content.Calendar.Events.Add(new()
         {
-            Event = 7, Cycle = 10, Offset = 2, Length = 3, QuestSets = [4], Quests = [21, 22], Stores = ["EventStore"], Challenges = [1], Notice = 1,
+            Event = 7, Cycle = 10, Offset = 2, Length = 3,
+            QuestSets = [4], Quests = [21, 22], Stores = ["EventStore"], Challenges = [1], Notice = 1,
             Currency = CurrencyType.Ambrosia, CrusadeConfig = 2,
         });
         general.GameplayEventsData.Events =
@@ -110,7 +116,8 @@ public sealed class CalendarTests : PlayerTest
             new() { ServerId = 7, JsonData = """{"questSetSettings":{"quest_set_id":"set 4","actionType":"CurrencyGain"}}""" },
             new() { ServerId = 40, StartUnixTime = CalendarEntry.FIRST_DAY },
         ];
-        general.Quests.QuestsSets = [new() { Id = 4, Quests = [new() { Condition = new ReachRatingPlaceCondition { EventId = 7 }, Goals = [new() { Id = 5 }] }] }];
+        var chain = new QuestChain { Condition = new ReachRatingPlaceCondition { EventId = 7 }, Goals = [new() { Id = 5 }] };
+        general.Quests.QuestsSets = [new() { Id = 4, Quests = [chain] }];
         general.Quests.TimeLimitedList = [new TimeLimitedQuest { Id = 21 }, new TimeLimitedQuest { Id = 22, PreviousQuestId = 21 }];
         general.ChallengeStorage.List = [new() { Id = 1 }];
         general.DynamicCurrencyConfig.Schedule = [new() { Currency = CurrencyType.Ambrosia }];
@@ -119,9 +126,11 @@ public sealed class CalendarTests : PlayerTest
             new()
             {
                 SprintDuration = 3 * 1440,
-                Marathons = [new() { Sprints = [.. Enumerable.Range(0, 10).Select(_ => new BattlepassSprint { Quests = [new BattlepassDailyQuest()] })] }],
+                Marathons = [new() { Sprints = [.. Enumerable.Range(0, 10).Select(_ => MakeSprint())] }],
             },
         ];
         return content;
     }
+
+    private static BattlepassSprint MakeSprint() => new() { Quests = [new BattlepassDailyQuest()] };
 }

@@ -13,7 +13,7 @@ public sealed class GameplayEventTests : DataTest
         var live = new GameplayEvent { StartUnixTime = 1000, DurationMin = minutes };
         TimeSpan distance = live.GetState(now) == EventTimeState.Future ? live.GetTimeToStart(now) : live.GetTimeToEnd(now);
         Assert.That($"{live.GetState(now)} {distance.TotalSeconds}", Is.EqualTo(expected));
-        Assert.That(live.GetStateWithEndDelay(now, 5), Is.EqualTo(now > 1000 && expected.StartsWith("Past") ? EventTimeState.Now : live.GetState(now)));
+        Assert.That(live.GetStateWithEndDelay(now, 5), Is.EqualTo(now < 1000 ? EventTimeState.Future : EventTimeState.Now));
     }
 
     [Test]
@@ -27,10 +27,12 @@ public sealed class GameplayEventTests : DataTest
         Assert.That((live.StartUnixTime, live.DurationMin), Is.EqualTo((10 * 86400L + 23 * 3600, 26 * 60L)));
     }
 
-    [TestCase("Campaign Arena Campaign1", ExpectedResult = "Campaign1 Campaign2 Campaign3 Campaign4 Campaign5 Campaign6 Campaign7 Campaign8 Arena")]
+    [TestCase("Campaign Arena Campaign1",
+        ExpectedResult = "Campaign1 Campaign2 Campaign3 Campaign4 Campaign5 Campaign6 Campaign7 Campaign8 Arena")]
     [TestCase("Containers", ExpectedResult = "Container1 Container2 Container3 SkinContainer")]
     [TestCase("containers Nonsense", ExpectedResult = "")]
-    public string AGroupStandsForItsMembers(string names) => string.Join(' ', Read($$"""{"activities":["{{names.Replace(" ", "\",\"")}}"]}""").Activities);
+    public string AGroupStandsForItsMembers(string names) =>
+        string.Join(' ', Read($$"""{"activities":["{{names.Replace(" ", "\",\"")}}"]}""").Activities);
 
     [Test]
     public void AnyServesAllAndNothingServesNone()
@@ -44,9 +46,11 @@ public sealed class GameplayEventTests : DataTest
     public void ItReadsWhatItsParametersName()
     {
         GameplayEvent live = Read("""
-            {"activities":["GenericImmortalBoss","Arena"], "immortal_boss_id":"4", "daily_quest_sets_list":["3","x"], "specialEventOfferId":"9",
+            {"activities":["GenericImmortalBoss","Arena"], "immortal_boss_id":"4", "daily_quest_sets_list":["3","x"],
+             "specialEventOfferId":"9",
              "dailyRating_list":[{"lbType":"Arena"},
-              {"lbType":"AdventurePoints","lb_id":"7","minutesToTrigger":"90","rejectSameValues":"1","actionType":"CurrencyGain","currencyId":"12946","activity":"SpaceAdventure"},
+              {"lbType":"AdventurePoints","lb_id":"7","minutesToTrigger":"90","rejectSameValues":"1",
+               "actionType":"CurrencyGain","currencyId":"12946","activity":"SpaceAdventure"},
               {"lbType":"AdventurePoints","lb_id":"8","daysToTrigger":"1"}],
              "globalRatingsList":[{"actionType":"ImmortalBossDamage","lbType":"ImmortalBossDamage","activity":"GenericImmortalBoss"}],
              "questSetSettings":{"quest_set_id":"12","actionType":"RouletteSpin"},
@@ -58,11 +62,12 @@ public sealed class GameplayEventTests : DataTest
         Assert.That(live.SpecialEventOfferId, Is.EqualTo(-1), "the activity is missing");
         Assert.That(live.DailyRatingsForEventList.Select(rating => rating.lbId), Is.EqualTo(new[] { 7, 8 }));
         Assert.That(live.DailyRatingList.Single().ToString(), Is.EqualTo("daily_SpaceAdventure_AdventurePoints_CurrencyGain"));
-        Assert.That((live.DailyRatingList[0].TimeToAdd, live.DailyRatingList[0].rejectSameValues), Is.EqualTo((TimeSpan.FromMinutes(90), true)));
+        Assert.That(live.DailyRatingList[0].TimeToAdd, Is.EqualTo(TimeSpan.FromMinutes(90)));
+        Assert.That(live.DailyRatingList[0].rejectSameValues);
         Assert.That(live.GlobalRatingList.Single().currencyId, Is.EqualTo(-1));
         Assert.That((live.QuestSetIndex, live.HasCustomQuestSet), Is.EqualTo((12, true)));
         Assert.That(live.EventHistorySettings!.CustomHeaderKey, Is.EqualTo("Some_Key"));
-        Assert.That((live.HasLeaderboard, live.HasLeaderboard2), Is.EqualTo((false, false)), "a bare number hides itself and all behind it");
+        Assert.That(live.HasLeaderboard || live.HasLeaderboard2, Is.False, "a bare number hides itself and all behind it");
     }
 
     [TestCase("""{"chance":"10","Campaign3":{"chance":"50.7"}}""", ExpectedResult = "Campaign3=50 Campaign1=10 Any=10")]
@@ -85,7 +90,8 @@ public sealed class GameplayEventTests : DataTest
             """);
 
         var plain = (ItemDropEvent)live.GetData(EventActivity.Arena)!;
-        Assert.That((plain.Items[0].MinCount, plain.Items[0].MaxCount, plain.Items[0].Chance, plain.Items[0].Visible), Is.EqualTo((1, 1, 0, true)));
+        ItemDropData item = plain.Items[0];
+        Assert.That((item.MinCount, item.MaxCount, item.Chance, item.Visible), Is.EqualTo((1, 1, 0, true)));
         Assert.That((plain.IsValid, plain.IsSkinPartStore, plain.IsEventStore), Is.EqualTo((true, true, false)));
 
         var own = (ItemDropEvent)live.GetData(EventActivity.Boss)!;
@@ -103,7 +109,8 @@ public sealed class GameplayEventTests : DataTest
         Read($$"""{"activities":["Any"],"{{key}}":"{{value}}"}""", type).GetData(EventActivity.Any)?.IsValid;
 
     [Test]
-    public void AnEventOf2022NeverRuns() => Assert.That(Read("""{"activities":["Xmas2022","Arena"]}""").GetData(EventActivity.Arena), Is.Null);
+    public void AnEventOf2022NeverRuns() =>
+        Assert.That(Read("""{"activities":["Xmas2022","Arena"]}""").GetData(EventActivity.Arena), Is.Null);
 
     [Test]
     public void AQuestGetsItsExtraRewardOnce()

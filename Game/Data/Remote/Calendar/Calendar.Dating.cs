@@ -20,11 +20,12 @@ public sealed partial class Calendar
 
         content.Arena.Revision = Arena.GetLatest(noon).Number;
         content.Titan.Revision = Titan.GetLatest(noon).Number;
-        general.Clans.Seasons = [.. FromLatest(ClanBoss, noon).Select(season => new ClanSeason { EndUnixTime = season.End })];
-        general.ClanWar.SeasonSchedule = [.. FromLatest(ClanWar, noon).Select(season => new ClanWarSeason { StartUnixTime = season.Start })];
+        general.Clans.Seasons = FromLatest(ClanBoss, noon).ConvertAll(season => new ClanSeason { EndUnixTime = season.End });
+        general.ClanWar.SeasonSchedule = FromLatest(ClanWar, noon).ConvertAll(season => new ClanWarSeason { StartUnixTime = season.Start });
 
         List<QuestsSet> sets = general.Quests.QuestsSets;
-        HashSet<int> dated = [.. Events.SelectMany(entry => entry.QuestSets), .. general.Battlepass.Seasons.Select(season => season.QuestsSetId)];
+        HashSet<int> dated = [.. Events.SelectMany(entry => entry.QuestSets)];
+        dated.UnionWith(general.Battlepass.Seasons.Select(season => season.QuestsSetId));
         general.Quests.QuestsSets = sets.FindAll(set => !dated.Contains(set.Id));
         DateJourney(general, sets, noon);
         DateEvents(general, sets, noon);
@@ -40,7 +41,11 @@ public sealed partial class Calendar
         live.StartUnixTime = occurrence.Start;
         live.DurationMin = (occurrence.End - occurrence.Start) / 60;
         for (int i = 0; i < entry.QuestSets.Count; i++)
-            live.JsonData = live.JsonData.Replace($"\"set {entry.QuestSets[i]}\"", $"\"{CalendarEvent.GetId(entry.Event, occurrence, i)}\"");
+        {
+            int set = CalendarEvent.GetId(entry.Event, occurrence, i);
+            live.JsonData = live.JsonData.Replace($"\"set {entry.QuestSets[i]}\"", $"\"{set}\"");
+        }
+
         live.SetupParameters();
         return live;
     }
@@ -53,7 +58,15 @@ public sealed partial class Calendar
         return Enumerable.Range(first, latest.Number + 2 - first).Where(number => number > 0).Select(entry.Get);
     }
 
-    private static IEnumerable<Occurrence> FromLatest(CalendarEntry entry, int time) => entry.GetLatest(time) is var latest ? [latest, entry.Get(latest.Number + 1)] : [];
+    /// <summary>A shop by its name in the general data.</summary>
+    public static StoreData? FindStore(GeneralData general, string name) =>
+        typeof(GeneralData).GetProperty(name)?.GetValue(general) as StoreData;
+
+    private static List<Occurrence> FromLatest(CalendarEntry entry, int time)
+    {
+        Occurrence latest = entry.GetLatest(time);
+        return [latest, entry.Get(latest.Number + 1)];
+    }
 
     // Nested records and their ids are copied too, which Clone leaves out.
     private static T Copy<T>(T record) where T : class => Rududa.Deserialize<T>(Rududa.Serialize(record))!;
@@ -68,6 +81,14 @@ public sealed partial class Calendar
         return copy;
     }
 
+    private static List<QuestsSet> MakeSets(List<QuestsSet> sets, CalendarEvent entry, Occurrence occurrence)
+    {
+        List<QuestsSet> own =
+            [.. entry.QuestSets.Select((id, i) => MakeSet(sets, id, CalendarEvent.GetId(entry.Event, occurrence, i))).OfType<QuestsSet>()];
+        own.ForEach(set => set.Quests.ForEach(chain => Bind(chain.Condition, entry, occurrence)));
+        return own;
+    }
+
     /// <summary>A quest for a place on an event's board means the occurrence that it belongs to.</summary>
     private static void Bind(BaseCondition? condition, CalendarEvent entry, Occurrence occurrence)
     {
@@ -80,19 +101,20 @@ public sealed partial class Calendar
         GameplayEventsData events = general.GameplayEventsData;
         m_sources = events.AllEventsList;
         m_sources.ForEach(source => source.SetupParameters());
-        (events.Events, events.IncredibleShipEvents, events.RouletteEvents) = (Date(events.Events), Date(events.IncredibleShipEvents), Date(events.RouletteEvents));
-        foreach ((CalendarEvent entry, Occurrence occurrence) in from entry in Events from occurrence in GetListed(entry, now) select (entry, occurrence))
+        events.Events = Date(events.Events);
+        events.IncredibleShipEvents = Date(events.IncredibleShipEvents);
+        events.RouletteEvents = Date(events.RouletteEvents);
+        foreach (CalendarEvent entry in Events)
         {
-            List<QuestsSet> own = [.. entry.QuestSets.Select((id, i) => MakeSet(sets, id, CalendarEvent.GetId(entry.Event, occurrence, i))).OfType<QuestsSet>()];
-            own.ForEach(set => set.Quests.ForEach(chain => Bind(chain.Condition, entry, occurrence)));
-            general.Quests.QuestsSets.AddRange(own);
+            foreach (Occurrence occurrence in GetListed(entry, now))
+                general.Quests.QuestsSets.AddRange(MakeSets(sets, entry, occurrence));
         }
 
         List<GameplayEvent> Date(List<GameplayEvent> sources) =>
         [
             .. from source in sources
                let entry = Events.Find(entry => entry.Event == source.ServerId)
-               from live in entry == null ? [Copy(source)] : GetListed(entry, now).Select(occurrence => MakeEvent(source, entry, occurrence))
+               from live in entry == null ? [Copy(source)] : GetListed(entry, now).Select(time => MakeEvent(source, entry, time))
                select live,
         ];
     }
@@ -110,7 +132,7 @@ public sealed partial class Calendar
             Occurrence current = entry.GetCurrent(now);
             foreach (string name in entry.Stores)
             {
-                if (typeof(GeneralData).GetProperty(name)?.GetValue(general) is not StoreData store)
+                if (FindStore(general, name) is not { } store)
                     continue;
 
                 (store.TimeLimited, store.StartUnixTime, store.EndUnixTime) = (true, current.Start, current.End);
@@ -123,12 +145,14 @@ public sealed partial class Calendar
             foreach (ChallengeData challenge in general.ChallengeStorage.List.Where(challenge => entry.Challenges.Contains(challenge.Id)))
             {
                 challenge.IsHidden = !current.IsRunning(now);
-                challenge.TimeLimit = new TimeLimits { items = [new() { minTime = current.Start + entry.Notice * DAY, maxTime = current.End }] };
+                var period = new DailyTimeLimit { minTime = current.Start + entry.Notice * DAY, maxTime = current.End };
+                challenge.TimeLimit = new TimeLimits { items = [period] };
             }
 
             if (current.IsRunning(now) && entry.CrusadeConfig >= 0)
                 general.Crusade.ActiveEventConfigId = entry.CrusadeConfig;
-            general.Quests.TimeLimitedList.AddRange(quests.Where(quest => entry.Quests.Contains(quest.Id)).Select(quest => DateQuest(quest, entry, current)));
+            List<BaseQuest> own = quests.FindAll(quest => entry.Quests.Contains(quest.Id));
+            general.Quests.TimeLimitedList.AddRange(own.Select(quest => DateQuest(quest, entry, current)));
         }
     }
 
@@ -155,7 +179,12 @@ public sealed partial class Calendar
                where source != null
                from occurrence in GetListed(entry, now)
                orderby occurrence.Start
-               select new DynamicCurrencyEntry { StartTime = occurrence.Start, Currency = source.Currency, CurrencyLabel = source.CurrencyLabel },
+               select new DynamicCurrencyEntry
+               {
+                   StartTime = occurrence.Start,
+                   Currency = source.Currency,
+                   CurrencyLabel = source.CurrencyLabel,
+               },
         ];
     }
 
@@ -204,7 +233,10 @@ public sealed partial class Calendar
     private static void NumberQuests(BattlepassSeason season, Occurrence occurrence)
     {
         int index = 0;
-        foreach (BaseQuest quest in season.Marathons.SelectMany(marathon => marathon.Quests.Concat(marathon.Sprints.SelectMany(sprint => sprint.Quests))))
-            quest.Id = CalendarEvent.GetId(JOURNEY, occurrence, ++index);
+        foreach (BattlepassMarathon marathon in season.Marathons)
+        {
+            foreach (BaseQuest quest in marathon.Quests.Concat(marathon.Sprints.SelectMany(sprint => sprint.Quests)))
+                quest.Id = CalendarEvent.GetId(JOURNEY, occurrence, ++index);
+        }
     }
 }

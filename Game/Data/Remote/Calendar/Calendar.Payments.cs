@@ -21,19 +21,19 @@ public sealed partial class Calendar
 
     private static IEnumerable<BoardPayment> GetPayments(GameplayEvent source, CalendarEvent entry, Occurrence occurrence)
     {
-        int id = entry.GetId(occurrence);
+        (int id, List<int> scores) = (entry.GetId(occurrence), entry.TopScores);
         foreach (DailyRatingsForEvent daily in source.DailyRatingsForEventList)
         {
             int step = Math.Max(daily.daysToTrigger, 1) * DAY;
             for (int midnight = occurrence.Start + step; midnight <= occurrence.End; midnight += step)
-                yield return new BoardPayment(midnight, id, daily.lbType, daily.lbId, IsDaily: true, IsClan: false, entry.TopScores);
+                yield return new BoardPayment(midnight, id, daily.lbType, daily.lbId, IsDaily: true, IsClan: false) { TopScores = scores };
         }
 
         foreach (EventBoard board in EventBoard.All.Where(board => board.IsPaidAtEnd && board.Fits(source)))
         {
             int table = board.IsSecondTable ? source.Leaderboard2RewardId : source.LeaderboardRewardId;
             if (table >= 0)
-                yield return new BoardPayment(occurrence.End, id, board.Board, table, IsDaily: false, board.IsClan, entry.TopScores);
+                yield return new BoardPayment(occurrence.End, id, board.Board, table, IsDaily: false, board.IsClan) { TopScores = scores };
         }
     }
 }

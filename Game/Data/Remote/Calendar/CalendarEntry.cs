@@ -30,7 +30,7 @@ public class CalendarEntry
     public Occurrence GetCurrent(int time) => GetLatest(time) is var latest && latest.IsRunning(time) ? latest : Get(latest.Number + 1);
 }
 
-/// <summary>One time that an entry takes place. The numbers count from 1, and never change. Times are Unix seconds; the end is outside.</summary>
+/// <summary>One time that an entry takes place. Numbers count from 1, times in Unix seconds. The end is outside.</summary>
 public readonly record struct Occurrence(int Number, int Start, int End)
 {
     public bool IsRunning(int time) => Start <= time && time < End;

@@ -12,7 +12,9 @@ public sealed class CalendarEvent : CalendarEntry
     /// <summary>The event's id in the sources, from 1 to 99; 0 for an entry that only dates other things.</summary>
     public int Event { get; set; }
 
-    /// <summary>The best score that simulated players reach on the event's boards, for each range of player levels; the last holds for the rest.</summary>
+    /// <summary>
+    /// The best score that simulated players reach on the event's boards, for each range of player levels; the last holds for the rest.
+    /// </summary>
     public List<int> TopScores { get; set; } = [];
 
     /// <summary>Quests that are open during the event.</summary>

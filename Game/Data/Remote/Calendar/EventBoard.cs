@@ -2,19 +2,20 @@ namespace Game.Data;
 
 /// <summary>Which leaderboard belongs to which live event. Players find an event's board only by this pair of type and activity.</summary>
 /// <param name="IsSecondTable">Whether its places are paid by the event's second reward table.</param>
-public sealed record EventBoard(LeaderboardType Board, EventType Type, EventActivity Activity, bool IsPaidAtEnd = false, bool IsSecondTable = false, bool IsClan = false)
+public sealed record EventBoard(
+    LeaderboardType Board, EventType Type, EventActivity Activity, bool IsPaidAtEnd = false, bool IsSecondTable = false)
 {
     public static IReadOnlyList<EventBoard> All { get; } =
     [
         new(LeaderboardType.EventContainer, EventType.ContainerItemDrop, EventActivity.Container3, IsPaidAtEnd: true),
         new(LeaderboardType.EventCrusadeGlobal, EventType.Crusade, EventActivity.Crusade, IsPaidAtEnd: true),
-        new(LeaderboardType.EventCrusadeClans, EventType.Crusade, EventActivity.Crusade, IsPaidAtEnd: true, IsSecondTable: true, IsClan: true),
+        new(LeaderboardType.EventCrusadeClans, EventType.Crusade, EventActivity.Crusade, IsPaidAtEnd: true, IsSecondTable: true),
         new(LeaderboardType.Flappy, EventType.FlappyCrusade, EventActivity.FlappyCrusade, IsPaidAtEnd: true),
         new(LeaderboardType.Cyberpunk, EventType.ItemsDrop, EventActivity.Cyberpunk, IsPaidAtEnd: true),
         new(LeaderboardType.SpringEventCurrency032022, EventType.Custom, EventActivity.SpringEvent032022, IsPaidAtEnd: true),
         new(LeaderboardType.Xmas2021BossDamage, EventType.Custom, EventActivity.Xmas2021, IsPaidAtEnd: true),
         new(LeaderboardType.Xmas2021GoldenBell, EventType.Custom, EventActivity.Xmas2021),
-        new(LeaderboardType.ImmortalBossDamage, EventType.Custom, EventActivity.GenericImmortalBoss, IsPaidAtEnd: true, IsSecondTable: true),
+        new(LeaderboardType.ImmortalBossDamage, EventType.Custom, EventActivity.GenericImmortalBoss, true, IsSecondTable: true),
         new(LeaderboardType.ImmortalBossCurrency, EventType.Custom, EventActivity.GenericImmortalBoss),
         new(LeaderboardType.AncientEyeEventCurrency, EventType.Custom, EventActivity.SpaceAdventure),
         new(LeaderboardType.RouletteWheelCurrency, EventType.Custom, EventActivity.SpaceAdventure),
@@ -26,9 +27,15 @@ public sealed record EventBoard(LeaderboardType Board, EventType Type, EventActi
         new(LeaderboardType.GenericValentineDay, EventType.Custom, EventActivity.GenericValentineDay),
     ];
 
+    /// <summary>Whether its places are held by clans, and paid to their members.</summary>
+    public bool IsClan => Board == LeaderboardType.EventCrusadeClans;
+
     public bool Fits(GameplayEvent live) => live.Type == Type && live.HasActivityType(Activity);
 }
 
-/// <summary>A board whose places are due: daily ones at each midnight of their event, and are empty afterwards; the others at its end.</summary>
-/// <param name="TopScores">See <see cref="CalendarEvent.TopScores"/>.</param>
-public sealed record BoardPayment(int Time, int EventId, LeaderboardType Board, int RewardTableId, bool IsDaily, bool IsClan, IReadOnlyList<int> TopScores);
+/// <summary>A board whose places are due: a daily one at each midnight of its event, and then it is emptied; others at the end.</summary>
+public sealed record BoardPayment(int Time, int EventId, LeaderboardType Board, int RewardTableId, bool IsDaily, bool IsClan)
+{
+    /// <inheritdoc cref="CalendarEvent.TopScores"/>
+    public IReadOnlyList<int> TopScores { get; init; } = [];
+}

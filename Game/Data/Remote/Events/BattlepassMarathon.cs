@@ -6,5 +6,9 @@ public sealed class BattlepassMarathon
     [Member(1), Key("sprints")] public List<BattlepassSprint> Sprints { get; set; } = [];
     [Member(2), Key("quests")] public List<BaseQuest> Quests { get; set; } = [];
 
-    public BattlepassMarathon Clone() => new() { Sprints = Sprints.ConvertAll(sprint => sprint.Clone()), Quests = Quests.ConvertAll(quest => quest.Clone()) };
+    public BattlepassMarathon Clone() => new()
+    {
+        Sprints = Sprints.ConvertAll(sprint => sprint.Clone()),
+        Quests = Quests.ConvertAll(quest => quest.Clone()),
+    };
 }

@@ -63,12 +63,15 @@ public sealed class BattlepassSeason
     public int OneTimeCompensation =>
         Math.Min(DaysSinceStart, (int)((EndDayTime - StartDayTime).Days * TOTAL_DAYS_PERCENTS)) * (int)(LevelExp * COMPENSATION_PERCENTS);
 
+    private IEnumerable<(BattlepassMarathon Item, DateTime Start, DateTime End)> ScheduledMarathons =>
+        Schedule(Marathons, StartDayTime, marathon => marathon.Sprints.Count);
+
     private int DaysSinceStart => (TimeManager.CurrentDateTimeGMT0 - StartDayTime).Days;
 
     public bool IsRunning(DateTime now) => IsWithin(now, StartDayTime, EndDayTime);
 
     public (BattlepassMarathon? Marathon, DateTime Start, DateTime End) FindMarathon(DateTime now) =>
-        Schedule(Marathons, StartDayTime, marathon => marathon.Sprints.Count).FirstOrDefault(entry => IsWithin(now, entry.Start, entry.End));
+        ScheduledMarathons.FirstOrDefault(entry => IsWithin(now, entry.Start, entry.End));
 
     public (BattlepassSprint? Sprint, DateTime Start, DateTime End) FindSprint(DateTime now) =>
         FindMarathon(now) is ({ } marathon, var start, _)
@@ -79,7 +82,7 @@ public sealed class BattlepassSeason
     public List<BaseQuest> FindQuests(DateTime now) =>
     [
         .. FindSprint(now).Sprint?.Quests ?? [],
-        .. Schedule(Marathons, StartDayTime, marathon => marathon.Sprints.Count).TakeWhile(entry => entry.Start < now).SelectMany(entry => entry.Item.Quests),
+        .. ScheduledMarathons.TakeWhile(entry => entry.Start < now).SelectMany(entry => entry.Item.Quests),
     ];
 
     /// <summary>A copy from which to make another season. It has no id, name, leaderboard or closing mail.</summary>

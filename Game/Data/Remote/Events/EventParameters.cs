@@ -29,7 +29,9 @@ public class RatingValueTrackerSettings : ValueTrackerSettings
     public EventActivity activity;
 
     protected bool ReadRatingTracker(StringBuilder buffer, string json) =>
-        ReadTracker(buffer, json) & JsonUs.TryGetEnum(buffer, json, "lbType", out lbType) & JsonUs.TryGetEnum(buffer, json, "activity", out activity);
+        ReadTracker(buffer, json)
+        & JsonUs.TryGetEnum(buffer, json, "lbType", out lbType)
+        & JsonUs.TryGetEnum(buffer, json, "activity", out activity);
 }
 
 /// <summary>A board that is paid and emptied every so often while its event runs.</summary>
@@ -54,9 +56,8 @@ public sealed class DailyRatingsForEvent : RatingValueTrackerSettings
         bool hasMinutes = JsonUs.TryGet(buffer, json, "minutesToTrigger", out rating.minutesToTrigger);
         rating.rejectSameValues = JsonUs.TryGet(buffer, json, "rejectSameValues", out int reject) && reject == 1;
         rating.IsTracker = rating.ReadRatingTracker(buffer, json);
-        return JsonUs.TryGetEnum(buffer, json, "lbType", out LeaderboardType _) && JsonUs.TryGet(buffer, json, "lb_id", out rating.lbId) && (hasDays || hasMinutes)
-            ? rating
-            : null;
+        bool hasBoard = JsonUs.TryGetEnum(buffer, json, "lbType", out LeaderboardType _);
+        return hasBoard && JsonUs.TryGet(buffer, json, "lb_id", out rating.lbId) && (hasDays || hasMinutes) ? rating : null;
     }
 
     public override string ToString() => $"daily_{activity}_{lbType}_{actionType}";
@@ -82,7 +83,8 @@ public sealed class QuestSetSettings : ValueTrackerSettings
     public static QuestSetSettings? Read(StringBuilder buffer, string json)
     {
         var settings = new QuestSetSettings();
-        return JsonUs.TryGet(buffer, json, "quest_set_id", out settings.questSetIndex) && settings.ReadTracker(buffer, json) ? settings : null;
+        bool hasSet = JsonUs.TryGet(buffer, json, "quest_set_id", out settings.questSetIndex);
+        return hasSet && settings.ReadTracker(buffer, json) ? settings : null;
     }
 }
 

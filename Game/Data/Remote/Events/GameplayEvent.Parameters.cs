@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Game.Data;
 
-// What an event's parameter text says. Any key may also stand inside an object named after an activity, and then holds for that activity only.
+// What an event's parameter text says. Any key may also stand inside an object named after an activity, and then holds for that one only.
 public sealed partial class GameplayEvent
 {
     private static readonly Logger s_log = LogManager.GetLogger(typeof(GameplayEvent));
@@ -72,9 +72,9 @@ public sealed partial class GameplayEvent
             SpaceAdventureId = GetInt("space_adventure_id", SpaceAdventureId);
             ImmortalBossConfigId = GetInt("immortal_boss_id", ImmortalBossConfigId);
 
-            DailyRatingsForEventList = [.. GetObjects("dailyRating_list").Select(json => DailyRatingsForEvent.Read(m_buffer, json)).OfType<DailyRatingsForEvent>()];
+            DailyRatingsForEventList = ReadObjects("dailyRating_list", DailyRatingsForEvent.Read);
             DailyRatingList = DailyRatingsForEventList.FindAll(rating => rating.IsTracker);
-            GlobalRatingList = [.. GetObjects("globalRatingsList").Select(json => GlobalRatingForEvent.Read(m_buffer, json)).OfType<GlobalRatingForEvent>()];
+            GlobalRatingList = ReadObjects("globalRatingsList", GlobalRatingForEvent.Read);
             if (JsonUs.TryGet(m_buffer, JsonData, "questSetSettings", out string? questSet))
                 QuestSetSettings = QuestSetSettings.Read(m_buffer, questSet);
 
@@ -93,7 +93,7 @@ public sealed partial class GameplayEvent
         }
     }
 
-    /// <summary>Finds a key's number. One in the activity's own object is preferred, but never rescues a general one that is no number.</summary>
+    /// <summary>Finds a key's number. The activity's own one is preferred, but never rescues a general one that is no number.</summary>
     public bool TryGet(string key, EventActivity activity, out float value)
     {
         value = 0;
@@ -134,7 +134,11 @@ public sealed partial class GameplayEvent
 
     private int GetInt(string key, int fallback) => JsonUs.TryGet(m_buffer, JsonData, key, out int value) ? value : fallback;
 
-    private List<string> GetObjects(string key) => JsonUs.TryGet(m_buffer, JsonData, key, out List<string>? elements) ? elements : [];
+    /// <summary>The elements of a list that can be read.</summary>
+    private List<T> ReadObjects<T>(string key, Func<StringBuilder, string, T?> read) where T : class =>
+        JsonUs.TryGet(m_buffer, JsonData, key, out List<string>? elements)
+            ? [.. elements.Select(json => read(m_buffer, json)).OfType<T>()]
+            : [];
 
     private string? GetText(EventActivity? activity, string key)
     {

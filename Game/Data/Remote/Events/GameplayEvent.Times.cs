@@ -51,7 +51,8 @@ public sealed partial class GameplayEvent
 
     private static DateTime ToDateTime(long unixTime) => DateTime.UnixEpoch.AddSeconds(unixTime);
 
-    private static long Combine(DateTime day, DateTime timeOfDay) => (long)(day.Date + timeOfDay.TimeOfDay - DateTime.UnixEpoch).TotalSeconds;
+    private static long Combine(DateTime day, DateTime timeOfDay) =>
+        (long)(day.Date + timeOfDay.TimeOfDay - DateTime.UnixEpoch).TotalSeconds;
 
     private void SetEnd(long endUnixTime) => DurationMin = Math.Max(endUnixTime - StartUnixTime, 0) / 60;
 }

@@ -50,7 +50,8 @@ public sealed class ContainerItemDropEvent : ItemDropEvent
 {
     public override EventType Type => EventType.ContainerItemDrop;
 
-    public override bool IsValid => (!CustomState || ItemData.Exist(PremiumItemId)) && IsPercent(PremiumItemChance) && IsPercent(DiscountPercent);
+    public override bool IsValid =>
+        (!CustomState || ItemData.Exist(PremiumItemId)) && IsPercent(PremiumItemChance) && IsPercent(DiscountPercent);
 
     public bool CustomState => PremiumItemId != ItemStorage.INVALID_ID;
     public int PremiumItemId { get; private set; } = ItemStorage.INVALID_ID;

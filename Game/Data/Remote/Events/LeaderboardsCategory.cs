@@ -55,11 +55,12 @@ public sealed class LeaderboardsCategory
 
     [Member(5), Key("subcategories_list")] public List<Subcategory> Subcategories { get; set; } = [];
 
-    private static LeaderboardsCategory Group(string toolName, string captionKey, params (string ToolName, string Key, LeaderboardType Type)[] entries) => new()
+    private static LeaderboardsCategory Group(
+        string name, string key, params (string Name, string Key, LeaderboardType Type)[] boards) => new()
     {
-        ToolName = toolName,
-        CaptionKey = captionKey,
-        Subcategories = [.. entries.Select(entry => new Subcategory { ToolName = entry.ToolName, CaptionKey = entry.Key, LbType = entry.Type })],
+        ToolName = name,
+        CaptionKey = key,
+        Subcategories = [.. boards.Select(board => new Subcategory { ToolName = board.Name, CaptionKey = board.Key, LbType = board.Type })],
     };
 
     /// <summary>One leaderboard of a group.</summary>

@@ -11,7 +11,8 @@ public sealed class PromotionEvent : EventData
     private int m_modulePoints;
 
     public override EventType Type => EventType.Promotion;
-    public override bool IsValid => m_playerExp >= 0 && m_deckExp >= 0 && m_silver >= 0 && m_raidTickets >= 0 && m_stamina >= 0 && m_modulePoints >= 0;
+    public override bool IsValid =>
+        Array.TrueForAll([m_playerExp, m_deckExp, m_silver, m_raidTickets, m_stamina, m_modulePoints], percent => percent >= 0);
 
     public float BattlePlayerExpBoost => GetCoeff(m_playerExp);
     public float BattleDeckExpBoost => GetCoeff(m_deckExp);

@@ -72,7 +72,8 @@ public sealed class ArenaLeagueConfig : ICallbacks
     public int GetMaxStreak() => m_maxStreak > 0 ? m_maxStreak : m_maxStreak = StreakRewards.Sum(step => step.victoryCount);
 
     /// <summary>What a place is paid at the end of the season, and the first place of its bracket; places count from 0.</summary>
-    public ArenaLeagueReward? GetSeasonReward(int rank, out int bracketStart) => ArenaLeagueReward.Find(LeagueRewards, rank, out bracketStart);
+    public ArenaLeagueReward? GetSeasonReward(int rank, out int bracketStart) =>
+        ArenaLeagueReward.Find(LeagueRewards, rank, out bracketStart);
 
     public ArenaLeagueConfig Clone() => new()
     {

@@ -41,7 +41,8 @@ public sealed class ClanBossData
         return durability > MaxDurability ? MaxDurability : (uint)durability;
     }
 
-    public int GetMaxHealth(int cycleNumber, int deckCount, float debuff01) => (int)(GetMaxDurability(cycleNumber, deckCount, debuff01) >> 1);
+    public int GetMaxHealth(int cycleNumber, int deckCount, float debuff01) =>
+        (int)(GetMaxDurability(cycleNumber, deckCount, debuff01) >> 1);
 
     public int GetMaxShield(int cycleNumber, int deckCount, float debuff01) => GetMaxHealth(cycleNumber, deckCount, debuff01);
 

@@ -24,14 +24,15 @@ public sealed class ClanWarConfig
     public int GetSeasonEndTime(int currentTime)
     {
         int length = NumberOfStages * (PreparationDurationMin + BattleDurationMin) * 60;
-        return SeasonSchedule.Find(season => season.StartUnixTime < currentTime && currentTime < season.StartUnixTime + length) is { } running
-            ? running.StartUnixTime + length
-            : -1;
+        ClanWarSeason? running = SeasonSchedule.Find(season =>
+            season.StartUnixTime < currentTime && currentTime < season.StartUnixTime + length);
+        return running == null ? -1 : running.StartUnixTime + length;
     }
 
     /// <summary>The next start of a season in Unix seconds; -1 when none is known.</summary>
-    public int GetNextSeasonStartTime(int currentTime) =>
-        SeasonSchedule.Where(season => season.StartUnixTime > currentTime).MinBy(season => season.StartUnixTime) is { StartUnixTime: >= 1 } next
-            ? next.StartUnixTime
-            : -1;
+    public int GetNextSeasonStartTime(int currentTime)
+    {
+        int next = SeasonSchedule.Select(season => season.StartUnixTime).Where(start => start > currentTime).DefaultIfEmpty().Min();
+        return next < 1 ? -1 : next;
+    }
 }

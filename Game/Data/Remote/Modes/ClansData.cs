@@ -63,8 +63,11 @@ public sealed class ClansData
     public ClanBossData? Get(int id) => Bosses.Find(boss => boss.Id == id);
 
     /// <summary>The next end of a season in Unix seconds; -1 when none is known.</summary>
-    public int GetNextSeasonEndTime(int currentTime) =>
-        Seasons.Where(season => season.EndUnixTime > currentTime).MinBy(season => season.EndUnixTime) is { EndUnixTime: >= 1 } next ? next.EndUnixTime : -1;
+    public int GetNextSeasonEndTime(int currentTime)
+    {
+        int next = Seasons.Select(season => season.EndUnixTime).Where(end => end > currentTime).DefaultIfEmpty().Min();
+        return next < 1 ? -1 : next;
+    }
 
     /// <summary>The fraction by which completing a cycle some times weakens the boss's health and shield in it.</summary>
     public float GetDurabilityDebuff01(int cycleNumber, int cycleCompleteTimes) =>

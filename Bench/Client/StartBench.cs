@@ -12,9 +12,10 @@ public sealed class StartBench : IBenchmark
     public void Run(Report report)
     {
         string[] homes = [.. Enumerable.Range(0, RUNS).Select(run => Path.Combine(App.savePath, $"home-{run}"))];
+        report.Row("the start screens: first picture", Median(homes.Select(home => Start(home, "on")["first_picture_s"])), "0.7 s");
         foreach (string who in new[] { "a new player", "a returning player" })
         {
-            var starts = Array.ConvertAll(homes, Start);
+            var starts = Array.ConvertAll(homes, home => Start(home, "off"));
             report.Row($"{who}: first picture", Median(starts.Select(start => start["first_picture_s"])), "0.7 s");
             report.Row($"{who}: start page", Median(starts.Select(start => start["since_start_s"])), "5 s");
         }
@@ -23,10 +24,10 @@ public sealed class StartBench : IBenchmark
     private static string Median(IEnumerable<string> seconds) => $"{seconds.Select(double.Parse).Order().ElementAt(RUNS / 2):0.00} s";
 
     /// <returns>The figures of the frame in which the start was complete.</returns>
-    private static Dictionary<string, string> Start(string home)
+    private static Dictionary<string, string> Start(string home, string startScreens)
     {
         string stats = home + ".csv";
-        var start = new ProcessStartInfo(Path.Combine(App.projectPath!, "play"), ["--home", home, "--after", "0", "--stats", stats]);
+        var start = new ProcessStartInfo(Path.Combine(App.projectPath!, "play"), ["--home", home, "--start-screens", startScreens, "--after", "0", "--stats", stats]);
         start.Environment["NO_BUILD"] = "1";
         using Process game = Process.Start(start)!;
         game.WaitForExit();

@@ -17,6 +17,7 @@ public sealed partial class GameCore
             EventManager.Instance.Init();
             EventManager.Instance.ClientAuthDone = false;
             EventManager.SendSimpleMessage("InitGameTaskStep", "Analytics initiated");
+            EventManager.SendGameStarted(TimeManager.IsCorrect);
 
             // The first picture waits neither for the server nor for the content.
             App.hurries = !BundleManager.HTTP;
@@ -44,6 +45,7 @@ public sealed partial class GameCore
 
             core.CurrentStartUpStage = StartUpStage.GameSystemsInit;
             GraphicSettings.ApplyLocalSettings();
+            FrameRateSettings.Init();
             ApplySoundSettings();
             InstallReferrerHandler.TryHandleInstallReferrer();
             core.StartRoutine(HeroGenerator.InitAsyncThread());

@@ -6,6 +6,9 @@ public static class GameStart
     /// <summary>The built-in pictures that the loading screen is made of.</summary>
     internal static readonly string[] s_firstPictures = ["loading/game_01.jpg", "ui/atlases/kit-page.png"];
 
+    /// <summary>Whether consent, login and the choice of a server come first. A run that nobody sits before has no use for them.</summary>
+    private static bool HasStartScreens => Switches.Value("start-screens") is { } choice ? choice == "on" : !App.automated && !Dev.opensOneThing;
+
     public static void ReadAhead() => Array.ForEach(s_firstPictures, path => Assets.builtIn?.DecodeAhead(path));
 
     public static void Begin()
@@ -20,6 +23,14 @@ public static class GameStart
         WebGLReceiver.Listen();
         Dev.findMore = static path => BattleUiCommands.FindShip(path) ?? MapCommands.Find(path);
         Dev.meters = [BattleHud.Meter];
+        if (HasStartScreens)
+            GatelineController.Open(StartCore);
+        else
+            StartCore();
+    }
+
+    private static void StartCore()
+    {
         TaskBase start = new GameCore.InitGameTask(GameCore.Create()).Run();
         Dev.starting = () => !start.HasFinished;
     }

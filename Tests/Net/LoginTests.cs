@@ -115,7 +115,7 @@ public sealed class LoginTests : ServerTest
     public void NoLogTraceOrReportHoldsASecret()
     {
         var reporter = new SceneObject("diagnostics").Add<ErrorReporter>();
-        List<byte[]> secrets = [Convert.FromHexString(GatelineController.UID)];
+        List<byte[]> secrets = [Convert.FromHexString(GatelineController.UID[1..])];
         RemoteWebService.WEB_REQUEST_LOGS = true;
         RemoteWebService.OnAnswered += (data, _) =>
         {
@@ -141,7 +141,7 @@ public sealed class LoginTests : ServerTest
 
         // All files but those whose task it is to keep the keys.
         string[] files = [.. Directory.GetFiles(App.savePath, "*", SearchOption.AllDirectories)
-            .Where(file => Path.GetFileNameWithoutExtension(file) is not ("server" or "lock" or "installation" or LocalData.AuthDataFile))];
+            .Where(file => Path.GetFileNameWithoutExtension(file) is not ("server" or "lock" or "accounts" or LocalData.AuthDataFile))];
         Assert.That(files.Select(Path.GetFileName), Is.SupersetOf(new[] { "host.log", "host.trace", "report.txt", "log.txt" }));
         string all = string.Concat(files.Select(file => File.ReadAllText(file, Encoding.Latin1)).Concat(Logged.Select(entry => entry.Text)));
         foreach (byte[] secret in secrets)

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Text.Json;
 using Server;
 
 namespace Tests;
@@ -95,7 +96,8 @@ public sealed class ProcessTests : EngineTest
         string profile = Path.Combine(home, "data", "default");
         byte[] key = AccountKey(home);
         string logs = File.ReadAllText(trace) + File.ReadAllText(Path.Combine(profile, "server", ServerProcess.LOG_FILE));
-        Assert.That(logs, Does.Not.Contain(Convert.ToBase64String(key)).And.Not.Contain(File.ReadAllText(Path.Combine(profile, "installation"))));
+        LocalAccounts accounts = JsonSerializer.Deserialize<LocalAccounts>(File.ReadAllBytes(Path.Combine(profile, LocalAccounts.FILE_NAME)))!;
+        Assert.That(logs, Does.Not.Contain(Convert.ToBase64String(key)).And.Not.Contain(accounts.List.Single().Uid));
     }
 
     internal static byte[] AccountKey(string home) =>

@@ -8,6 +8,9 @@ public sealed class TutorialLogic
 
     public SpecialCases Special { get; } = new();
 
+    /// <summary>Its mission has been reached, so it may start.</summary>
+    public bool IsActivated(TutorialType type) => IsStarted(type);
+
     public bool IsStarted(TutorialType type) => false;
 
     /// <summary>-1 before the tutorial.</summary>

@@ -64,7 +64,7 @@ public sealed class RegistrationRequestTask(AuthManager auth) : NetworkRequestTa
         LogicSession.ServerID = key!.ServerId;
         auth.UserAuthData = new UserAuthData { clientId = key.clientId, key = key.key };
         if (key.IsNewAccount)
-            GatelineReportingAnalyticsController.SendEvent("NewAccount");
+            GatelineReportingAnalyticsController.SendEvent("NewAccount", GatelineReportingDailyEventTypes.None);
         Store(auth.UserAuthData);
         FinishRequest(RequestTaskResult.Success);
     }

@@ -123,7 +123,7 @@ public sealed partial class ArenaMain : Component
     protected override void OnWake()
     {
         Current = this;
-        ApplyFrameRate();
+        FrameRateSettings.Apply();
     }
 
     protected override void OnStart() => m_startRoutine = StartRoutine(StartSession(AutoTests == null ? BattleCore.Type : BattleType.Unknown));
@@ -142,12 +142,9 @@ public sealed partial class ArenaMain : Component
     {
         DropInstance();
         m_onStart = null;
-        ApplyFrameRate();
+        FrameRateSettings.Apply();
         AutoTests?.Finish();
     }
-
-    private static void ApplyFrameRate() =>
-        App.targetFrameRate = LocalSettings.Instance.Fps is not FpsValue.Unlimited and var fps ? (int)fps : Screen.refreshRate;
 
     private static void StartRecording()
     {
@@ -167,7 +164,7 @@ public sealed partial class ArenaMain : Component
     private void OnEnd(BattleInstance battle)
     {
         IsInit = false;
-        ApplyFrameRate();
+        FrameRateSettings.Apply();
         StopRecording();
         if (battle.Type == BattleType.Unknown)
         {

@@ -1,6 +1,6 @@
 namespace Game.Services;
 
-/// <summary>Where the game reports to. The values stand in <c>Content/builtin/config/reportConfig.table</c>.</summary>
+/// <summary>Where the game reports to, and where its terms stand. The values stand in <c>Content/builtin/config/reportConfig.table</c>.</summary>
 public sealed class ReportConfig : Asset
 {
     private const string RESOURCE = "config/reportConfig";
@@ -11,6 +11,8 @@ public sealed class ReportConfig : Asset
     [Serialize] private string m_milestonesAddress = "";
     [Serialize] private string m_productCode = "";
     [Serialize] private string m_prodProductCode = "";
+    [Serialize] private string m_privacyPolicyAddress = "";
+    [Serialize] private string m_userAgreementAddress = "";
 
     public static ReportConfig Instance =>
         s_instance != null ? s_instance : s_instance = Assets.BuiltIn<ReportConfig>(RESOURCE) ?? new ReportConfig();
@@ -23,6 +25,11 @@ public sealed class ReportConfig : Asset
 
     /// <summary>The channel's number for this build.</summary>
     public string ProductCode => VersionNumber.AppSign == VersionNumber.AppSignType.Prod ? m_prodProductCode : m_productCode;
+
+    /// <summary>A page of the web. Empty where the text in the game is all there is, as for <see cref="UserAgreementURL"/>.</summary>
+    public string PrivacyPolicyURL => m_privacyPolicyAddress;
+
+    public string UserAgreementURL => m_userAgreementAddress;
 
     /// <summary>Null while the game server is down or not known yet, and for an address over which a report would travel in clear.</summary>
     public string? GetAddress(string configured)

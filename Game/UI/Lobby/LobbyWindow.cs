@@ -97,8 +97,17 @@ public sealed partial class LobbyWindow : Window
     private static void ChooseFleet(MissionData mission) =>
         WindowStack.Create().Push<DeckWindow>(window => window.InitCampaign_Mission(mission, DIFFICULTY));
 
-    private static void AskToQuit() => new WindowTask<DialogWindow>(dialog =>
-        (dialog.MessageKey, dialog.AcceptKey, dialog.OnAcceptClick, dialog.AllowBackgroundClickClose) = ("StartPage_AskToQuit", "StartPage_Quit", () => App.Quit(), true)).Run();
+    private static void AskToQuit()
+    {
+        if (GatelineController.Sdk.isChannelHasExitDialog())
+        {
+            GatelineController.Exit();
+            return;
+        }
+
+        new WindowTask<DialogWindow>(dialog => (dialog.MessageKey, dialog.AcceptKey, dialog.OnAcceptClick, dialog.AllowBackgroundClickClose) =
+            ("StartPage_AskToQuit", "StartPage_Quit", GatelineController.Exit, true)).Run();
+    }
 
     /// <summary>A mission that is won already is offered again while the player's level bars the way on; that needs saying.</summary>
     private static string HintFor(MissionData mission)

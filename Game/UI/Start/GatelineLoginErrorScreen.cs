@@ -1,0 +1,29 @@
+namespace Game.UI;
+
+/// <summary>Says that the login has failed. It outlives the start scene, since a later login may fail too.</summary>
+public sealed class GatelineLoginErrorScreen : StartScreen
+{
+    private const string IDENTITY_ERROR = "7021";
+
+    [Serialize] private UILabel textLabel = null!;
+    [Serialize] private UIButton2 okButton = null!, closeButton = null!;
+
+    private Action? m_onClosed;
+
+    public static GatelineLoginErrorScreen? Instance { get => field.Alive(); private set; }
+
+    public void Show(string loginErrorMessage, Action? onClosed)
+    {
+        m_onClosed = onClosed;
+        textLabel.text = Text(loginErrorMessage.Contains(IDENTITY_ERROR) ? "Start_IdentityError" : "Start_LoginError");
+        SetState(true);
+    }
+
+    protected override void OnWake()
+    {
+        (Instance, obj.keep) = (this, true);
+        Closes(okButton, () => m_onClosed);
+        Closes(closeButton, () => m_onClosed);
+        SetState(false);
+    }
+}

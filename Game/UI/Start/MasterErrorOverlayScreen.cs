@@ -1,0 +1,22 @@
+namespace Game.UI;
+
+/// <summary>Says why there is no list of servers. The player can only do what its button says.</summary>
+public sealed class MasterErrorOverlayScreen : StartScreen
+{
+    [Serialize] private UILabel textLabel = null!, buttonTextLabel = null!;
+    [Serialize] private UIButton2 okButton = null!, closeButton = null!;
+
+    private Action? m_onClosed;
+
+    public void Init(string text, string buttonText, bool allowCloseButton, Action? onClosed)
+    {
+        (textLabel.text, buttonTextLabel.text, m_onClosed) = (text, buttonText, onClosed);
+        closeButton.obj.SetActive(allowCloseButton);
+    }
+
+    protected override void OnWake()
+    {
+        Closes(okButton, () => m_onClosed);
+        Closes(closeButton, () => m_onClosed);
+    }
+}

@@ -1,0 +1,111 @@
+namespace Tests;
+
+public sealed class StartScreensTests : UITest
+{
+    private TestSdk m_sdk = null!;
+    private int m_starts;
+
+    [SetUp]
+    public void OpenStartScreens()
+    {
+        // Nobody listens there, so no list of servers arrives.
+        Switches.Set("--server", "127.0.0.1:9");
+        ServerSelection.AllowServerSelection = false;
+        (GatelineController.Sdk, m_starts) = (m_sdk = new TestSdk(), 0);
+    }
+
+    [TearDown]
+    public void ForgetServer() => Switches.Set();
+
+    [Test]
+    public void ANewPlayerGetsInAfterEachFailureAndIsCountedFromHisConsentOn()
+    {
+        Open();
+        Assert.That((m_sdk.TakeCalls(), TakeEvents()), Is.EqualTo(("", "")));
+
+        Play("click ConsentScreen.consentButton");
+        m_sdk.Listener.onInitFailed(null);
+        m_sdk.Listener.onInitSuccess();
+        Assert.That((m_sdk.TakeCalls(), TakeEvents()), Is.EqualTo(("init init login", "InitialConsent")));
+
+        m_sdk.Listener.onLoginFailed(new ErrorMsg("code 7021, no name"));
+        Play("""
+            text GatelineLoginErrorScreen.textLabel "Your identity could not be confirmed. Please confirm it again."
+            click GatelineLoginErrorScreen.okButton
+            """);
+        m_sdk.Listener.onLoginSuccess(new UserInfo("secret-id", "Ada"));
+        Play("""
+            click PrivateBetaNoticeScreen.okButton
+            click EntryScreen.inactiveEnterGameButton
+            click MessageBoxScreen.acceptButton
+            click EntryScreen.activeEnterGameButton
+            """);
+
+        Assert.That((m_sdk.TakeCalls(), TakeEvents()), Is.EqualTo(("login createRole callFunction 105 enterGame", "FirstEntry")));
+        Assert.That((m_starts, GatelineController.UID, GatelineController.PlayerName), Is.EqualTo((1, "24secret-id", "Ada")));
+        Assert.That(Logged.Select(entry => entry.Text), Has.None.Contains("secret-id"));
+        GatelineController.UpdateRole(5);
+        Assert.That(m_sdk.TakeCalls(), Is.EqualTo("updateRole 5"));
+    }
+
+    [Test]
+    public void WhoeverRefusesLeavesNoTrace()
+    {
+        Open();
+        Play("click ConsentScreen.rejectButton");
+        Assert.That((App.exitCode, GatelineController.HasPlayerGivenInitialConsent, m_sdk.TakeCalls(), TakeEvents()), Is.EqualTo((0, false, "", "")));
+    }
+
+    [Test]
+    public void WithoutAListOfServersThePlayerCanOnlyAskAgain()
+    {
+        ServerSelection.AllowServerSelection = true;
+        GatelineController.HasPlayerGivenInitialConsent = true;
+        Open();
+        Assert.That(m_sdk.TakeCalls(), Is.EqualTo("init"));
+        m_sdk.Listener.onLoginSuccess(new UserInfo("A", "Ada"));
+        Play("click PrivateBetaNoticeScreen.okButton");
+        for (int attempt = 0; attempt < 2; attempt++)
+        {
+            MasterErrorOverlayScreen overlay = GatelineController.Instance!.MasterErrorOverlayScreen;
+            Until(() => overlay.obj.active);
+            Play("click MasterErrorOverlayScreen.okButton");
+        }
+
+        TakeLogged(LogKind.Error);
+    }
+
+    [Test]
+    public void TheListOpensOnItsLastServersAndKeepsTheChoiceWhenClosed()
+    {
+        Open();
+        ServerSelection.GameServers = [.. Enumerable.Range(1, 23).Select(id => new GameServerInfo { ID = $"{id}" })];
+        List<string?> chosen = [];
+        GameServersScreen screen = GatelineController.Instance!.GameServersScreen;
+        GatelineController.Instance.ConsentScreen.SetState(false);
+
+        screen.Init(chosen.Add);
+        screen.SetState(true);
+        Assert.That(ShownServers(), Is.EqualTo("21 22 23"));
+        Play("click GameServersScreen.serverGroups[1]");
+        Assert.That(ShownServers(), Is.EqualTo("11 12 13 14 15 16 17 18 19 20"));
+        Play("click GameServersScreen.closeButton");
+
+        screen.SetState(true);
+        Play("click GameServersScreen.serverItems[9]");
+        Assert.That(chosen, Is.EqualTo((string?[])[null, "20"]));
+        Assert.That(screen.obj.active, Is.False);
+
+        string ShownServers() => string.Join(' ', screen.All<GameServerInfoItem>().Select(item => item.ServerInfo!.ID));
+    }
+
+    private void Open()
+    {
+        GatelineController.Open(() => m_starts++);
+        Settle();
+    }
+
+    /// <summary>The codes that the channel was told.</summary>
+    private string TakeEvents() => string.Join(' ', TakeLogged(LogKind.Log).Where(line => line.Contains("[Analytics] EventID: "))
+        .Select(line => line.Split("EventID: ")[1].Split(',')[0]));
+}

@@ -99,7 +99,7 @@ public sealed class EventQueueTests : ServerTest
         EventManager.SendSimpleMessage("Before", null);
         Connect();
         EventManager.ShutdownOnException("it broke");
-        Until(() => File.Exists(TodaysEvents));
+        Until(() => File.Exists(TodaysEvents) && new FileInfo(TodaysEvents).Length > 0);
 
         Assert.That(File.ReadAllText(TodaysEvents), Does.Contain("\"error_name\":\"exception\",\"error_text\":\"it broke\"").And.Not.Contain("Before"));
         Restart();

@@ -82,7 +82,7 @@ public sealed class NotificationRulesTests : PlayerTest
     public void TheAbsentAreRemindedAfterTheDaysInEachTitle()
     {
         GeneralData.Current.NotificationSettings.Pushes.items =
-            [Text(PlayerNotActiveForDays, "{3}Come"), Text(PlayerNotActiveForDays, "back"), Text(PlayerNotActiveForDays, "{x} now")];
+            [Text(PlayerNotActiveForDays, "{3}Come"), Text(PlayerNotActiveForDays, "back"), Text(PlayerNotActiveForDays, "{-1}late")];
         Core.PushPlayerActivityNotifications();
         Assert.That(Scheduled.Select(item => item.Title), Is.EqualTo((string[])["Come", "back"]));
         Assert.That(Due, Is.EqualTo("PlayerNotActiveForDays0+259200 PlayerNotActiveForDays1+86400"));

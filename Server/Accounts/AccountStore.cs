@@ -21,20 +21,54 @@ public sealed class AccountStore : Store
             banned_till INTEGER NOT NULL DEFAULT 0, ban_reason INTEGER NOT NULL DEFAULT 0);
         INSERT INTO sqlite_sequence (name, seq) VALUES ('accounts', 1000);
         """,
-        "ALTER TABLE accounts ADD COLUMN last_seen INTEGER NOT NULL DEFAULT 0");
+        "ALTER TABLE accounts ADD COLUMN last_seen INTEGER NOT NULL DEFAULT 0",
+        """
+        ALTER TABLE accounts ADD COLUMN installation TEXT;
+        CREATE TABLE moved_installations (platform_id TEXT PRIMARY KEY, client_id INTEGER NOT NULL);
+        """);
 
     public Account? Find(int clientId) => Find("client_id", clientId);
 
     /// <summary>The account of a platform id, which is made at the first asking.</summary>
     public (Account Account, bool IsNew) Register(string platformId, int now) => Database.Transaction(() =>
     {
-        if (Find("platform_id", platformId) is { } known)
+        const string MOVED = "SELECT client_id FROM moved_installations WHERE platform_id = $1";
+        if ((Find(Database.Number(MOVED, platformId)) ?? Find("platform_id", platformId)) is { } known)
+        {
+            Database.Execute("UPDATE accounts SET installation = $2 WHERE client_id = $1", known.ClientId, platformId);
             return (known, false);
+        }
 
         byte[] key = SecurityUtils.GenerateBytes(SecurityUtils.KEY_SIZE);
         Database.Execute("INSERT INTO accounts (platform_id, key, created) VALUES ($1, $2, $3)", platformId, key, now);
         return (Find("platform_id", platformId)!, true);
     });
+
+    /// <summary>From now on the device that this player has used last belongs to another.</summary>
+    public void MoveInstallation(int from, int to) => Database.Execute(
+        "INSERT OR REPLACE INTO moved_installations SELECT ifnull(installation, platform_id), $2 FROM accounts WHERE client_id = $1", from, to);
+
+    /// <summary>Who has a platform account attached; null for nobody.</summary>
+    public int? OwnerOf(string? networkId) => Database.Query(
+        "SELECT client_id FROM accounts WHERE network_id = $1", row => (int?)row.GetInt32(0), networkId).SingleOrDefault();
+
+    /// <summary>Takes the platform account from whoever has it.</summary>
+    public void Attach(int clientId, string networkId, string? networkName) => Database.Transaction(() =>
+    {
+        Database.Execute("UPDATE accounts SET network_id = NULL, network_name = NULL WHERE network_id = $1", networkId);
+        return Database.Execute(
+            "UPDATE accounts SET network_id = $2, network_name = $3 WHERE client_id = $1", clientId, networkId, networkName);
+    });
+
+    public SocialAggregator PlatformAccountOf(int clientId) => Database.Query(
+        "SELECT network_id, network_name FROM accounts WHERE client_id = $1",
+        row => new SocialAggregator { platformId = row[0] as string, platformName = row[1] as string }, clientId).Single();
+
+    public int Mute(int clientId, int till) => Database.Execute("UPDATE accounts SET muted_till = $2 WHERE client_id = $1", clientId, till);
+
+    /// <summary>Those whose mute is over and has not been lifted yet.</summary>
+    public List<int> MutedUntil(int now) =>
+        Database.Query("SELECT client_id FROM accounts WHERE muted_till > 0 AND muted_till <= $1", row => row.GetInt32(0), now);
 
     public List<int> All() => Database.Query("SELECT client_id FROM accounts ORDER BY client_id", row => row.GetInt32(0));
 

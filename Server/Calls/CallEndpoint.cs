@@ -85,7 +85,8 @@ public sealed class CallEndpoint(ServerState state, ServerControl control, LogFi
             return ServerResponseCodes.DataCorruption;
 
         var platform = (SharedConsts.OS)NumberIn(http, SharedConsts.HEADER_OS);
-        var caller = new Caller(session?.ClientId ?? SharedConsts.INVALID_CLIENT_ID, Enum.IsDefined(platform) ? platform : default, AddressOf(http));
+        var caller = new Caller(
+            session?.ClientId ?? SharedConsts.INVALID_CLIENT_ID, Enum.IsDefined(platform) ? platform : default, AddressOf(http), session);
         return Run(operation, caller, arguments);
     }
 

@@ -26,11 +26,18 @@ public sealed class Publisher : IDisposable
 
     private RevisionStore Revisions => m_state.Get<RevisionStore>();
 
+    /// <summary>Whether the first publication has been tried.</summary>
+    public bool IsReady => m_tried.Task.IsCompleted;
+
     /// <summary>Waits for the first publication.</summary>
     public Publication Current
     {
         get
         {
+            // That one needs the database, so whoever kept it meanwhile would wait for ever.
+            if (!IsReady && m_state.Database.IsInTransaction)
+                throw new InvalidOperationException("Ask for the configuration before the transaction: there is none yet");
+
             m_tried.Task.Wait();
             return m_current ?? throw new InvalidOperationException("There is no sound configuration to hand out");
         }

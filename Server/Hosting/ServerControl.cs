@@ -21,7 +21,8 @@ public sealed record Fault(FaultKind Kind, ServerResponseCodes Code = default);
 /// <summary>The lines that move the server's clock and make it fail on purpose.</summary>
 public sealed class ServerControl(ServerState state)
 {
-    private const string HELP = "clock +SECONDS, event NAME, forget-sessions, maintenance on|off, lose OPERATION, damage OPERATION, code OPERATION N";
+    private const string HELP = "clock +SECONDS, event NAME, mail KIND, forget-sessions, maintenance on|off, lose OPERATION, "
+        + "damage OPERATION, code OPERATION N";
 
     private const int A_MINUTE = 60;
 
@@ -39,6 +40,8 @@ public sealed class ServerControl(ServerState state)
                 return calendar.Find(name) is { } entry
                     ? MoveClock(entry.Get(entry.GetLatest(state.Now).Number + 1).Start + A_MINUTE - state.Now)
                     : $"The calendar has no entry \"{name}\"{ContentReport.Suggest(name, calendar.Names)}";
+            case ["mail", var kind]:
+                return SendToAll(kind);
             case ["forget-sessions"]:
                 state.Sessions.ForgetAll();
                 return ServerProcess.DONE;
@@ -62,6 +65,17 @@ public sealed class ServerControl(ServerState state)
     {
         state.MoveClock(seconds);
         state.Publisher.Publish();
+        return ServerProcess.DONE;
+    }
+
+    private string SendToAll(string kind)
+    {
+        var samples = new SampleRecords(state);
+        if (samples.Make(kind) == null)
+            return $"The inbox has no record \"{kind}\"{ContentReport.Suggest(kind, SampleRecords.Kinds)}";
+
+        foreach (int clientId in state.Accounts.All())
+            state.Inbox.Append(InboxStream.Of(clientId), samples.Make(kind)!);
         return ServerProcess.DONE;
     }
 

@@ -31,6 +31,13 @@ public sealed class JobRunner : IDisposable
             if (m_isClosed)
                 return;
 
+            // Most jobs ask for the configuration, and so must not come before it.
+            if (!m_state.Publisher.IsReady)
+            {
+                m_timer.Change(TimeSpan.FromSeconds(1), Timeout.InfiniteTimeSpan);
+                return;
+            }
+
             for (int i = 0; i < m_jobs.Length; i++)
             {
                 if (m_due[i] <= m_state.Now)

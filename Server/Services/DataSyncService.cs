@@ -18,6 +18,8 @@ public sealed class DataSyncService : Service
 
             // Only now is what those events brought safe in the record.
             State.Inbox.DeleteUpTo(InboxStream.Of(Caller.ClientId), record.Summary.InboxCounter);
+            if (record.Summary.Revision == 0)
+                State.Get<Welcome>().Greet(Caller.ClientId);
             return true;
         });
         if (isStored)

@@ -1,4 +1,5 @@
-// Shell: the history of purchases.
+using System.Globalization;
+
 namespace Server;
 
 /// <summary>The profiles of other players.</summary>
@@ -9,5 +10,23 @@ public sealed class PlayerProfileService : Service
     public Reply<PlayerProfileStats> GetPlayerProfileStatistics(int playerId) =>
         State.Population.Find(playerId) is { } player ? player.Statistics : NO_DATA;
 
-    public ServerResponseCodes RequestPurchaseHistory() => NO_DATA;
+    /// <summary>An empty history would tell the game that something is wrong.</summary>
+    public ServerResponseCodes RequestPurchaseHistory()
+    {
+        Dictionary<long, int> history = [];
+        foreach (RemotePurchaseCompletedMessage purchase in State.Inbox.Filed<RemotePurchaseCompletedMessage>(Caller.ClientId))
+        {
+            if (int.TryParse(purchase.Price, CultureInfo.InvariantCulture, out int price))
+                history[purchase.PostTime] = history.GetValueOrDefault(purchase.PostTime) + price;
+        }
+
+        // What was bought elsewhere is known as a sum only.
+        if (history.Count == 0 && State.Records.Find(Caller.ClientId)?.Summary is { TotalPayment: > 0 } player)
+            history[player.LastPurchaseTs] = player.TotalPayment;
+        if (history.Count == 0)
+            return NO_DATA;
+
+        State.Inbox.Append(InboxStream.Of(Caller.ClientId), new PurchaseHistoryMessage { History = history });
+        return OK;
+    }
 }

@@ -1,25 +1,59 @@
-// Shell: friends, gifts and platform accounts; nobody has any so far.
 namespace Server;
 
-/// <summary>Friends, attached platform accounts and names.</summary>
+/// <summary>
+/// Friends, attached platform accounts and names. Where the client asks for a record it always gets one, or it would ask every few seconds.
+/// </summary>
 public sealed class SocialService : Service
 {
-    public Reply<ClientFriendList> GetFriendList() => new ClientFriendList { GiftResetTs = State.Now + 24 * HOUR };
-    public ServerResponseCodes SendFriendRequest(int friendClientId) => REFUSED;
-    public ServerResponseCodes AcceptFriendRequest(int friendClientId) => REFUSED;
-    public ServerResponseCodes DeclineFriendRequest(int friendClientId) => REFUSED;
-    public ServerResponseCodes RemoveFriend(int friendClientId) => REFUSED;
-    public ServerResponseCodes SendGift(int friendClientId, bool isValentinesDay) => REFUSED;
+    private const int LONGEST_ID = 256;
 
-    public Reply<SocialAggregator> GetSocialData() => new SocialAggregator();
-    public Reply<PlayerInfo> GetPlayerInfoBySystemNetworkId(string? networkId) => NO_DATA;
-    public ServerResponseCodes AttachSystemNetwork(string? networkId, string? networkName, bool forceAttach) => REFUSED;
-    public ServerResponseCodes RegisterProfileRestoreByNetworkId(string? networkId) => REFUSED;
+    private Friends Friends => State.Get<Friends>();
 
-    public Reply<bool> PlayerWithNameExists(string? name) => name != null && State.Records.HasName(name);
+    public Reply<ClientFriendList> GetFriendList()
+    {
+        Friends.ExpectRequests(Caller.ClientId);
+        return Friends.Read(Caller.ClientId);
+    }
+
+    public ServerResponseCodes SendFriendRequest(int friendClientId) => Friends.Ask(Caller.ClientId, friendClientId) ? OK : REFUSED;
+
+    public ServerResponseCodes AcceptFriendRequest(int friendClientId) =>
+        Friends.Answer(Caller.ClientId, friendClientId, isAccepted: true) ? OK : REFUSED;
+
+    public ServerResponseCodes DeclineFriendRequest(int friendClientId)
+    {
+        Friends.Answer(Caller.ClientId, friendClientId, isAccepted: false);
+        return OK;
+    }
+
+    public ServerResponseCodes RemoveFriend(int friendClientId)
+    {
+        Friends.Remove(Caller.ClientId, friendClientId);
+        return OK;
+    }
+
+    /// <summary>Whether it is Valentine's day the server knows by itself.</summary>
+    public ServerResponseCodes SendGift(int friendClientId, bool isValentinesDay) =>
+        Friends.SendGift(Caller.ClientId, friendClientId) ? OK : REFUSED;
+
+    public Reply<SocialAggregator> GetSocialData() => State.Accounts.PlatformAccountOf(Caller.ClientId);
+
+    public Reply<PlayerInfo> GetPlayerInfoBySystemNetworkId(string? networkId) =>
+        State.Accounts.OwnerOf(networkId) is { } owner && State.Population.Find(owner) is { } player ? player.Card : NO_DATA;
+
+    public ServerResponseCodes AttachSystemNetwork(string? networkId, string? networkName, bool forceAttach) =>
+        networkId is { Length: > 0 and <= LONGEST_ID }
+            ? State.Get<PlatformAccounts>().Attach(Caller.Session!, networkId, networkName, forceAttach)
+            : REFUSED;
+
+    public ServerResponseCodes RegisterProfileRestoreByNetworkId(string? networkId) =>
+        State.Get<PlatformAccounts>().Restore(Caller.Session!, networkId) ? OK : REFUSED;
+
+    public Reply<bool> PlayerWithNameExists(string? name) =>
+        name != null && (State.Records.HasName(name) || State.Population.HasName(name));
 
     /// <summary>Whom a player has blocked is nobody else's business.</summary>
     public Reply<List<string>> GetBlacklistNames(int clientId) => clientId == Caller.ClientId
-        ? (State.Records.Find(clientId)?.Summary.Blacklist ?? []).ConvertAll(blocked => State.Records.NameOf(blocked) ?? "")
+        ? (State.Records.Find(clientId)?.Summary.Blacklist ?? []).ConvertAll(blocked => State.Population.NameOf(blocked) ?? "")
         : REFUSED;
 }

@@ -1,12 +1,19 @@
-// Shell: answers of simulated players.
 namespace Server;
 
-/// <summary>Takes letters from player to player.</summary>
+/// <summary>Takes letters from player to player. Simulated players answer within minutes.</summary>
 public sealed class Letters : Store
 {
+    private const string ANSWER = "answer";
     private const int LONGEST_LETTER = 1000;
+    private const int SOONEST_ANSWER = 30, LATEST_ANSWER = 240;
 
-    public Letters(ServerState state) : base(state) => state.Posts.On<PlayerMessage>(Deliver);
+    private readonly Phrasebook m_answers = new("answers.txt");
+
+    public Letters(ServerState state) : base(state)
+    {
+        state.Posts.On<PlayerMessage>(Deliver);
+        state.Get<Acts>().On(ANSWER, Answer);
+    }
 
     private void Deliver(PlayerMessage letter)
     {
@@ -14,9 +21,31 @@ public sealed class Letters : Store
         letter.SenderName = State.Population.NameOf(letter.SenderId) ?? "";
         letter.Message = letter.Message is { Length: > LONGEST_LETTER } text ? text[..LONGEST_LETTER] : letter.Message ?? "";
         (letter.IsRead, letter.HasClaimed) = (false, false);
-        if (State.Accounts.Find(letter.ReceiverId) != null && !HasBlocked(letter.ReceiverId, letter.SenderId))
+        if (Population.IsSimulated(letter.ReceiverId))
+            PlanAnswer(letter);
+        else if (State.Accounts.Find(letter.ReceiverId) != null && !State.Records.HasBlocked(letter.ReceiverId, letter.SenderId))
             State.Inbox.Append(InboxStream.Of(letter.ReceiverId), letter);
     }
 
-    private bool HasBlocked(int clientId, int other) => State.Records.Find(clientId)?.Summary.Blacklist?.Contains(other) == true;
+    private void PlanAnswer(PlayerMessage letter)
+    {
+        if (!State.Get<Acts>().IsPlanned(ANSWER, letter.ReceiverId, letter.SenderId))
+        {
+            State.Get<Acts>().Plan(
+                new Act(ANSWER, letter.ReceiverId, letter.SenderId, letter.Message), Random.Shared.Next(SOONEST_ANSWER, LATEST_ANSWER));
+        }
+    }
+
+    private void Answer(Act act)
+    {
+        if (State.Records.HasBlocked(act.Target, act.Actor))
+            return;
+
+        State.Inbox.Append(InboxStream.Of(act.Target), new PlayerMessage
+        {
+            SenderId = act.Actor,
+            SenderName = State.Population.NameOf(act.Actor) ?? "",
+            Message = new Dice(act.Actor, State.Now).Pick(m_answers.AnswersTo(act.Text)),
+        });
+    }
 }

@@ -25,6 +25,9 @@ public sealed class Database : IDisposable
         Execute("CREATE TABLE IF NOT EXISTS versions (name TEXT PRIMARY KEY, version INTEGER NOT NULL)");
     }
 
+    /// <summary>Whether this thread is within a <see cref="Transaction"/>.</summary>
+    public bool IsInTransaction => m_gate.IsHeldByCurrentThread;
+
     /// <summary>Runs those steps that the file has not seen yet. Steps are only ever appended.</summary>
     /// <exception cref="IOException">A later server has written the file.</exception>
     public void Migrate(string name, params string[] steps) => Transaction(() =>

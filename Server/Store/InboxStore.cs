@@ -37,6 +37,12 @@ public sealed class InboxStore : Store
     {
         record.GenerateId();
         record.InboxId = HeadOf(stream) + 1;
+        if (record.PostTime == 0)
+            record.PostTime = State.Now;
+        if (record.SenderId == SharedConsts.INVALID_CLIENT_ID)
+            record.SenderId = SharedConsts.SYSTEM_ID;
+        if (stream.IsPrivate)
+            record.ReceiverId = stream.Key;
         if (!stream.IsPrivate && record.ExpTime == 0)
             record.ExpTime = State.Now + A_DAY;
         Database.Execute("INSERT OR REPLACE INTO inbox_heads VALUES ($1, $2)", stream.Key, record.InboxId);
@@ -63,6 +69,10 @@ public sealed class InboxStore : Store
     /// <summary>The filed posts of one kind, oldest first.</summary>
     public IEnumerable<T> Filed<T>() where T : EventDataBase =>
         Read("SELECT bytes FROM posts WHERE kind = $1 AND bytes IS NOT NULL ORDER BY rowid", Rududa.GetTypeId(typeof(T))).OfType<T>();
+
+    public IEnumerable<T> Filed<T>(int clientId) where T : EventDataBase => Read(
+        "SELECT bytes FROM posts WHERE kind = $1 AND client_id = $2 AND bytes IS NOT NULL ORDER BY rowid",
+        Rududa.GetTypeId(typeof(T)), clientId).OfType<T>();
 
     private List<EventDataBase> Read(string sql, params object[] values) =>
         [.. Database.Query(sql, row => (byte[])row[0], values).Select(Rududa.Deserialize<EventDataBase>).OfType<EventDataBase>()];

@@ -16,6 +16,8 @@ public sealed class RecordStore : Store
     public string? NameOf(int clientId) =>
         Database.Query("SELECT name FROM records WHERE client_id = $1", row => row[0] as string, clientId).SingleOrDefault();
 
+    public bool HasBlocked(int clientId, int other) => Find(clientId)?.Summary.Blacklist?.Contains(other) == true;
+
     /// <summary>0 before the first commit.</summary>
     public int RevisionOf(int clientId) => Database.Number("SELECT revision FROM records WHERE client_id = $1", clientId);
 

@@ -130,15 +130,39 @@ public sealed class PlayerSummary
     [Member(12)] public int Level { get; set; }
     [Member(13)] public int Experience { get; set; }
     [Member(16)] public int VIPLevel { get; set; }
+    [Member(38)] public StoredSubscriptions? Subscriptions { get; set; }
     [Member(42)] public FrameData? FrameData { get; set; }
     [Member(43)] public AvatarData? AvatarData { get; set; }
     [Member(203)] public int TimeZone { get; set; }
     [Member(204)] public int InboxCounter { get; set; }
     [Member(209)] public int CommonInboxCounter { get; set; }
     [Member(232)] public int PlatformInboxCounter { get; set; }
+    [Member(234)] public int TotalPayment { get; set; }
+    [Member(238)] public int LastPurchaseTs { get; set; }
+    [Member(242)] public int PurchaseCount { get; set; }
     [Member(247)] public int EquippedTitleId { get; set; } = -1;
     [Member(259)] public PlayerProfileStorage? PlayerProfileStorage { get; set; }
     [Member(990)] public float PlayerFleetPower { get; set; }
+    [Member(997)] public int DayOfGame { get; set; }
     [Member(1000)] public int Revision { get; set; }
     [Member(1005)] public List<int>? Blacklist { get; set; }
+    [Member(1013)] public StoredCodeHunt? CodeHunt { get; set; }
+}
+
+/// <summary>The same of <see cref="SubscriptionStates"/>.</summary>
+public sealed class StoredSubscriptions
+{
+    [Member(1)] public List<StoredSubscription> List { get; set; } = [];
+}
+
+/// <summary>The same of <see cref="SubscriptionState"/>.</summary>
+public sealed class StoredSubscription
+{
+    [Member(9)] public bool IsValentine { get; set; }
+}
+
+/// <summary>The same of <see cref="CyberpunkEventState"/>.</summary>
+public sealed class StoredCodeHunt
+{
+    [Member(5)] public string? PersonalCode { get; set; }
 }

@@ -40,13 +40,14 @@ public sealed class RemoteContent
     public TitanConfig Titan { get; } = new();
     public ClientConfig Client { get; } = new();
     public Calendar Calendar { get; } = new();
+    public ServerMail ServerMail { get; } = new();
 
     /// <summary>
-    /// What a file may fill, by the file's name: the five roots, then each section of the general data. A section that is
+    /// What a file may fill, by the file's name: the six roots, then each section of the general data. A section that is
     /// a list belongs to the general data itself.
     /// </summary>
     public IEnumerable<(string Name, object Record)> Sections =>
-        new object[] { General, Arena, Titan, Client, Calendar }.Select(root => (root.GetType().Name, root))
+        new object[] { General, Arena, Titan, Client, Calendar, ServerMail }.Select(root => (root.GetType().Name, root))
             .Concat(s_sections.Select(section => (section.Name, IsList(section.PropertyType) ? General : section.GetValue(General)!)));
 
     /// <summary>Reads the built-in copy.</summary>

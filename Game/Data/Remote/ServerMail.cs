@@ -1,0 +1,20 @@
+namespace Game.Data;
+
+/// <summary>The mails that the server sends of its own accord. Players get them one by one, never this record.</summary>
+public sealed class ServerMail
+{
+    /// <summary>For every new player.</summary>
+    public GenericMessage Welcome { get; set; } = new();
+
+    /// <summary>For the code that a player has put together in the code hunt.</summary>
+    public GenericMessage CodeHunt { get; set; } = new();
+
+    /// <summary>Promo codes that every server knows.</summary>
+    public List<ShippedCampaign> Campaigns { get; set; } = [];
+}
+
+public sealed class ShippedCampaign
+{
+    public string Code { get; set; } = "";
+    public PromoCampaign Campaign { get; set; } = new();
+}

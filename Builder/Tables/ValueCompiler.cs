@@ -29,8 +29,8 @@ public sealed class ValueCompiler(ContentReport report, ILookup<string, TextLine
             .Select(other => Fields.Find(type, other))
             .FirstOrDefault();
 
-    /// <summary>What identifies a record; live events have only their server's id.</summary>
-    public static Field? FindIdField(Type type) => FindField(type, "id") ?? FindField(type, "serverId");
+    /// <summary>What identifies a record; live events have only their server's id, and goods that of their slot.</summary>
+    public static Field? FindIdField(Type type) => FindField(type, "id") ?? FindField(type, "serverId") ?? FindField(type, "slotId");
 
     /// <summary>The class that a record stands for: the one that it names, or else the declared one.</summary>
     public static Type TypeOf(JsonObject record, Type declared) => record[TYPE] is { } name ? TypeCatalog.Find((string)name!, declared)! : declared;
@@ -123,6 +123,8 @@ public sealed class ValueCompiler(ContentReport report, ILookup<string, TextLine
             return null;
         if (type == typeof(LocalizedString) && node is TextNode { Text: ['[', .. var key, ']'] })
             return Placed(Translate(key), node);
+        if (typeof(PriceBase).IsAssignableFrom(type) && node is TextNode { Text: [not ('{' or '('), ..] price })
+            return Placed(ToPrice(price, type), node);
         if (node is TextNode text && IsSingleValue(type, text.Text))
             return CompileSingle(text, type);
         if (type == typeof(string))
@@ -133,6 +135,25 @@ public sealed class ValueCompiler(ContentReport report, ILookup<string, TextLine
         JsonObject record = Placed(earlier as JsonObject ?? [], node);
         Fill(record, type, ToMap(node, type).Entries);
         return TypeOf(record, type).IsAbstract ? throw new FormatException($"a {type.Name} needs a \"{TYPE}\"") : record;
+    }
+
+    /// <summary>"250 Gold", "free", or "product 2" for real money.</summary>
+    private JsonObject ToPrice(string text, Type type)
+    {
+        string[] words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        (string subclass, string field, string value) = words switch
+        {
+            ["free"] => (nameof(FreePrice), "", ""),
+            ["product", var product] => (nameof(IAPPrice), nameof(IAPPrice.ServerProductId), product),
+            [var count, _] => (nameof(ResourcePrice), nameof(ResourcePrice.Count), count),
+            _ => throw new FormatException($"\"{text}\" is no price; write \"250 Gold\", \"free\" or \"product 2\""),
+        };
+        var price = new JsonObject { [TYPE] = FindSubclass(subclass, type).Name };
+        if (field.Length > 0)
+            price[field] = (int)m_parser.Parse(value, typeof(int))!;
+        if (subclass == nameof(ResourcePrice))
+            price[nameof(ResourcePrice.Resource)] = ((CurrencyType)m_parser.Parse(words[1], typeof(CurrencyType))!).ToString();
+        return price;
     }
 
     /// <summary>A server text in all languages that have its key. What follows the key fills the text's places.</summary>

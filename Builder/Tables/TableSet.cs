@@ -46,6 +46,9 @@ public sealed class TableSet
     /// <summary>What no source spells out, as a default of a constructor, is reported for the folder.</summary>
     public Place PlaceOf(object loaded) => m_places.GetValueOrDefault(loaded, new Place("Content/data"));
 
+    /// <summary>Whether a source spells it out.</summary>
+    public bool Knows(object loaded) => m_places.ContainsKey(loaded);
+
     public void Add(SourceFile file)
     {
         MapNode source = TableParser.Parse(file, m_report);

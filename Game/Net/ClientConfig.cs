@@ -46,7 +46,7 @@ public sealed class ClientConfig
     [Member(47)] public bool EnableOffersValidation { get; set; } = true;
     [Member(48)] public string XsollaPurchaseTiersGroupExternalId { get; set; } = "";
     [Member(49)] public string XsollaPurchaseStoreProjectId { get; set; } = "";
-    [Member(50)] public string RedirectPurchaseToExternalSourceCondition { get; set; } = "0";
+    [Member(50), Condition] public string RedirectPurchaseToExternalSourceCondition { get; set; } = "0";
     [Member(51)] public LocalizedString RedirectPurchaseToExternalMessage { get; set; } = new();
     [Member(52)] public LocalizedString RedirectPurchaseToExternalButtonText { get; set; } = new();
     [Member(53)] public LocalizedString RedirectPurchaseToExternalButtonLink { get; set; } = new();

@@ -70,6 +70,7 @@ public sealed class RemoteContent
     /// <param name="time">Unix seconds; only their day counts.</param>
     public RemoteContent Date(int time)
     {
+        General.ContainersData?.RepeatCurrent();
         Calendar.Apply(this, time);
         return this;
     }

@@ -32,6 +32,7 @@ public sealed class PlantedBreachTests : IDisposable
         SpoilCampaign();
         SpoilNames();
         SpoilConfiguration();
+        SpoilShops();
 
         (int code, string[] report) = Programs.Run("Builder", "check", "--content", Content, "--bundles", Path.Combine(m_root.FullName, "bundles"));
 
@@ -155,6 +156,29 @@ public sealed class PlantedBreachTests : IDisposable
         Change("remote/Quests/newcomer.table", "| 18       |", "| 17       |");
         Expect("remote/Quests/newcomer.table", "  | NewPlayerQuest | 119", "opens at level 18");
         Add("remote/Achievements.table", "  - {Id: 1, Condition: {$type: AddFriendCondition}}", "another achievement with the id 1", "is never met", "no goal");
+    }
+
+    private void SpoilShops()
+    {
+        const string OFFERS = "remote/IAPStore/offers.table";
+        Change(OFFERS, "getShipRank(11001) = 0", "getShipRnk(11001) = 0");
+        Expect(OFFERS, "  - SlotId: 301\n", "There is no function \"getShipRnk\"");
+        Change(OFFERS, "ContentIcon1: Limekiln", "ContentIcon1: Limekin");
+        Expect(OFFERS, "  - SlotId: 303\n", "shows \"Limekin\"");
+        Change(OFFERS, "    ConditionExpression: lastMission >= 110 && dayOfGame < 14 &&", "    ConditionExpression: dayOfGame < 14 &&");
+        Expect(OFFERS, "  - SlotId: 321\n", "before the seventh mission");
+        Change(OFFERS, "SlotId: 322", "SlotId: 105");
+        Expect(OFFERS, "  - SlotId: 105\n", "another slot of the store has the id 105");
+        Change("remote/ArenaStore.table", "| 2207 ", "| 2101 ");
+        Expect("remote/ArenaStore.table", "  | 2101 ", "another slot has the id 2101");
+        Change("remote/RouletteConfigsStorage.table", "(44295, 1)", "(99999, 1)");
+        Expect("remote/RouletteConfigsStorage.table", "      | 7      | (99999, 1)", "there is no item 99999");
+        Change("remote/ContainersData.table", "| 100        | 20           |", "| 100        | 15           |");
+        Expect("remote/ContainersData.table", "  - $like: 1\n", "must lie equally far apart");
+        Change("remote/ClientConfig.table", "\"TransactionTimeInSeconds\": 15", "\"TransactionTimeInSeconds\": 0");
+        Expect("remote/ClientConfig.table", "", "TransactionTimeInSeconds above 0");
+        Change("texts/fr/common/offers.txt", "[daily] + ' par jour'", "[daily] + (' par jour'");
+        Expect("remote/IAPStore/slots.table", "  - SlotId: 111\n", "no expression in French");
     }
 
     private void AddAbility(string sequence, string message) =>

@@ -51,7 +51,7 @@ public sealed class LeaderboardsCategory
     [Member(3), Key("caption_string")] public LocalizedString CaptionString { get; set; } = new();
 
     /// <summary>An expression that must hold for the group to be shown.</summary>
-    [Member(4), Key("enable_condition")] public string EnableCondition { get; set; } = "1";
+    [Member(4), Key("enable_condition"), Condition] public string EnableCondition { get; set; } = "1";
 
     [Member(5), Key("subcategories_list")] public List<Subcategory> Subcategories { get; set; } = [];
 
@@ -70,6 +70,6 @@ public sealed class LeaderboardsCategory
         [Member(2), Key("caption_key")] public string CaptionKey { get; set; } = "";
         [Member(3), Key("caption_string")] public LocalizedString CaptionString { get; set; } = new();
         [Member(4), Key("lb_type")] public LeaderboardType LbType { get; set; }
-        [Member(5), Key("enable_condition")] public string EnableCondition { get; set; } = "1";
+        [Member(5), Key("enable_condition"), Condition] public string EnableCondition { get; set; } = "1";
     }
 }

@@ -71,6 +71,13 @@ public sealed class ContainersData : ICallbacks
 
     public ContainerConfig GetOldDefaultConfig(ContainerPosition position) => Containers[(int)position];
 
+    /// <summary>Lets <see cref="Containers"/> say the same as the lists, so that no source has to.</summary>
+    public void RepeatCurrent() => Containers =
+    [
+        .. Enumerable.Range(0, Count).Select(position => (ContainerPosition)position)
+            .Select(position => GetConfigFor(GetFallbackConfigIdFor(position), position) ?? GetOldDefaultConfig(position)),
+    ];
+
     /// <summary>Gives every position at least one configuration.</summary>
     public void NullCheck()
     {

@@ -29,7 +29,7 @@ public sealed class BannerSlotData : IRewardSlotData, IConditionalSlotData
 {
     [Member(1), Key("item")] public SecureItemPack Item { get; set; } = new();
     [Member(2), Key("amount")] public int Amount { get; set; } = 1;
-    [Member(3), Key("unlock_requirement_eval")] public string UnlockRequirementEval { get; set; } = "";
+    [Member(3), Key("unlock_requirement_eval"), Condition] public string UnlockRequirementEval { get; set; } = "";
     [Member(4), Key("unlock_requirement_label")] public LocalizedString UnlockRequirementLabel { get; set; } = new();
 
     public SecureItemPack RewardItem => Item;

@@ -23,7 +23,7 @@ public sealed partial class IAPStoreOfferSlot : IAPStoreSlot
     /// <summary>Counted from the moment when the offer unlocks.</summary>
     [Member(3), Key("timeLimitHours")] public float TimeLimitHours { get; set; } = 24;
 
-    [Member(10), Key("condExp")] public string ConditionExpression { get; set; } = "0";
+    [Member(10), Key("condExp"), Condition] public string ConditionExpression { get; set; } = "0";
 
     // The banner. Pictures are named below "offers/".
     [Member(11), Key("contentIcon")] public string ContentIcon1 { get; set; } = "";

@@ -1,0 +1,88 @@
+namespace Builder;
+
+/// <summary>The real-money store: ids, products and pictures exist, and no offer disturbs a player's first missions.</summary>
+public sealed class RealMoneyStoreCheck : IContentCheck
+{
+    private const int SMALLEST_PRICE = 1, SET_PLACES = 4;
+
+    public void Run(ContentBuild build)
+    {
+        IAPStoreData store = GeneralData.Current.IAPStore;
+        List<IAPStoreRegularSlot> regular = [.. store.Slots, .. store.DestroyerSlots];
+        IAPSlotBase[] all = [.. regular, .. store.OfferSlots, .. store.ContextSlots];
+        foreach (IAPSlotBase slot in all.Except(all.DistinctBy(slot => slot.SlotId)))
+            build.Error(slot, $"another slot of the store has the id {slot.SlotId}");
+        foreach (IAPSlotBase slot in all.Where(slot => FindProduct(slot) is null))
+            build.Error(slot, $"slot {slot.SlotId} sells a product that IAPProductsData doesn't have");
+        foreach (IAPStoreSlot slot in all.OfType<IAPStoreSlot>().Where(slot => slot is { SlotType: IAPStoreSlotType.Subscription, SubscriptionDays: < 2 }))
+            build.Error(slot, $"the subscription of slot {slot.SlotId} must last two days or more");
+
+        HashSet<string> icons = [.. build.Files(Atlas.FOLDER + "store_items").Select(file => file.Name)];
+        foreach (IAPStoreRegularSlot slot in regular.Where(slot => slot.IconStr is { } icon && !icons.Contains(icon)))
+            build.Error(slot, $"ui/atlases/store_items has no sprite \"{slot.IconStr}\"");
+
+        store.OfferSlots.ForEach(offer => Check(build, store, offer));
+        CheckGifts(build, store);
+    }
+
+    /// <summary>A stand-in for slots that cost no money, which need no product.</summary>
+    private static IAPProduct? FindProduct(IAPSlotBase slot) => slot.Price is IAPPrice price
+        ? GeneralData.Current.IAPProductsData.Products.Find(product => product.ServerProductId == price.ServerProductId)
+        : new IAPProduct { UsdValue = int.MaxValue };
+
+    private static void Check(ContentBuild build, IAPStoreData store, IAPStoreOfferSlot offer)
+    {
+        string[] pictures = offer.MBannerMode switch
+        {
+            BannerMode.Item => [offer.ContentIcon1],
+            BannerMode.DoubleItem => [offer.ContentIcon1, offer.ContentIcon2],
+            BannerMode.Subscription => ["subscription"],
+            _ => [],
+        };
+        foreach (string picture in pictures.Where(picture => !ServedRecords.HasTexture(build, IAPStoreOfferSlot.GetContentPath(picture))))
+            build.Error(offer, $"offer {offer.SlotId} shows \"{picture}\", which is no picture below ui/textures/offers/content");
+        if (offer.IsManualBackground && !ServedRecords.HasTexture(build, offer.GetBackgroundPath(false)))
+            build.Error(offer, $"offer {offer.SlotId} has no background \"{offer.BackgroundIcon}\"");
+        if (FindProduct(offer)?.UsdValue <= SMALLEST_PRICE && store.OfferSlots.Count(other => other.GroupId == offer.GroupId) > 1)
+            build.Error(offer, $"offer {offer.SlotId} is too cheap to go on sale beside others of its group; give it a GroupId of its own");
+        if (offer.IsOfferFromSet && offer.SetOfferSlotIndex is < 1 or > SET_PLACES)
+            build.Error(offer, $"the set has no place {offer.SetOfferSlotIndex} for offer {offer.SlotId}");
+        if (Expression.FindFault(offer.ConditionExpression) == null && new Expression(offer.ConditionExpression).EvaluateToBool(new EagerNewcomer()))
+            build.Error(offer, $"offer {offer.SlotId} may open before the seventh mission is won; ask for lastMission >= 107");
+    }
+
+    /// <summary>The gifts after the first purchase are shown before they are given, so they can't be left to luck.</summary>
+    private static void CheckGifts(ContentBuild build, IAPStoreData store)
+    {
+        RemoteConfig config = GeneralData.Current.RemoteConfig;
+        foreach (int id in config.FirstGoldPurchaseRewardBundleItemIDs)
+        {
+            if (ItemBundleData.Get(id) is not { IsEmpty: false, DropType: ItemDropType.Chance } bundle ||
+                bundle.Items.Exists(entry => entry.Chance < 100 || entry.MinCount != entry.MaxCount || entry.ItemData is null or ItemBundleData))
+                build.Error(config, $"FirstGoldPurchaseRewardBundleItemIDs names {id}, which is no bundle with fixed contents");
+        }
+
+        int[] named = [config.FirstGoldPurchaseSlotID, config.StandaloneDailySpecialPackMassPurchaseSlotID, .. config.StandaloneDailySpecialPackSlotIDs];
+        foreach (int id in named.Where(id => store.GetSlotBySlotId(id) == null))
+            build.Error(config, $"the real-money store lacks slot {id}");
+        foreach (GameAds.Data advertisement in GeneralData.Current.AdsStorage.Items.Where(advertisement => advertisement is { MaxTryCount: > 0, Reward: [] }))
+            build.Error(advertisement, $"the advertisement {advertisement.Type} pays nothing");
+    }
+
+    /// <summary>Has won six missions and otherwise everything that an offer could wish for.</summary>
+    private sealed class EagerNewcomer : IContext
+    {
+        private const int PLENTY = 1_000_000;
+
+        public RpnOperand GetVar(string id) => new(id switch
+        {
+            "lastMission" => 106,
+            "lastHardMission" or "purchases" or "t_purchaseCount" or "t_isExpired" => 0,
+            "dayOfGame" => 10,
+            "level" => 50,
+            _ => PLENTY,
+        });
+
+        public RpnOperand CallFunc(string id, RpnOperand[] args) => new(id is "hasEventWithActivity" or "isEvent" ? 1 : 0);
+    }
+}

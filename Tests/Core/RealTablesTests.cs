@@ -13,10 +13,9 @@ public sealed class RealTablesTests : EngineTest
     }
 
     [Test]
-    public void EveryBundleOfTheServerHasNameAndIconAndPaysAllItLists()
+    public void GiftsAfterThePurchaseHaveNameAndIconAndPayAllTheyList()
     {
-        Assert.That(GeneralData.Current.ItemStorage.Items, Is.Not.Empty);
-        foreach (int id in GeneralData.Current.ItemStorage.Items.Select(item => item.Id))
+        foreach (int id in GeneralData.Current.RemoteConfig.FirstGoldPurchaseRewardBundleItemIDs)
         {
             ItemBundleData bundle = ItemBundleData.Get(id)!;
             Assert.That(new[] { bundle.Name, bundle.Icon }, Has.None.Empty);

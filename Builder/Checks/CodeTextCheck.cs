@@ -2,17 +2,44 @@ using System.Text.RegularExpressions;
 
 namespace Builder;
 
-/// <summary>Every key that the game's code spells out in a call of <c>GetText</c> exists in English.</summary>
+/// <summary>
+/// Every key that the game's code spells out exists in English: in a call of <c>GetText</c> or <c>SetTextById</c>, or for a <c>…Key</c> property.
+/// Of one that is put together, <c>$"Rank_{rank}"</c>, at least one with that beginning must.
+/// </summary>
 public sealed partial class CodeTextCheck : IContentCheck
 {
     public bool IsSlow => true;
 
     public void Run(ContentBuild build)
     {
-        foreach ((Place place, Match call) in GameCode.Find(Call()))
-            TemplateTextCheck.Require(build, call.Groups[1].Value, place);
+        string[] known = [.. build.Texts.Where(line => line.Language == Language.English).Select(line => line.Key)];
+        foreach ((Place place, Match use) in GameCode.Find(Use()))
+        {
+            foreach (string key in KeysIn(use))
+            {
+                if (!key.EndsWith('{'))
+                    TemplateTextCheck.Require(build, key, place);
+                else if (!known.Any(text => text.StartsWith(key[..^1], StringComparison.Ordinal)))
+                    build.Report.Error(place, $"no English text begins with \"{key[..^1]}\"");
+            }
+        }
     }
 
-    [GeneratedRegex("""\bGetText\("([^"]+)"[,)]""")]
-    private static partial Regex Call();
+    /// <summary>The keys in a line of code; one that is put together, as far as its first <c>{</c>.</summary>
+    internal static IEnumerable<string> KeysIn(string code) => Use().Matches(code).SelectMany(KeysIn);
+
+    private static IEnumerable<string> KeysIn(Match use) =>
+        from Match literal in Literal().Matches(use.Groups[1].Value)
+        where literal.Groups["key"].Success && !literal.Groups["compared"].Success
+        select literal.Groups["key"].Value;
+
+    /// <summary>The first argument, or the value of the property, with both results of a condition.</summary>
+    [GeneratedRegex("""
+        \b(?: (?:GetText|SetTextById)\( | SetTextByIdIfNotNull\([^,]+,\  | \w*[a-z]Key\ (?:\?\?)?=\  )
+        ( (?: "[^"]*" | [^",;] )*? ) (?: [,;] | \)[,;.)] | \)?$ )
+        """, RegexOptions.IgnorePatternWhitespace)]
+    private static partial Regex Use();
+
+    [GeneratedRegex("""(?<compared>[=!]= )?(?:\$"(?<key>[^"{]*\{)[^"]*"|"(?<key>[^"]+)"|"")(?<compared> [=!]=)?""")]
+    private static partial Regex Literal();
 }

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Builder;
 
-/// <summary>A key has one text in a language, and a translation has an English text with the same placeholders.</summary>
+/// <summary>A key has one text in each of the game's languages, with the same placeholders in all.</summary>
 public sealed partial class TranslationCheck : IContentCheck
 {
     public void Run(ContentBuild build)
@@ -11,8 +11,16 @@ public sealed partial class TranslationCheck : IContentCheck
         foreach (TextLine line in build.Texts)
         {
             if (lines.GetValueOrDefault((line.Language, line.Key)) is { } earlier && earlier.Value != line.Value)
-                build.Report.Warning(line.Place, $"\"{line.Key}\" replaces another text at {earlier.Place}");
+                build.Report.Error(line.Place, $"\"{line.Key}\" has another text at {earlier.Place}");
             lines[(line.Language, line.Key)] = line;
+        }
+
+        // Only developers read the names that a build step writes.
+        foreach (TextLine line in lines.Values.Where(line => line.Language == Language.English && line.Value.Length > 0 && IsWritten(line)))
+        {
+            Language[] missing = [.. TextStorage.ActiveLanguages.Where(language => lines.GetValueOrDefault((language, line.Key)) is not { Value.Length: > 0 })];
+            if (missing.Length > 0)
+                build.Report.Error(line.Place, $"\"{line.Key}\" is missing in {string.Join(", ", missing)}");
         }
 
         foreach (TextLine line in lines.Values.Where(line => line.Language != Language.English && line.Value.Length > 0))
@@ -23,6 +31,8 @@ public sealed partial class TranslationCheck : IContentCheck
                 build.Report.Error(line.Place, $"\"{line.Key}\" has other placeholders than in English: \"{english.Value}\"");
         }
     }
+
+    private static bool IsWritten(TextLine line) => line.Place.file.Contains("texts/");
 
     private static HashSet<string> PlaceholdersOf(TextLine line) => [.. Placeholder().Matches(line.Value).Select(match => match.Groups[1].Value)];
 

@@ -2,6 +2,7 @@
 namespace Game.UI;
 
 /// <summary>The scenery behind the pages of the lobby.</summary>
+[StaysOnBack]
 public sealed class LobbyBackgroundWindow : Window
 {
     public enum Mode { Normal = 0, Hard = 1, Veteran = 2, Boss = 3, ClanBoss = 4, ClanWar = 5 }

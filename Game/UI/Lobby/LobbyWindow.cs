@@ -2,6 +2,7 @@
 namespace Game.UI;
 
 /// <summary>The page on which the game starts: the player's fleet, the next mission, and the ways to everything else.</summary>
+[StaysOnBack]
 public sealed partial class LobbyWindow : Window
 {
     private const MissionDifficulty DIFFICULTY = MissionDifficulty.Normal;

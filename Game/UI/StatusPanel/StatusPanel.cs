@@ -2,6 +2,7 @@
 namespace Game.UI;
 
 /// <summary>The currencies and the back button over every page.</summary>
+[StaysOnBack]
 public sealed partial class StatusPanel : Window
 {
     /// <summary>The back button bears a badge until it is pressed.</summary>

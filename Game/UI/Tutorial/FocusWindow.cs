@@ -2,6 +2,7 @@
 namespace Game.UI;
 
 /// <summary>Holds the spotlights of the tutorial.</summary>
+[StaysOnBack]
 public sealed class FocusWindow : Window
 {
     public static FocusWindow Open()

@@ -135,6 +135,8 @@ public sealed class PlantedBreachTests : IDisposable
         Add("builtin/data/sounds.table", "m_bossCall: {m_assetPath: whistle}", "\"whistle\"");
         Add("builtin/data/sounds.table", "m_map_Click: {m_clipPath: assets/bundled_resources/sounds/clips/tab.qoa}", "tab.qoa");
         Add("remote/DynamicCurrencyConfig.table", "| SpaceEmblem | More {event_currency} |", "must not contain it");
+        Add("texts/en/common/z.txt", "Only_English\tAhoy", "missing in Russian, German, French, Polish, Ukrainian");
+        Add("texts/en/common/z.txt", "Button_Ok\tAye", "\"Button_Ok\" has another text at");
         foreach (string file in new[] { Find("sound-off.svg"), Find("ship_stage.xml"), "texts/en/common/battle_ui.txt" })
             File.Delete(Path.Combine(Content, file));
     }

@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Text.RegularExpressions;
 
 namespace Tests;
@@ -14,20 +15,6 @@ public sealed partial class EveryWindowTests : UITest
 
     /// <summary>German has the longest words of our languages.</summary>
     private static readonly Language[] s_languages = [Language.German, Language.English];
-
-    /// <summary>Every other window must leave at the back key.</summary>
-    private static readonly string[] s_stayOnBack =
-    [
-        // Covers, and what lies around the pages.
-        "ColliderWindow", "SpinnerWindow", "FadeWindow", "TransitionWindow", "FocusWindow", "StatusPanel", "LobbyBackgroundWindow", "ChatWindow",
-        "ResultGroundWindow",
-
-        // The key does something else: it asks, pauses or collects.
-        "LobbyWindow", "BattleHud", "TrophyWindow", "DeckWindow:GrandArena_Defense",
-
-        // These want a deliberate answer.
-        "Dialog3Window", "ScrollMessageWindow", "StoryWindow", "DefeatDebriefingWindow", "MineDebriefingWindow", "DeckWindow:Pirates",
-    ];
 
     private static IEnumerable<string> Built => WindowGallery.Entries.Where(entry => !IsPlain(entry));
 
@@ -122,7 +109,14 @@ public sealed partial class EveryWindowTests : UITest
         Dev.Play("key Escape");
         Frames();
         bool leaves = !window.IsActive() || GameStateTransitionTask.Started > 0;
-        Assert.That(leaves, Is.EqualTo(!s_stayOnBack.Contains(entry) && !s_stayOnBack.Contains(window.name)), $"{entry} leaves");
+        Assert.That(leaves, Is.EqualTo(!StaysOnBack(entry)), $"{entry} leaves");
+    }
+
+    private static bool StaysOnBack(string entry)
+    {
+        Type type = WindowGallery.TaskFor(entry).WindowType;
+        return type.IsDefined(typeof(StaysOnBackAttribute)) || (entry.Split(':') is [_, var sample]
+            && type.GetMethod(sample, BindingFlags.Static | BindingFlags.NonPublic | BindingFlags.Public)!.IsDefined(typeof(StaysOnBackAttribute)));
     }
 
     private static IEnumerable<Label> FaultyLabels(Window window)

@@ -28,6 +28,9 @@ public sealed class ShipCombatText(Ship owner) : IDisposable
     /// <summary>Whether plain hits of auto attacks show their numbers too.</summary>
     public static bool AutoAttack { get; set; }
 
+    [TextKeys]
+    private static IEnumerable<string> TextKeys => Enum.GetValues<ConditionType>().Where(IsAnnounced).Append(ConditionType.TemplarPerk).Select(GetKey);
+
     private static CombatTextSettings2 Config => BattleSettings.Instance.CombatText;
     private CombatTextSpawner? Spawner => m_owner.Body?.CombatText.Alive();
 

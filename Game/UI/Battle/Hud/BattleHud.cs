@@ -1,6 +1,7 @@
 namespace Game.UI;
 
 /// <summary>What lies over every battle: abilities below, the battle's state above, and the switches for pause, speed and auto battle.</summary>
+[StaysOnBack]
 public sealed partial class BattleHud : Window
 {
     public static readonly Event EVT_ACTIVATE = Event.Get("checkbox_activate");

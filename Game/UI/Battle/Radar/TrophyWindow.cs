@@ -1,6 +1,7 @@
 namespace Game.UI;
 
 /// <summary>The radar: the player stops its beam, and each dot behind the beam gives one of the trophies that are waiting.</summary>
+[StaysOnBack]
 public sealed class TrophyWindow : Window
 {
     private const int LEAST_TROPHIES = 3, MOST_TROPHIES = 5;

@@ -1,6 +1,7 @@
 namespace Game.UI;
 
 /// <summary>A lost battle, with the ways to grow stronger. In the first lessons the only way on is to try again.</summary>
+[StaysOnBack]
 public sealed class DefeatDebriefingWindow : DebriefingWindow
 {
     [Serialize] private UIButton2 m_restartButton = null!;

@@ -1,6 +1,7 @@
 namespace Game.UI;
 
 /// <summary>A mine has been taken.</summary>
+[StaysOnBack]
 public sealed class MineDebriefingWindow : DebriefingWindow
 {
     public override UILocation AttachedLocation => UILocation.DebriefVictory;

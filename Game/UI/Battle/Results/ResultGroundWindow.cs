@@ -4,6 +4,7 @@ namespace Game.UI;
 /// The blurred battle on which a result and its statistics stand. It is a window of its own because one page has faded out
 /// before the next fades in, and the battle must not show between them.
 /// </summary>
+[StaysOnBack]
 public sealed class ResultGroundWindow : Window
 {
     private static bool IsNeeded => WindowStack.Instance?.Stack.Exists(page =>

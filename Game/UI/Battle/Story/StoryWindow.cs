@@ -1,6 +1,7 @@
 namespace Game.UI;
 
 /// <summary>Plays a dialog, a line for each tap. Under the tutorial's spotlight the last line stays until the spotlight goes.</summary>
+[StaysOnBack]
 public sealed class StoryWindow : Window
 {
     private const float FADE_SECONDS = 0.3f;

@@ -4,6 +4,7 @@ namespace Game.UI;
 /// A colour over the whole screen that lets the pointer through. It fades in game time, so not during a pause,
 /// and stays open when it has become transparent.
 /// </summary>
+[StaysOnBack]
 public sealed class FadeWindow : Window
 {
     [Serialize] private float m_fadeInTime = 0.3f, m_fadeOutTime = 0.3f;

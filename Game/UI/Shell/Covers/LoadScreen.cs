@@ -34,6 +34,9 @@ public sealed class LoadScreen : Component
     /// <summary>Made hidden at its first use; without its template it shows nothing, and the game starts all the same.</summary>
     public static LoadScreen Instance => s_instance = s_instance.Alive() ?? Create();
 
+    [TextKeys]
+    private static IEnumerable<string> TextKeys => s_stages.Select(stage => $"LoadScreen_{stage}");
+
     /// <summary>The transition window alone decides: scenes and states that call <see cref="Hide"/> are not heard.</summary>
     public bool IsHeld { get; set; }
 

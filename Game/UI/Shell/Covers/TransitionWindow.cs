@@ -1,6 +1,7 @@
 namespace Game.UI;
 
 /// <summary>Holds the loading screen up while the game state changes.</summary>
+[StaysOnBack]
 public sealed class TransitionWindow : Window
 {
     public override UILocation AttachedLocation => UILocation.Transition;

@@ -4,12 +4,23 @@ namespace Game.UI;
 public static partial class UIHelper
 {
     private const int URGENT_SECONDS = 2 * 60 * 60;
+    private const int MODULE_RANKS = 15, ITEM_RANKS = 6;
 
     public enum TGameMode
     {
         Arena = 0, Crusade = 1, Containers = 2, Challenge = 3, DailyQuests = 4, ShipGraveyard = 5, Flappy = 6, Titan = 7, GrandArena = 8,
         ShipsFactory = 9, Clans = 10, Crew = 11, Destroyer = 12,
     }
+
+    [TextKeys]
+    private static IEnumerable<string> TextKeys =>
+    [
+        .. Enum.GetNames<TGameMode>().Select(mode => $"GameModeUnlocked_{mode}"),
+        .. HeroStorage.Const.Roles.Items.Where(role => role.Icon.Length > 0).Select(role => $"ShipRole_{role.Name}"),
+        .. Enum.GetNames<UnitClass>().Select(unitClass => $"ShipClass_{unitClass}"),
+        .. Enumerable.Range(1, MODULE_RANKS).Select(rank => $"ModuleRank_{rank}"),
+        .. Enumerable.Range(1, ITEM_RANKS).Select(rank => $"ItemRank_{rank}"),
+    ];
 
     /// <summary>The ready text where there is one, else that of the key.</summary>
     public static string TextOrKey(string? text, string? key, params object?[] args) => string.IsNullOrEmpty(text) ? TextStorage.GetText(key, args) : text;

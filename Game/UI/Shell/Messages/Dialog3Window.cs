@@ -1,6 +1,7 @@
 namespace Game.UI;
 
 /// <summary>Offers three answers; a tap beside it gives none. A ready text wins over its key; closing forgets what the opener has set.</summary>
+[StaysOnBack]
 public sealed class Dialog3Window : Window
 {
     [Serialize] private UILabel m_text = null!;

@@ -1,6 +1,7 @@
 namespace Game.UI;
 
 /// <summary>A long text with one button. Here a key wins over the ready text.</summary>
+[StaysOnBack]
 public sealed class ScrollMessageWindow : Window
 {
     [Serialize] private ScrollView m_scroll = null!;

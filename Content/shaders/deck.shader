@@ -3,7 +3,7 @@ name Scene/Deck
 queue 2500
 blend premultiplied
 depth test
-property _Color 0.3 0.68 1 1
+property _Tint 0.3 0.68 1 1
 property _Radius 2.7
 
 varying vec2 v_Place;
@@ -17,7 +17,7 @@ void main()
 }
 
 #fragment
-uniform vec4 _Color;
+uniform vec4 _Tint;
 uniform float _Radius;
 
 // 1 within that width of 0; far away it grows faint instead of breaking up.
@@ -42,5 +42,5 @@ void main()
 
     // Only near the stand is there an image to show; further out the stars would shine through.
     float cover = mix(0.8, 1.0, smoothstep(0.9, 1.5, far));
-    o_Color = vec4(steel * cover + _Color.rgb * lit, cover);
+    o_Color = vec4(steel * cover + _Tint.rgb * lit, cover);
 }

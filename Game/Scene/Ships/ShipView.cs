@@ -78,6 +78,21 @@ public partial class ShipView : ColliderOwner
     public float HangarOffsetZ => m_hangarOffsetZ;
     public float HangarScale => m_hangarScale;
 
+    /// <summary>The box round the whole hull, in the view's own space.</summary>
+    public Bounds HullBounds
+    {
+        get
+        {
+            Bounds hull = BoxOf(m_behaviour.ShipRenderer);
+            foreach (var part in m_behaviour.ShipRenderers)
+                hull.Encapsulate(BoxOf(part));
+            return hull;
+
+            Bounds BoxOf(MeshRenderer part) =>
+                (part.sharedMesh?.bounds ?? new Bounds(Vector3.zero, Vector3.one)).Transformed(transform.toLocal * part.transform.toWorld);
+        }
+    }
+
     /// <summary>The shield's diameter in the model's own units.</summary>
     public float ShieldSize => m_shieldSize / m_behaviour.transform.localScale.y;
 
@@ -86,6 +101,9 @@ public partial class ShipView : ColliderOwner
     public Vector3 HpBarDefenderPosition => WorldPosition + m_hpDefenderPos;
 
     private bool TakesGestures => Mode == ShipViewMode.Battle && Ship is { IsDead: false } && !UiCamera.pointerOverUi;
+
+    /// <summary>How far a hull reaches from its middle when it is turned: what previews divide by, to show all ships in one size.</summary>
+    public static float ReachOf(Bounds hull) => MathF.Max(MathF.Max(hull.size.x, hull.size.z) / 2, 0.01f);
 
     public CursorManager? GetCursor() => Mode == ShipViewMode.Battle ? (Ship?.Player?.Cursor as CursorManager).Alive() : null;
 

@@ -1,0 +1,16 @@
+namespace Game.UI;
+
+/// <summary>The texts that float up over a ship after an upgrade, one for each parameter that its template names.</summary>
+public sealed class ShipWindowUpgrades : Form
+{
+    public static readonly Event s_upgradeTextEvent = Event.Custom3;
+
+    [Serialize] private List<ShipWindowUpgradeWidget> m_params = [];
+
+    /// <summary>Gains without a text of their own are left out, and still take their turn.</summary>
+    public void PlayUpgrades(IReadOnlyList<ShipUpgradeText.Upgrade> upgrades)
+    {
+        for (int i = 0; i < upgrades.Count; i++)
+            m_params.Find(text => text.Param == upgrades[i].Param)?.Play(upgrades[i], i);
+    }
+}

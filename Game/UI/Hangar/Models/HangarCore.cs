@@ -1,0 +1,113 @@
+namespace Game.UI;
+
+/// <summary>The hangar's scene: one ship at a time on a lit platform, and its image in the polished deck.</summary>
+public sealed class HangarCore : Component
+{
+    public const string s_sceneName = "hangar";
+
+    private const string TINT = "_Tint";
+    private const float USUAL_ASPECT = 1.7777778f;
+
+    [Serialize] private Camera m_camera = null!;
+    [Serialize] private Transform m_shipSlot = null!;
+
+    /// <summary>Lies as far below the deck as the slot's parent above it, upside down.</summary>
+    [Serialize] private Transform? m_mirror;
+
+    /// <summary>How far from its middle a ship may reach.</summary>
+    [Serialize] private float m_platformRadius = 2.7f;
+    [Serialize] private float m_aspectFovCorrection = 1;
+    [Serialize] private MeshRenderer? m_platformRenderer;
+    [Serialize] private List<Color> m_platformColorNormalSkin = [];
+    [Serialize] private List<Color> m_platformColorGoldSkin = [];
+    [Serialize] private SceneObject? m_goldSkinEffect;
+
+    private string m_prefabName = "";
+    private SceneObject? m_modelInstance;
+    private float m_initialFov = 45;
+
+    /// <summary>The one in the loaded scene.</summary>
+    public static HangarCore? Instance { get => field.Alive(); private set; }
+
+    public ShipView? ShipView { get => field.Alive(); private set; }
+
+    /// <summary>A camera that shows as much from side to side on every screen. A narrow screen so sees more above and below.</summary>
+    public static float FieldOfViewFor(float initial, float aspect, float correction = 1) => initial / (aspect * correction / USUAL_ASPECT);
+
+    /// <summary>False also for a ship that has changed its skin since.</summary>
+    public bool IsModelLoaded(HeroInstance ship) => m_modelInstance && m_prefabName == ship.GetCurrentPrefab();
+
+    public void LoadModel(HeroInstance ship)
+    {
+        DestroyModel();
+        string name = ship.GetCurrentPrefab();
+        if (DataLoader.LoadUnit(name) is not { } template)
+        {
+            KzLog.Error($"Can't load prefab '{name}'");
+            return;
+        }
+
+        (m_prefabName, m_modelInstance) = (name, Clone(template, m_shipSlot));
+        if (m_modelInstance.Get<ShipView>() is { } view)
+            Present(ShipView = view, ship);
+        FitCamera();
+        SetGoldSkin(ship.SkinIndex != 0);
+    }
+
+    public void DestroyModel()
+    {
+        Destroy(m_modelInstance);
+        (m_modelInstance, ShipView, m_prefabName) = (null, null, "");
+    }
+
+    public void SetGoldSkin(bool isGold)
+    {
+        m_goldSkinEffect?.SetActive(isGold);
+        if (!m_platformRenderer)
+            return;
+
+        foreach ((Material? material, Color tint) in m_platformRenderer.materials.Zip(isGold ? m_platformColorGoldSkin : m_platformColorNormalSkin))
+            material?.Set(TINT, tint);
+    }
+
+    protected override void OnWake()
+    {
+        (Instance, m_initialFov) = (this, m_camera.fieldOfView);
+        SetGoldSkin(false);
+        FitCamera();
+    }
+
+    protected override void OnEnable() => Screen.resized += FitCamera;
+
+    protected override void OnDisable() => Screen.resized -= FitCamera;
+
+    // Drawn anew each time, so that the image follows every turn and tilt and whatever else moves on the ship.
+    protected override void OnLateFrame()
+    {
+        if (m_mirror is null || m_shipSlot.parent is not { } stand || ShipView is not { } view)
+            return;
+
+        Matrix toImage = m_mirror.toWorld * stand.toLocal;
+        foreach (MeshRenderer part in view.All<MeshRenderer>())
+        {
+            for (int i = 0; part.enabled && part.sharedMesh is { } mesh && i < mesh.subMeshes; i++)
+                Draw.Mesh(mesh, i, toImage * part.transform.toWorld, part.MaterialAt(i));
+        }
+    }
+
+    private void Present(ShipView view, HeroInstance ship)
+    {
+        view.Ship = new Ship(ship);
+        view.Mode = ShipViewMode.Hangar;
+        view.SetEnginesActive(false);
+
+        Bounds hull = view.HullBounds;
+        float scale = view.HangarScale * m_platformRadius / ShipView.ReachOf(hull);
+        m_shipSlot.localPosition = -hull.center * scale;
+        view.transform.Reset();
+        view.transform.localScale = Vector3.one * scale;
+        view.transform.Translate(Vector3.forward * view.HangarOffsetZ);
+    }
+
+    private void FitCamera() => m_camera.fieldOfView = FieldOfViewFor(m_initialFov, (float)Screen.width / Math.Max(Screen.height, 1), m_aspectFovCorrection);
+}

@@ -1,0 +1,109 @@
+namespace Game.UI;
+
+// Whoever grants something that may hold a ship brackets the grant: start, grant, stop. Each new ship is then presented.
+public sealed partial class ShipCollectedWindow
+{
+    private static readonly List<WindowTask> s_pendingTasks = [];
+
+    private static bool s_autoRun = true;
+    private static HeroCollection? s_observed;
+
+    static ShipCollectedWindow() => App.reset += () =>
+    {
+        StopObservingShipCollection();
+        (TestSceneMode, s_autoRun) = (false, true);
+    };
+
+    /// <summary>The presentations queued since observing started.</summary>
+    public static int s_collectedCount { get; private set; }
+
+    /// <param name="autoRun">False keeps the presentations for <see cref="GetPendingTasks"/>.</param>
+    /// <remarks>A start within another drops what that one has kept.</remarks>
+    public static void StartObservingShipCollection(bool autoRun)
+    {
+        StopObservingShipCollection();
+        s_autoRun = autoRun;
+        if (PlayerData.WorkingCopy?.HeroCollection is not { } ships)
+            return;
+
+        s_observed = ships;
+        ships.OnHeroAdded += OnShipCollected;
+        ships.OnBlueprintsForHeroAdded += OnShipBlueprintsAdded;
+        ships.OnSkinPartsAdded += OnSkinPartsAdded;
+        ships.OnHeroFromTicketAdded += OnShipTicketCollected;
+    }
+
+    /// <summary>How many ships are going to be presented; at 0 the caller shows the reward itself.</summary>
+    public static int StopObservingShipCollection()
+    {
+        // A resynchronisation may have replaced the record meanwhile.
+        if (s_observed is { } ships)
+        {
+            ships.OnHeroAdded -= OnShipCollected;
+            ships.OnBlueprintsForHeroAdded -= OnShipBlueprintsAdded;
+            ships.OnSkinPartsAdded -= OnSkinPartsAdded;
+            ships.OnHeroFromTicketAdded -= OnShipTicketCollected;
+        }
+
+        s_observed = null;
+        s_pendingTasks.Clear();
+        int count = s_collectedCount;
+        s_collectedCount = 0;
+        return count;
+    }
+
+    /// <summary>The kept presentations, for the caller to run. Ask before stopping.</summary>
+    public static List<WindowTask> GetPendingTasks() => [.. s_pendingTasks];
+
+    public static void AddPendingTask(HeroInstance ship, ItemPack? blueprints)
+    {
+        s_collectedCount++;
+        Add(CreateTask(ship, AnimationType.Animator, isInFleet: false, blueprints));
+    }
+
+    /// <summary>Shows a ship at rest.</summary>
+    /// <param name="isInFleet">Adds the button that tells where to get it.</param>
+    public static void ShowShipPreview(HeroInstance? heroInstance, bool isInFleet)
+    {
+        if (heroInstance is not null)
+            CreateTask(heroInstance, AnimationType.AlphaTween, isInFleet).Run();
+    }
+
+    /// <summary>Shows a ship at once, as a large tooltip.</summary>
+    public static void ShowShipAsTooltip(HeroInstance? heroInstance)
+    {
+        if (heroInstance is not null)
+            CreateTask(heroInstance, AnimationType.None, isInFleet: false).Run();
+    }
+
+    private static void OnShipCollected(HeroInstance ship) => AddPendingTask(ship, blueprints: null);
+
+    private static void OnShipBlueprintsAdded(HeroData data, ItemPack blueprints)
+    {
+        if (HeroInstance.Create(data.Id, 1) is { } ship)
+            AddPendingTask(ship, blueprints);
+    }
+
+    private static void OnShipTicketCollected(HeroTicketData ticket, ItemPack blueprints)
+    {
+        if (HeroInstance.Create(ticket) is { } ship)
+            AddPendingTask(ship, blueprints);
+    }
+
+    private static void OnSkinPartsAdded(ItemPack parts) => Add(ShipToBlueprintsMessageWindow.CreateTask(parts, "ShipToBlueprintsMessage_SkinToParts"));
+
+    private static void Add(WindowTask task)
+    {
+        if (s_autoRun)
+            task.Run();
+        else
+            s_pendingTasks.Add(task);
+    }
+
+    private static WindowTask CreateTask(HeroInstance ship, AnimationType animation, bool isInFleet, ItemPack? blueprints = null) =>
+        new WindowTask<ShipCollectedWindow>(window =>
+        {
+            window.m_animationType = animation;
+            (window.HeroInstance, window.Blueprints, window.IsInFleet) = (ship, blueprints, isInFleet);
+        });
+}

@@ -14,8 +14,11 @@ public sealed class StoreBench : IBenchmark
     {
         GameContent.Load();
         PlayerStart.Begin();
+
+        // Without an interface no picture is found, and an offer without its picture would be skipped.
+        GeneralData.Current.IAPStore.OfferSlots.ForEach(offer => offer.MBannerMode = BannerMode.Off);
         IAPStoreState store = IAPStoreState.Instance;
-        report.Measure("a pass over all offers", () => TriggerAll(store), "10 ms");
+        report.Measure("a pass over all offers", () => TriggerAll(store), "2 ms");
         report.Measure("whether shops, chests or offers have an item", () => m_found += IsAnywhere(store) ? 1 : 0, "10 ms");
     }
 

@@ -181,6 +181,8 @@ public sealed class PlantedBreachTests : IDisposable
         Expect("remote/ClientConfig.table", "", "TransactionTimeInSeconds above 0");
         Change("texts/fr/common/offers.txt", "[daily] + ' par jour'", "[daily] + (' par jour'");
         Expect("remote/IAPStore/slots.table", "  - SlotId: 111\n", "no expression in French");
+        Change("remote/IAPStore/slots.table", "[Served_Lifetime]", "Gold for good");
+        Expect("remote/IAPStore/slots.table", "  - SlotId: 112\n", "\"Gold for good\" is not translated");
     }
 
     private void AddAbility(string sequence, string message) =>

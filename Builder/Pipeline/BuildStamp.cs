@@ -4,9 +4,9 @@ using System.Text;
 namespace Builder;
 
 /// <summary>Remembers what the last build saw and said, so that an unchanged tree costs no more than a look at its files' dates.</summary>
-internal sealed class BuildStamp(string content, string output)
+internal sealed class BuildStamp(string content, string output, string extension = ".stamp")
 {
-    private readonly string m_file = output.TrimEnd('/', '\\') + ".stamp";
+    private readonly string m_file = output.TrimEnd('/', '\\') + extension;
 
     // Taken before the build: a file saved meanwhile must count as changed next time.
     private readonly string m_inputs = Fingerprint(content)

@@ -9,6 +9,10 @@ public sealed class CheckVerb : IVerb
     public int Run(string[] arguments)
     {
         string name = arguments is [var first, ..] && !first.StartsWith("--", StringComparison.Ordinal) ? first : "";
-        return BuildVerb.Print([.. BuildVerb.Build(arguments, slowChecks: true).Where(line => line.Split(": ")[0].Contains(name))]);
+        Switches.Set(arguments);
+        var stamp = new BuildStamp(Pipeline.ContentFolder, Pipeline.BundleFolder, ".checked");
+        if (Switches.Has("times") || Switches.Has("optional") || stamp.Recall() is not { } lines)
+            stamp.Remember(lines = [.. BuildVerb.Build(arguments, slowChecks: true)]);
+        return BuildVerb.Print([.. lines.Where(line => line.Split(": ")[0].Contains(name))]);
     }
 }

@@ -93,11 +93,28 @@ ensure_display() {
   export DISPLAY=":$number"
 }
 
+test_process() {
+  dotnet test "$(program Tests)" --blame-hang-timeout 3m --blame-hang-dump-type none --results-directory "$root/artifacts/results/$1" "${@:2}" 2>&1 </dev/null
+}
+
+# All tests at once, in three processes. Those that start programs mostly wait for them.
+test_in_parts() {
+  local part code=0 parts=('cat == Programs' 'cat != Programs && class =~ /^Tests\.[A-E]/' 'cat != Programs && class !~ /^Tests\.[A-E]/') running=()
+  for part in 0 1 2; do
+    test_process $part -- "NUnit.Where=${parts[part]}" >"$root/artifacts/tests-$part.log" &
+    running[part]=$!
+  done
+  for part in 0 1 2; do
+    wait "${running[part]}" || code=1
+    cat "$root/artifacts/tests-$part.log"
+  done
+  return $code
+}
+
 # Runs the tests that the filter names (all without one) and closes with one plain line.
 run_tests() {
   local log="$root/artifacts/tests.log" code=0
-  dotnet test "$(program Tests)" ${1:+--filter "$1"} --blame-hang-timeout 3m --blame-hang-dump-type none \
-    --results-directory "$root/artifacts/results" 2>&1 </dev/null | tee "$log" || code=$?
+  if [ -n "${1:-}" ]; then test_process 0 --filter "$1"; else test_in_parts; fi | tee "$log" || code=$?
   awk -F'[:,] *' '/^(Passed|Failed|Skipped)! +- Failed:/ { failed += $2; passed += $4; skipped += $6 }
     END { printf "%d passed, %d failed%s\n", passed, failed, skipped ? ", " skipped " skipped" : "" }' "$log"
   return $code

@@ -17,7 +17,7 @@ public sealed class SampleRecords(ServerState state)
     public EventDataBase? Make(string kind)
     {
         if (kind == BROKEN)
-            return new ArenaRewardMessage { Reward = [null!] };
+            return new ClanRewardMessage { Reward = [null!] };
         if (!s_kinds.TryGetValue(kind, out Type? type))
             return null;
 
@@ -39,6 +39,9 @@ public sealed class SampleRecords(ServerState state)
     {
         "SLOTID" => Slot?.SlotId,
         "LOCPREFIX" => null,
+
+        // Two of them make another Patron level than one or three, so a script can tell how many have arrived.
+        "AMOUNT" => 300,
         _ when member.PropertyType == typeof(int) => 10,
         _ when member.PropertyType == typeof(long) => 10L,
         _ when member.PropertyType == typeof(string) => $"{kind} {member.Name}",

@@ -1,0 +1,64 @@
+using Server;
+
+namespace Tests;
+
+/// <summary>The whole game with its server: what a simulated friend does, and a promo code.</summary>
+public sealed class SocialGameTests : GameTest
+{
+    private const int FRIEND = Population.FIRST_ID + 3;
+
+    [Test]
+    public void AFriendAcceptsReturnsAGiftAndAnswersALetter()
+    {
+        FriendListObserverTask.Start();
+        Do(new SendFriendRequestTask(FRIEND));
+        Pass(60);
+        Until(() => FriendListObserverTask.Data?.IsFriend(FRIEND) == true);
+
+        Do(new SendGiftRequest(FRIEND));
+        Assert.That(FriendListObserverTask.Data!.CanSendGift(FRIEND), Is.False);
+        InboxManager.SendMessage(new PlayerMessage { ReceiverId = FRIEND, Message = "hello" });
+        Until(() => InboxManager.buffer.Count == 0);
+        Pass(3600);
+        Until(() => MailHelper.GetThreadCount(FRIEND) == 2 && Me.Mail.OfType<GiftMessage>().Any());
+
+        DataSync.CommitAll();
+        Until(() => !DataSync.IsAnyLock);
+        Restart();
+        State.Inbox.Append(InboxStream.Of(PlayerSession.ClientId), new TextMessage { Id = "last" });
+        Until(() => Me.Mail.Exists(mail => mail.Id == "last"));
+        Assert.That((MailHelper.GetThreadCount(FRIEND), Me.Mail.OfType<GiftMessage>().Count()), Is.EqualTo((2, 1)));
+    }
+
+    [Test]
+    public void ACodePaysOnceAndTheNextHasToWait()
+    {
+        var first = new RedeemPromoCodeRequestTask("EMBERWAKE");
+        Do(first);
+        Assert.That((first.ServerResponse, RedeemPromoCodeRequestTask.NextRequestAvailable), Is.EqualTo((ServerResponseCodes.OK, false)));
+        Until(() => Me.Mail.OfType<GenericMessage>().Any(mail => mail.Items!.Exists(pack => pack.Id == CurrencyStorage.Const.StaminaId)));
+
+        Until(() => RedeemPromoCodeRequestTask.NextRequestAvailable);
+        var second = new RedeemPromoCodeRequestTask("EMBERWAKE");
+        second.Run();
+        Until(() => second.HasFinished);
+        Assert.That((second.IsSuccess, second.ServerResponse), Is.EqualTo((false, ServerResponseCodes.PromoCodeAlreadyRedeemed)));
+
+        var taken = new PlayerWithNameExistsRequestTask("wren halloway");
+        Do(taken);
+        Assert.That(taken.Exists);
+    }
+
+    private static void Do(RequestTask request)
+    {
+        request.Run();
+        Until(() => request.HasFinished);
+        Assert.That(request.IsSuccess);
+    }
+
+    private void Pass(int seconds)
+    {
+        Server.Control($"clock +{seconds}");
+        GameCore.Instance!.Session!.InboxManager.ForceSync();
+    }
+}

@@ -16,7 +16,3 @@ public readonly record struct Board(LeaderboardType Type, uint Identifier = 0)
 /// <param name="Extra">The second figure of some boards: the change since the last period, the day's damage, a clan's supply.</param>
 /// <param name="Name">Only of clans, which the board can't look up.</param>
 public readonly record struct Standing(int Id, int Score, int Extra = 0, string? Name = null);
-
-/// <summary>How the simulated players gather their scores on a board.</summary>
-/// <param name="TopScores">What the best of them has at the end, for each range of player levels; the last one holds for the rest.</param>
-public sealed record BoardCourse(int Start, int End, IReadOnlyList<int> TopScores);

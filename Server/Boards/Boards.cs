@@ -9,7 +9,7 @@ public sealed class Boards : Store
     private const int LONGEST_PAGE = 100;
 
     private readonly Dictionary<LeaderboardType, Func<uint, IEnumerable<Standing>>> m_sources = [];
-    private readonly Dictionary<LeaderboardType, Func<uint, BoardCourse?>> m_courses = [];
+    private readonly Dictionary<LeaderboardType, Func<uint, int, BoardCourse?>> m_courses = [];
 
     public Boards(ServerState state) : base(state) => Database.Migrate("rankings", """
         CREATE TABLE paid_rankings (
@@ -21,14 +21,11 @@ public sealed class Boards : Store
     public void Supply(LeaderboardType type, Func<uint, IEnumerable<Standing>> read) => m_sources.Add(type, read);
 
     /// <summary>Says from when to when simulated players gather points on a board, and how many; null for a board without them.</summary>
-    public void Grow(LeaderboardType type, Func<uint, BoardCourse?> course) => m_courses.Add(type, course);
+    /// <param name="course">Is told the board's identifier and the time.</param>
+    public void Grow(LeaderboardType type, Func<uint, int, BoardCourse?> course) => m_courses.Add(type, course);
 
     /// <summary>All lines, the best first.</summary>
-    public List<Standing> Read(Board board)
-    {
-        IEnumerable<Standing> lines = m_sources.GetValueOrDefault(board.Type)?.Invoke(board.Identifier) ?? Mix(board);
-        return [.. lines.OrderByDescending(line => line.Score).ThenBy(line => line.Id)];
-    }
+    public List<Standing> Read(Board board) => Read(board, State.Now);
 
     /// <summary>A page with the caller's own line behind it. Null past the end: after an empty page the client would ask on for ever.</summary>
     public List<ILeaderboardEntry>? GetPage(Board board, int clientId, int skip, int count)
@@ -54,15 +51,17 @@ public sealed class Boards : Store
     /// </summary>
     /// <param name="period">Tells this payment from later ones of the same board.</param>
     /// <param name="mail">Is told the bracket, and the place counted from 1, as mails show it.</param>
+    /// <param name="endsAt">When the board closed, if that was before now.</param>
     public void PayRanking(
-        Board board, int period, IReadOnlyList<ArenaLeagueReward> brackets, Func<ArenaLeagueReward, int, MailDataBase> mail) =>
+        Board board, int period, IReadOnlyList<ArenaLeagueReward> brackets, Func<ArenaLeagueReward, int, MailDataBase> mail,
+        int? endsAt = null) =>
         Database.Transaction(() =>
         {
             const string NOTE = "INSERT OR IGNORE INTO paid_rankings VALUES ($1, $2, $3)";
             if (Database.Execute(NOTE, (int)board.Type, board.Identifier, period) == 0)
                 return 0;
 
-            Dictionary<int, int> places = Read(board).Where(line => line.Score > 0).Select((line, place) => (line.Id, place)).ToDictionary();
+            Dictionary<int, int> places = Read(board, endsAt - 1 ?? State.Now).Where(line => line.Score > 0).Select((line, place) => (line.Id, place)).ToDictionary();
             int paid = 0;
             foreach (int clientId in State.Accounts.All())
             {
@@ -78,6 +77,12 @@ public sealed class Boards : Store
 
             return paid;
         });
+
+    private List<Standing> Read(Board board, int time)
+    {
+        IEnumerable<Standing> lines = m_sources.GetValueOrDefault(board.Type)?.Invoke(board.Identifier) ?? Mix(board, time);
+        return [.. lines.OrderByDescending(line => line.Score).ThenBy(line => line.Id)];
+    }
 
     /// <summary>Whose line is the player's own.</summary>
     private int IdOn(Board board, int clientId) =>
@@ -98,11 +103,11 @@ public sealed class Boards : Store
             : new PlayerLeaderboardInfo(player, rank, line.Score, line.Extra);
     }
 
-    private IEnumerable<Standing> Mix(Board board)
+    private IEnumerable<Standing> Mix(Board board, int time)
     {
         IEnumerable<Standing> posted = State.Scores.Read(board);
-        if (m_courses.GetValueOrDefault(board.Type)?.Invoke(board.Identifier) is { } course)
-            return posted.Concat(Gather(board, course));
+        if (m_courses.GetValueOrDefault(board.Type)?.Invoke(board.Identifier, time) is { } course)
+            return posted.Concat(Gather(board, course, time));
         return board.Identifier == 0 && MeasureOf(board.Type) is { } measure
             ? posted.Concat(State.Population.Simulated.Select(player => new Standing(player.ClientId, measure(player))))
             : posted;
@@ -120,9 +125,9 @@ public sealed class Boards : Store
     };
 
     /// <summary>Each of them grows with the hours that he plays. Those who haven't begun are not listed.</summary>
-    private IEnumerable<Standing> Gather(Board board, BoardCourse course)
+    private IEnumerable<Standing> Gather(Board board, BoardCourse course, int time)
     {
-        int now = Math.Min(State.Now, course.End);
+        int now = Math.Min(time, course.End);
         if (now <= course.Start || course.TopScores.Count == 0)
             return [];
 

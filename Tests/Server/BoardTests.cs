@@ -70,7 +70,7 @@ public sealed class BoardTests : ServerTest
     public void SimulatedScoresGrowTowardsTheTopAndStop()
     {
         int start = State.Now;
-        State.Boards.Grow(LeaderboardType.Titan, board => board == 3 ? new BoardCourse(start, start + 7 * 86400, [1000]) : null);
+        State.Boards.Grow(LeaderboardType.Titan, (board, _) => board == 3 ? new BoardCourse(start, start + 7 * 86400, [1000]) : null);
         Assert.That(State.Boards.Read(new Board(LeaderboardType.Titan, 3)), Is.Empty);
 
         int[] tops = new int[3];

@@ -19,6 +19,28 @@ public sealed partial class Calendar
         orderby payment.Time
         select payment;
 
+    /// <summary>
+    /// From when to when players gather points on a board that is paid, and the best that simulated ones reach: over the whole event, or
+    /// for some days each. Null for a board that pays nothing.
+    /// </summary>
+    public BoardCourse? GetCourse(LeaderboardType board, int eventId, int time)
+    {
+        (int number, int id) = Math.DivRem(eventId, CalendarEvent.IDS_PER_OCCURRENCE);
+        if (Events.Find(entry => entry.Event == id) is not { } entry || m_sources.Find(source => source.ServerId == id) is not { } source)
+            return null;
+
+        Occurrence whole = entry.Get(number);
+        if (source.DailyRatingsForEventList.Find(daily => daily.lbType == board) is { } daily)
+        {
+            int step = Math.Max(daily.daysToTrigger, 1) * DAY, start = whole.Start + Math.Max(time - whole.Start, 0) / step * step;
+            return start < whole.End ? new BoardCourse(start, start + step, entry.TopScores) : null;
+        }
+
+        return EventBoard.All.Any(known => known.Board == board && known.IsPaidAtEnd && known.Fits(source))
+            ? new BoardCourse(whole.Start, whole.End, entry.TopScores)
+            : null;
+    }
+
     private static IEnumerable<BoardPayment> GetPayments(GameplayEvent source, CalendarEvent entry, Occurrence occurrence)
     {
         (int id, List<int> scores) = (entry.GetId(occurrence), entry.TopScores);

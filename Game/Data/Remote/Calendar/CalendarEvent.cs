@@ -6,6 +6,8 @@ namespace Game.Data;
 /// </summary>
 public sealed class CalendarEvent : CalendarEntry
 {
+    internal const int IDS_PER_OCCURRENCE = 100;
+
     /// <summary>The name by which scripts find the entry.</summary>
     public string Name { get; set; } = "";
 
@@ -43,7 +45,7 @@ public sealed class CalendarEvent : CalendarEntry
     public int GetId(Occurrence occurrence) => GetId(Event, occurrence);
 
     /// <summary>An id that no other occurrence of any entry ever has.</summary>
-    internal static int GetId(int entry, Occurrence occurrence) => occurrence.Number * 100 + entry;
+    internal static int GetId(int entry, Occurrence occurrence) => occurrence.Number * IDS_PER_OCCURRENCE + entry;
 
     /// <summary>An id for something that belongs to an occurrence, above all ids that sources use.</summary>
     internal static int GetId(int entry, Occurrence occurrence, int index) => GetId(entry, occurrence) * 10_000 + index;

@@ -39,3 +39,7 @@ public sealed record BoardPayment(int Time, int EventId, LeaderboardType Board, 
     /// <inheritdoc cref="CalendarEvent.TopScores"/>
     public IReadOnlyList<int> TopScores { get; init; } = [];
 }
+
+/// <summary>How the simulated players gather their scores on a board.</summary>
+/// <param name="TopScores">What the best of them has at the end, for each range of player levels; the last one holds for the rest.</param>
+public sealed record BoardCourse(int Start, int End, IReadOnlyList<int> TopScores);

@@ -1,0 +1,46 @@
+namespace Server;
+
+/// <summary>The boards of live events: how simulated players score there, and what each place is paid at midnight or at the event's end.</summary>
+public sealed class EventBoards : Store
+{
+    public EventBoards(ServerState state) : base(state)
+    {
+        Database.Migrate("event_payments", "CREATE TABLE event_payments (until INTEGER NOT NULL); INSERT INTO event_payments VALUES (0)");
+        foreach (LeaderboardType type in EventBoard.All.Where(board => !board.IsClan).Select(board => board.Board).Distinct())
+            state.Boards.Grow(type, (eventId, time) => state.Content.Calendar.GetCourse(type, (int)eventId, time));
+    }
+
+    /// <summary>The time up to which all places are paid.</summary>
+    public int PaidUntil => Database.Number("SELECT until FROM event_payments");
+
+    /// <summary>Pays whatever has become due since the last time, however long ago that was.</summary>
+    public void PayDue()
+    {
+        int now = State.Now, last = PaidUntil;
+        Calendar calendar = State.Content.Calendar;
+        Database.Transaction(() =>
+        {
+            // A new server owes nobody anything.
+            if (last > 0)
+                calendar.GetDuePayments(last, now).ToList().ForEach(Pay);
+            return Database.Execute("UPDATE event_payments SET until = $1", now);
+        });
+    }
+
+    private void Pay(BoardPayment due)
+    {
+        // Clans keep only a part of the event's id, beside their own.
+        var board = new Board(due.Board, due.IsClan ? LeaderboardScore.IdentifierFromEventIdClanId(due.EventId, 0) : (uint)due.EventId);
+        List<ArenaLeagueReward> brackets = State.Content.General.LeaderboardRewards.Get(due.RewardTableId)?.Rewards ?? [];
+        State.Boards.PayRanking(board, due.Time, brackets, MakeMail, endsAt: due.Time);
+        if (!due.IsDaily)
+            return;
+
+        foreach (Standing line in State.Scores.Read(board))
+            State.Inbox.Append(InboxStream.Of(line.Id), new DailyRatingResetRequestMessage(due.EventId, due.Board));
+        State.Scores.Clear(board);
+
+        MailDataBase MakeMail(ArenaLeagueReward bracket, int rank) =>
+            new EventRewardMessage(bracket.items, rank, due.IsClan) { LeaderboardType = due.Board, EventId = due.EventId };
+    }
+}

@@ -73,7 +73,8 @@ public sealed class SocialTests : ServerTest
         Control($"clock {(29 * 3600 - 1800 - State.Now % A_DAY + A_DAY) % A_DAY}");
         Assert.That(Gift(m_ada, m_wren.ClientId), Is.EqualTo(OK));
         var gift = (GiftMessage)News(m_wren).Single();
-        Assert.That((gift.PlayerInfo!.Name, $"{gift.Items!.Single()}"), Is.EqualTo(("Ada", $"{TestItems.IdOf(CurrencyType.Stamina)} x 10")));
+        string fuel = $"{TestItems.IdOf(CurrencyType.Stamina)} x {State.Content.General.InviteRewards.StaminaGiftValue}";
+        Assert.That((gift.PlayerInfo!.Name, $"{gift.Items!.Single()}"), Is.EqualTo(("Ada", fuel)));
         Assert.That(News(m_ada).OfType<GiftSentToFriendMessage>().Single().FriendClientId, Is.EqualTo(m_wren.ClientId));
 
         Assert.That(Gift(m_ada, m_wren.ClientId), Is.EqualTo(LogicError), "a second one on the same day");
@@ -90,11 +91,11 @@ public sealed class SocialTests : ServerTest
     [Test]
     public void NoMoreGiftsThanTheLimitOfTheDay()
     {
-        for (int i = 0; i < 6; i++)
-            State.Database.Execute("INSERT INTO friends VALUES ($1, $2), ($2, $1)", m_ada.ClientId, Population.FIRST_ID + i);
+        int limit = State.Content.General.InviteRewards.StaminaGiftMax;
+        int[] friends = [.. Enumerable.Range(Population.FIRST_ID, limit + 1)];
+        Array.ForEach(friends, friend => State.Database.Execute("INSERT INTO friends VALUES ($1, $2), ($2, $1)", m_ada.ClientId, friend));
 
-        Assert.That(Enumerable.Range(0, 6).Select(i => Gift(m_ada, Population.FIRST_ID + i)),
-            Is.EqualTo(Enumerable.Repeat(OK, 5).Append(LogicError)));
+        Assert.That(friends.Select(friend => Gift(m_ada, friend)), Is.EqualTo(Enumerable.Repeat(OK, limit).Append(LogicError)));
     }
 
     [Test]

@@ -64,6 +64,25 @@ public abstract class EngineTest
         PlayerData.Current.Inventory.AddResource(CurrencyType.Stamina, 5000, ignoreCap: true);
     }
 
+    /// <summary>Begins to log the game in, as its start does.</summary>
+    protected static TaskBase BeginLogin()
+    {
+        return new DelegateTask(Steps(GameCore.Instance!)).Run();
+
+        static IEnumerator Steps(GameCore core)
+        {
+            yield return Connection.Reach(core);
+            yield return Connection.LogIn(core);
+        }
+    }
+
+    /// <summary>Logs the game in, and waits for its configuration.</summary>
+    protected static void LogIn()
+    {
+        TaskBase login = BeginLogin();
+        Await(() => login.HasFinished && Connection.IsConfigured && VersionedCacheBase<ArenaConfig>.Instance.CachedDataReady);
+    }
+
     protected List<string> TakeLogged(LogKind kind)
     {
         List<string> texts = [.. Logged.Where(entry => entry.Kind == kind).Select(entry => entry.Text)];

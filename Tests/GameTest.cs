@@ -54,7 +54,7 @@ public abstract class GameTest : UITest
         Backend.UseNull(1920, 1080);
         Switches.Set("--server", Server.Address);
         TaskBase start = new GameCore.InitGameTask(GameCore.Create()).Run();
-        Until(() => start.HasFinished && Connection.State == ConnectionState.LoggedIn && Connection.IsComplete);
+        Until(() => start.HasFinished);
         Settle();
     }
 }

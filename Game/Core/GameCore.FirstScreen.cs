@@ -5,22 +5,20 @@ public sealed partial class GameCore
 {
     /// <summary>Opens the lobby, or the episode's map where the player was on one or has not come further yet.</summary>
     /// <param name="startup">Also looks whether a tapped notification leads elsewhere.</param>
-    public static void StartCurrentLocation(bool startup)
+    /// <returns>The transition; null when a notification has begun its own.</returns>
+    public static TaskBase? StartCurrentLocation(bool startup)
     {
         if (startup && NotificationsCore.Instance.TryStartLocationFromPush())
-            return;
+            return null;
 
         PlayerData player = PlayerData.Current;
         if (player.CurrentLocation is not (GameState.Campaign_EpisodeMap or GameState.Encounter_Map) && player.Tutorial.IsCompleted(TutorialType.FirstChest))
-        {
-            GameStateTransitionTask.Start(GameState.Lobby);
-            return;
-        }
+            return GameStateTransitionTask.Start(GameState.Lobby);
 
         player.CurrentLocationParam = Math.Max(player.CurrentLocationParam, 1);
         (EpisodeMap.EpisodeToLoad, EpisodeMap.TransitionType) =
             (EpisodeStorage.Instance.OrderedItems.ElementAtOrDefault(player.CurrentLocationParam - 1), EpisodeMap.TransitionTypes.None);
-        GameStateTransitionTask.Start(GameState.Campaign_EpisodeMap);
+        return GameStateTransitionTask.Start(GameState.Campaign_EpisodeMap);
     }
 
     /// <summary>Counts the player's days and gives back the mini-game's tries, once after each midnight in Greenwich.</summary>

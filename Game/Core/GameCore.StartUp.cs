@@ -5,60 +5,98 @@ public sealed partial class GameCore
     /// <summary>Brings the game up stage by stage, and opens its first screen unless a switch opens one thing alone.</summary>
     public sealed class InitGameTask(GameCore core) : TaskBase
     {
+        /// <summary>A table that is mended while the game runs is loaded again.</summary>
+        private const float SECONDS_BETWEEN_LOOKS = 5;
+
         protected override IEnumerator Routine()
         {
             bool opensFirstScreen = !Dev.opensOneThing && !Switches.Has("run");
+
+            // One thing alone gets a record of its own, and is there at once; a named player's is on the server.
+            bool usesServer = opensFirstScreen || Switches.Has("profile") || Switches.Has("home") || NetCommands.NeedsServer(Switches.Value("run") ?? "");
             NetWindowTask.Windows = new NetMessageWindows();
             if (opensFirstScreen)
                 LoadScreen.Instance.Show(LoadScreen.Type.Game_01);
-
             LoadScreen.Instance.ShowLoadingText();
+
             core.CurrentStartUpStage = StartUpStage.Start;
             EventManager.Instance.Init();
             EventManager.Instance.ClientAuthDone = false;
             EventManager.SendSimpleMessage("InitGameTaskStep", "Analytics initiated");
+            Log("Start");
             EventManager.SendGameStarted(TimeManager.IsCorrect);
 
-            // The first picture waits neither for the server nor for the content.
+            // The first picture waits neither for the server nor for the content, and those two not for each other.
             App.hurries = !BundleManager.HTTP;
             if (!App.headless)
                 yield return Wait.While(() => Time.frame < 2);
-            if (opensFirstScreen)
-                Connection.StartServer();
+            Routine? reaching = usesServer ? core.StartRoutine(Connection.Reach(core)) : null;
 
             core.CurrentStartUpStage = StartUpStage.Bundles;
+            Log("Starting downloading bundles");
             if (!App.headless)
                 Atlas.DecodeAhead("kit", "icons_ships", "avatars_atlas", "icons_abilities", "icons_items", "characters", "frames_atlas");
-
             yield return GameContent.Start(LocalSettings.Instance.CurrentLanguage);
 
             core.CurrentStartUpStage = StartUpStage.CoreSystemsInit;
+            Log("Starting core systems init");
             yield return new LoadUITask();
-
-            core.CurrentStartUpStage = StartUpStage.Session;
-            if (opensFirstScreen)
-                Connection.LogIn();
             KzTween.Prepare();
 
-            core.CurrentStartUpStage = StartUpStage.PlayerData;
-            PlayerStart.Begin();
+            // Whatever fails from here on is told in a window over the loading screen.
+            if (reaching != null)
+            {
+                core.CurrentStartUpStage = StartUpStage.Session;
+                Log("Starting Session");
+                yield return Wait.While(() => !reaching.done);
+                yield return Connection.LogIn(core);
 
-            core.CurrentStartUpStage = StartUpStage.GameSystemsInit;
-            GraphicSettings.ApplyLocalSettings();
+                core.CurrentStartUpStage = StartUpStage.DataCaches;
+                yield return Wait.While(static () => !Connection.IsConfigured || !TimeManager.IsCorrect);
+
+                // Without its tables the record would be judged wrongly, and what it holds be dropped.
+                core.CurrentStartUpStage = StartUpStage.PlayerData;
+                while (!PlayerStart.AreTablesLoaded())
+                    yield return Wait.RealSeconds(SECONDS_BETWEEN_LOOKS);
+                yield return new InitDataSyncTask();
+
+                core.CurrentStartUpStage = StartUpStage.GameSystemsInit;
+                yield return InitStates();
+            }
+            else
+            {
+                PlayerStart.Begin();
+            }
+
+            ApplyQualitySettings();
             FrameRateSettings.Init();
             ApplySoundSettings();
             InstallReferrerHandler.TryHandleInstallReferrer();
-            core.StartRoutine(HeroGenerator.InitAsyncThread());
-            CheckAndroidThermalStatusTask.Start();
-            if (opensFirstScreen)
-                yield return GameStateTransitionTask.Start(GameState.Lobby);
-            core.CurrentStartUpStage = StartUpStage.Completed;
             GameAdsProvider.Register(new FakeAds());
             core.GetOrAdd<GameAds>();
+            KeepVersion();
+            if (opensFirstScreen)
+                yield return StartCurrentLocation(startup: true);
+            core.CurrentStartUpStage = StartUpStage.Completed;
             LoadScreen.Instance.HideLoadingText();
             App.hurries = false;
             if (opensFirstScreen)
                 PlayerStart.TellOfDamage();
+        }
+
+        private static void KeepVersion()
+        {
+            if (LocalSettings.Instance.LastBuildVersion == VersionNumber.ClientVersionString)
+                return;
+
+            LocalSettings.Instance.LastBuildVersion = VersionNumber.ClientVersionString;
+            LocalSettings.Instance.Save();
+        }
+
+        private static void Log(string step)
+        {
+            KzLog.Info($"InitGameTask: {step}");
+            EventManager.SendSimpleMessage("InitGameTaskStep", step);
         }
     }
 }

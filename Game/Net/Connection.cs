@@ -2,32 +2,26 @@ namespace Game.Net;
 
 public enum ConnectionState { Off, Starting, LoggedIn, Offline }
 
-/// <summary>The game's way to its server. It is made in the background, and nothing waits for it.</summary>
+/// <summary>The game's way to its server: the calls that a start makes, in their order, and how they stand now.</summary>
 public static class Connection
 {
-    private static ConnectTask? s_connecting;
-    private static Question? s_question;
-
-    static Connection() => App.reset += () => (s_connecting, s_question, LocalServer, CrashReporter.CollectorAddress) = (null, null, null, "");
+    static Connection() => App.reset += () => (LocalServer, CrashReporter.CollectorAddress) = (null, "");
 
     /// <summary>Null when <c>--server</c> names another, and before <see cref="StartServer"/>.</summary>
     public static LocalServer? LocalServer { get; private set; }
 
     public static ConnectionState State =>
-        s_question is { HasFinished: false } || MaintenanceHandler.InProgress || SessionErrorHandler.InProgress ? ConnectionState.Offline
-        : s_connecting == null ? LocalServer == null ? ConnectionState.Off : ConnectionState.Starting
-        : !s_connecting.HasLoggedIn ? ConnectionState.Starting
+        MaintenanceHandler.InProgress || SessionErrorHandler.InProgress ? ConnectionState.Offline
+        : Session == null ? LocalServer == null ? ConnectionState.Off : ConnectionState.Starting
+        : !Session.IsValid && !SessionSilentRestore.InProgress ? ConnectionState.Starting
         : RemoteWebService.IsOnline && LocalServer is not { Running: null } ? ConnectionState.LoggedIn
         : ConnectionState.Offline;
 
     /// <summary>Why the game is offline, in the player's language; null while it isn't.</summary>
-    public static string? Message =>
-        State != ConnectionState.Offline ? null
-        : s_question is { HasFinished: false } ? s_question.Message.Text
+    public static string? Message => State != ConnectionState.Offline ? null
         : TextStorage.GetText(MaintenanceHandler.InProgress ? "error_maintainance" : "error_host_unreachable");
 
-    /// <summary>Whether the latest login has come as far as asking for the player's record.</summary>
-    public static bool IsComplete => s_connecting is { HasFinished: true };
+    private static LogicSession? Session => GameCore.Instance?.Session;
 
     /// <summary>Starts the local server, unless one runs or <c>--server</c> names another.</summary>
     public static void StartServer()
@@ -38,41 +32,88 @@ public static class Connection
             LocalServer ??= Unloadable.CreateHost(nameof(LocalServer)).Add<LocalServer>();
     }
 
-    /// <summary>Registers and logs in with a new session, as soon as the server answers.</summary>
-    public static void LogIn()
+    /// <summary>Waits for the server, chooses one of its list, and takes its time.</summary>
+    public static IEnumerator Reach(GameCore core)
     {
-        GameCore core = GameCore.Instance ?? throw new InvalidOperationException("The session belongs to GameCore: create that first");
         StartServer();
-        s_connecting?.Stop();
-        s_connecting = new ConnectTask(core);
-        s_connecting.Run();
+        while (LocalServer is { Address: null })
+            yield return null;
+        yield return ChooseServer();
+
+        RemoteWebService channel = RemoteWebService.instance ?? core.Add<RemoteWebService>();
+        channel.SkipHandleServerResponseCode = true;
+        yield return TimeManager.SyncTime();
+        channel.SkipHandleServerResponseCode = false;
+        KeepConfigurationFresh();
     }
+
+    /// <summary>Registers and logs in with a new session, and thereby asks for what is new in the configuration. A step that fails is told in a window, whose button takes it again.</summary>
+    public static IEnumerator LogIn(GameCore core)
+    {
+        LogicSession session = core.Session = new LogicSession();
+        session.Init();
+        while (!session.IsValid)
+            yield return null;
+
+        EventManager.Instance.ClientAuthDone = true;
+        TimeManager.KeepInSync();
+    }
+
+    /// <summary>The server's configuration is in force.</summary>
+    public static bool IsConfigured => VersionedCacheBase<GeneralData>.Instance.CachedDataReady && VersionedCacheBase<GeneralData>.Holds(GeneralData.Current);
 
     /// <summary>Takes the step again that has left the game offline.</summary>
     public static void Repeat()
     {
-        if (s_question is { HasFinished: false } question)
-        {
-            question.Stop();
-            question.Message.OnClick?.Invoke();
-            return;
-        }
-
         LocalServer?.Revive();
         InfoServiceProxy.RemoteInstance.Ping(null);
     }
 
-    /// <summary>Makes a message the <see cref="Message"/> until <see cref="Repeat"/> answers it, where a window would be in the way.</summary>
-    public static TaskBase Ask(NetMessage message) => (s_question = new Question(message)).Run();
-
-    private sealed class Question(NetMessage message) : TaskBase
+    private static void Use(GeneralData data)
     {
-        public NetMessage Message => message;
+        (GeneralData.Current, TimeManager.DayStartSeconds) = (data, data.Misc.DayStartSeconds);
+        PlayerData.WorkingCopy?.IAPStore.Init();
+    }
 
-        protected override IEnumerator Routine()
+    private static IEnumerator ChooseServer()
+    {
+        while (true)
         {
-            while (true)
-                yield return null;
+            MasterController.ErrorTypes? error = null;
+            MasterController.Instance.RequestZozevidServersList((outcome, servers) => (error, ServerSelection.GameServers) = (outcome, servers));
+            yield return Wait.While(() => error == null);
+            if (error == MasterController.ErrorTypes.None)
+                break;
+
+            string key = error == MasterController.ErrorTypes.ObsoleteVersion ? "version_mismatch_key" : "error_host_unreachable";
+            TaskBase message = NetWindowTask.Show(new NetMessage(NetMessageKind.Repeat, key));
+            yield return Wait.While(() => !message.HasFinished);
         }
+
+        if (!ServerSelection.IsValidServerID(ServerSelection.SelectedGameServerID))
+            ServerSelection.SelectedGameServerID = ServerSelection.GameServers![0].ID;
+        ServerSelection.UseAsBaseUrl();
+        CrashReporter.CollectorAddress = RemoteWebServerConfig.BaseUrl.TrimEnd('/') + CrashReporter.COLLECTOR_PATH;
+    }
+
+    private static void KeepConfigurationFresh()
+    {
+        RemoteDataServiceProxy service = RemoteDataServiceProxy.RemoteInstance;
+        KeepFresh<GeneralData>(service.GetGeneralData, service.ValidateGeneralDataRevision, Use);
+        KeepFresh<ArenaConfig>(service.GetArenaConfig, service.ValidateArenaConfigRevision, config => ArenaConfig.Current = config);
+        KeepFresh<TitanConfig>(service.GetTitanConfig, service.ValidateTitanConfigRevision, config => TitanConfig.Current = config);
+    }
+
+    private static void KeepFresh<T>(Action<Action<T?, ServerResponseCodes>> fetch, Action<int, Action<bool, ServerResponseCodes>> validate, Action<T> use)
+        where T : class, IVersioned
+    {
+        VersionedCacheBase<T> cache = VersionedCacheBase<T>.Instance;
+        (cache.OnRequestRemoteData, cache.OnValidateCachedData) = (fetch, validate);
+        RemoteDataUpdateTask<T>.Init(cache);
+        RemoteDataUpdateTask<T>.OnRequestCompleted = (result, record) =>
+        {
+            if (result == RequestTaskResult.Success && record != null)
+                use(record);
+        };
     }
 }

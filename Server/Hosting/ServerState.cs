@@ -7,12 +7,13 @@ public sealed class ServerState
     public const string ID = "local";
 
     private readonly Dictionary<Type, Store> m_stores = [];
-    private volatile int m_clockOffset;
+    private readonly MovedClock m_clock;
 
     public ServerState(ServerSite site, ServerOptions options, LogFile log)
     {
-        (Options, Log, m_clockOffset) = (options, log, options.ClockOffset);
+        (Options, Log) = (options, log);
         (Database, ChatPort) = (site.Database, site.ChatAddress.Port);
+        m_clock = new MovedClock(Database);
         foreach (Type type in KindsOf<Store>())
             Get(type);
         Sessions = new SessionTable(() => Now);
@@ -49,7 +50,7 @@ public sealed class ServerState
     public RemoteContent Content => Publisher.Current.Content;
 
     /// <summary>In Unix seconds.</summary>
-    public int Now => (int)DateTimeOffset.UtcNow.ToUnixTimeSeconds() + m_clockOffset;
+    public int Now => (int)DateTimeOffset.UtcNow.ToUnixTimeSeconds() + Options.ClockOffset + m_clock.Offset;
 
     public bool IsInMaintenance { get; set; }
     public int ChatPort { get; }
@@ -65,7 +66,7 @@ public sealed class ServerState
 
     public void MoveClock(int seconds)
     {
-        m_clockOffset += seconds;
+        m_clock.Move(seconds);
         Jobs.RunDue();
     }
 

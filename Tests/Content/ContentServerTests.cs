@@ -84,7 +84,7 @@ public sealed class ContentServerTests : EngineTest
         (int, string) Start()
         {
             (int code, string[] lines) = Programs.Run(
-                "Client", "--http-content", "--server", $"{host.Address}", "--home", App.savePath, "--run", "version");
+                "Client", "--http-content", "--server", $"{host.Address}", "--run", "version");
             return (code, lines[^1]);
         }
     }

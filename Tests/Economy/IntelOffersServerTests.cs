@@ -16,8 +16,7 @@ public sealed class IntelOffersServerTests : ServerTest
         Switches.Set("--server", Address);
         _ = new WindowRecorder();
         GameCore.Create();
-        Connection.LogIn();
-        Await(() => Connection.IsComplete && VersionedCacheBase<GeneralData>.Instance.CachedDataReady);
+        LogIn();
 
         IAPStoreData config = GeneralData.Current.IAPStore = new IAPStoreData
         {

@@ -47,12 +47,12 @@ public sealed class LoginTests : ServerTest
     public void AFailedStepIsToldOnceAndItsButtonGoesOn(string operation, ServerResponseCodes code, string message)
     {
         Control($"code {operation} {(int)code}");
-        Connection.LogIn();
+        TaskBase login = BeginLogin();
         Await(() => m_windows.History != "");
 
         m_windows.Click();
 
-        Await(() => Connection.IsComplete);
+        Await(() => login.HasFinished);
         Assert.That(m_windows.History, Is.EqualTo($"({message})"));
     }
 
@@ -63,7 +63,7 @@ public sealed class LoginTests : ServerTest
         RemoteWebService.OnAnswered += (_, code) => refusals += code == WrongChallangeResponse ? 1 : 0;
         string refuse = $"code AuthChallangeResponse {(int)WrongChallangeResponse}";
         Control(refuse);
-        Connection.LogIn();
+        TaskBase login = BeginLogin();
         Await(() => refusals == 1);
 
         Control(refuse);
@@ -75,7 +75,7 @@ public sealed class LoginTests : ServerTest
         Assert.That(m_windows.History, Is.EqualTo("error_auth_wrong_key"));
 
         Seconds(31);
-        Await(() => Connection.IsComplete);
+        Await(() => login.HasFinished);
         Assert.That(m_windows.History, Is.EqualTo("(error_auth_wrong_key)"));
     }
 
@@ -157,7 +157,7 @@ public sealed class LoginTests : ServerTest
         Player(GatelineController.UID).Dispose();
         State.Database.Execute("UPDATE accounts SET banned_till = $1", int.MaxValue);
 
-        Connection.LogIn();
+        BeginLogin();
 
         Await(() => m_windows.History == "banned_user_key");
         Assert.That((Session.IsValid, Session.ClientConfig?.FriendsEnabled), Is.EqualTo((false, true)));
@@ -189,7 +189,7 @@ public sealed class LoginTests : ServerTest
         Assert.That(m_windows.History, Is.EqualTo("restart_window_key"));
 
         m_windows.Click();
-        Await(() => Connection.IsComplete);
+        Await(() => Session.IsValid);
         Assert.That(Commit(0), Is.EqualTo((true, OK)));
     }
 
@@ -267,12 +267,6 @@ public sealed class LoginTests : ServerTest
 
         Await(() => result != null);
         Assert.That((result, channel.IsAuthorized), Is.EqualTo((LogicError, false)));
-    }
-
-    private static void LogIn()
-    {
-        Connection.LogIn();
-        Await(() => Connection.IsComplete && VersionedCacheBase<ArenaConfig>.Instance.CachedDataReady);
     }
 
     /// <summary>Lets the answers to earlier calls come in.</summary>

@@ -84,14 +84,14 @@ public sealed class ProcessTests : EngineTest
         string home = Path.Combine(App.savePath, "home"), trace = Path.Combine(App.savePath, "trace");
         string[] switches = ["--home", home, "--trace", trace, "--developer", "--run"];
 
-        Assert.That(Programs.Run("Client", [.. switches, "commit 1"]).Lines, Does.Contain("OK: accepted, revision 1"));
+        Programs.Run("Client", [.. switches, "version"]);
         string[][] first = [.. File.ReadLines(trace).Select(line => line.Split(' ', '/'))];
         (int code, string[] lines) = Programs.Run("Client", [.. switches, "login"]);
 
         Assert.That(first[..4].Select(call => call[2]), Is.EqualTo(new[] { "GetServerTime", "Reg", "AuthRequest", "AuthChallangeResponse" }));
         Assert.That(first[4..].Where(call => call[1] != "InfoService").Select(call => call[3]), Is.All.EqualTo("signed"));
         Assert.That((code, lines[^1]), Is.EqualTo((0, "Logged in as client 1001")));
-        Assert.That(lines, Has.Some.Contains("ValidateGeneralDataRevision: OK").And.None.Contains("GetGeneralData:"));
+        Assert.That(File.ReadLines(trace).Skip(first.Length), Has.Some.Contains("ValidateGeneralDataRevision").And.None.Contains("GetGeneralData"));
 
         string profile = Path.Combine(home, "data", "default");
         byte[] key = AccountKey(home);

@@ -85,10 +85,11 @@ public static class GameContent
     // Its address is known only once it runs, and no other window can tell of its failure before the content is there.
     private static IEnumerator WaitForLocalServer()
     {
-        while (Connection.LocalServer is { Address: null })
+        while (Connection.LocalServer is { Address: null } server)
         {
-            if (Connection.State == ConnectionState.Offline && ContentDownloadingWindow.Shown is not { DialogWindowActive: true })
-                ContentDownloadingWindow.Instance.ShowServerError(LocalServer.LogPath, Connection.Repeat);
+            // The usual message waits for the interface, which lies on that server.
+            if (server.HasFailed && ContentDownloadingWindow.Shown is not { DialogWindowActive: true })
+                ContentDownloadingWindow.Instance.ShowServerError(LocalServer.LogPath, server.Repeat);
             yield return null;
         }
     }

@@ -20,6 +20,10 @@ public sealed class InitDataSyncTask : TaskBase
         {
             if (DataSync.PlayerData == null)
                 DataSync.CreatePlayerData(FileName);
+
+            // What a window's sample makes up must reach neither file nor server, nor may the start on its way there.
+            if (Switches.Has("window"))
+                DataSync.PlayerData!.Detach();
             DataSync.Init();
         }
 

@@ -1,6 +1,9 @@
 namespace Game.Core;
 
-/// <summary>Loads the player record and starts everything that lives on it. The design tables must be readable by then.</summary>
+/// <summary>
+/// Starts with a player and without a server, as one thing opened alone and most tests do: the record of this device or a new one,
+/// the built-in configuration, and the device's clock.
+/// </summary>
 public static class PlayerStart
 {
     /// <summary>False when tables are missing that the record would be checked against; it is then neither read nor written.</summary>
@@ -34,7 +37,7 @@ public static class PlayerStart
         }));
     }
 
-    private static bool AreTablesLoaded() =>
+    public static bool AreTablesLoaded() =>
         DesignTables.CanJudge(HeroStorage.Instance, "ships") && DesignTables.CanJudge(CurrencyStorage.Instance, "currencies") &&
         DesignTables.ArePresent(
             GameParamsStorage.Instance, MobStorage.Instance, DestroyerStorage.Instance, CrewStorage.Instance, AutoModuleStorage.Instance,

@@ -55,10 +55,9 @@ public sealed partial class GameCore
             ForgetTheOldRecord();
 
             if (register)
-                Register();
-            else if (relogin)
-                LogIn();
-            yield return Wait.While(() => core.Session is { IsValid: false });
+                ForgetTheAccount();
+            if (register || relogin)
+                yield return Connection.LogIn(core);
 
             yield return new InitDataSyncTask();
             yield return InitStates(withServer: core.Session != null);
@@ -110,22 +109,14 @@ public sealed partial class GameCore
             // ChatObserverTask.OnRestart()
         }
 
-        private void Register()
+        private static void ForgetTheAccount()
         {
             StopPolling();
 
             // While the old account's key and file name still fit.
             DataSync.LocalSaveAll();
             LocalData.Save<UserAuthData>(null, LocalData.AuthDataFile);
-            core.Session = new LogicSession();
             DataSync.Shutdown();
-            core.Session.Init();
-        }
-
-        private void LogIn()
-        {
-            core.Session = new LogicSession();
-            core.Session.Init();
         }
     }
 }

@@ -1,7 +1,7 @@
-// Shell: the states other than the start page and the battle are still to come.
+// Shell: the scenes, pages and calls that stand here as comments. Each takes its place when its feature is built.
 namespace Game.Core;
 
-/// <summary>Enters a state: loads its scene and sets up its windows.</summary>
+/// <summary>Enters a state: loads its scene, brings back the pages that were left there, and lets waiting pop-ups in.</summary>
 public sealed class InitializeGameStateTask(GameState gameState) : TaskBase
 {
     public const string SceneName_Empty = "empty";
@@ -9,19 +9,32 @@ public sealed class InitializeGameStateTask(GameState gameState) : TaskBase
     public const string SceneName_Battle_Campaign_02 = "battle_scene_02";
     public const string SceneName_Battle_Campaign_05 = "battle_scene_alien";
     public const string SceneName_Battle_Campaign_06_01 = "battle_scene_episode_06-01";
+    public const string SceneName_Battle_Campaign_06_02 = "battle_scene_episode_06-02";
+    public const string SceneName_Battle_Campaign_06_03 = "battle_scene_episode_06-03";
+    public const string SceneName_Battle_Campaign_06_04 = "battle_scene_episode_06-04";
     public const string SceneName_Battle_Campaign_07_01 = "battle_scene_episode_07-01";
+    public const string SceneName_Battle_Campaign_07_02 = "battle_scene_episode_07-02";
+    public const string SceneName_Battle_Campaign_07_03 = "battle_scene_episode_07-03";
+    public const string SceneName_Battle_Campaign_07_04 = "battle_scene_episode_07-04";
     public const string SceneName_Battle_Campaign_08_01 = "battle_scene_episode_08-01";
+    public const string SceneName_Battle_Campaign_08_02 = "battle_scene_episode_08-02";
     public const string SceneName_Arena = "battle_scene_arena";
     public const string SceneName_BattleCrusade01 = "battle_scene_crusade01";
+    public const string SceneName_Flappy = "april_fools";
+    public const string SceneName_MaintenanceMinigame = "maintenance_minigame";
     public const string SceneName_Titan = SceneName_Battle_Campaign_05;
     public const string SceneName_ClanBoss = SceneName_Battle_Campaign_02;
     public const string SceneName_ClanWar = SceneName_Battle_Campaign_02;
     public const string SceneName_Destroyer = "battle_scene_destroyer";
+    public const string SceneName_AdventureScene_01 = "survival_scene_christmas_01";
+
+    private static PlayerData Player => PlayerData.Current;
 
     /// <summary>The scene of the battle that has been entered.</summary>
     public static string GetBattleSceneName() => BattleCore.Type switch
     {
         BattleType.Campaign_Mission when Campaign.ActiveMission is { } mission => GetSceneName(mission),
+        // BattleType.Crusade plays an event crusade in SceneName_Battle_Campaign_01
         BattleType.Crusade => SceneName_BattleCrusade01,
         BattleType.Arena or BattleType.GrandArena => SceneName_Arena,
         BattleType.Titan => SceneName_Titan,
@@ -33,29 +46,20 @@ public sealed class InitializeGameStateTask(GameState gameState) : TaskBase
 
     protected override IEnumerator Routine()
     {
-        switch (gameState)
+        if (GetSceneName() is { } scene)
+            yield return new LoadSceneTask(scene, dontReload: scene == SceneName_Empty).Run();
+
+        if (gameState == GameState.Battle)
         {
-            case GameState.Campaign_EpisodeMap:
-                yield return new LoadSceneTask((EpisodeMap.EpisodeToLoad ??= GetFirstEpisode()).MapScene, dontReload: false).Run();
-                if (WindowStack.LoadWindowStack(gameState) is { Empty: true } map)
-                    map.Push<CampaignPanel>();
-                ModalWindowManager.Instance.ProcessMailPopups();
-                (PlayerData.Current.CurrentLocation, PlayerData.Current.CurrentLocationParam) = (gameState, EpisodeMap.EpisodeToLoad.GetNumber());
-                break;
-            case GameState.Lobby:
-                yield return new LoadSceneTask(SceneName_Empty, dontReload: true).Run();
-                if (WindowStack.LoadWindowStack(gameState) is var stack && !stack.Contains(typeof(LobbyWindow)))
-                    stack.Push<LobbyWindow>();
-                ModalWindowManager.Instance.ProcessMailPopups();
-                break;
-            case GameState.Battle:
-                yield return new LoadSceneTask(GetBattleSceneName(), dontReload: false).Run();
-                if (!BattleScene.Instance)
-                    yield return new LoadSceneTask(SceneName_Battle_Campaign_01, dontReload: false).Run();
-                WindowStack.Create();
-                BattleCore.Start();
-                yield return Wait.Seconds(0.1f);
-                break;
+            if (!BattleScene.Instance)
+                yield return new LoadSceneTask(SceneName_Battle_Campaign_01, dontReload: false).Run();
+            WindowStack.Create();
+            BattleCore.Start();
+            yield return Wait.Seconds(0.1f);
+        }
+        else if (PlayerData.WorkingCopy != null)
+        {
+            SetUp();
         }
 
         ModalWindowManager.Instance.ProcessPendingTasks(gameState);
@@ -77,5 +81,110 @@ public sealed class InitializeGameStateTask(GameState gameState) : TaskBase
             8 => SceneName_Battle_Campaign_08_01,
             _ => SceneName_Battle_Campaign_02,
         };
+    }
+
+    /// <summary>The pages that were open when the state was left, or else its first one.</summary>
+    private static void OpenPages<T>(GameState state) where T : Window
+    {
+        if (WindowStack.LoadWindowStack(state) is { Empty: true } stack)
+            stack.Push<T>();
+    }
+
+    /// <summary>Null where there is none to load.</summary>
+    private string? GetSceneName() => gameState switch
+    {
+        GameState.Lobby => SceneName_Empty,
+        GameState.Campaign_EpisodeMap => (EpisodeMap.EpisodeToLoad ??= GetFirstEpisode()).MapScene,
+        // Request() of the current crusade, then its CrusadeSceneName
+        GameState.CrusadeMap => SceneName_Empty,
+        // HangarCore.s_sceneName
+        GameState.Hangar or GameState.Factory => SceneName_Empty,
+        // ContainersSceneCore.s_sceneWithAllChests
+        GameState.Containers or GameState.EventContainers or GameState.SkinContainers or GameState.PremiumContainers => SceneName_Empty,
+        // DestroyerSceneController.s_destroyerSceneName
+        GameState.Destroyer => SceneName_Empty,
+        // EpisodeMap.Instance.EncounterToLoad
+        GameState.Encounter_Map => SceneName_Empty,
+        GameState.Battle => GetBattleSceneName(),
+        // SceneName_Flappy
+        GameState.Flappy => SceneName_Empty,
+        // SceneName_MaintenanceMinigame
+        GameState.MaintenanceMinigame => SceneName_Empty,
+        // SceneName_AdventureScene_01
+        GameState.SpaceAdventure01 => SceneName_Empty,
+        _ => null,
+    };
+
+    private void SetUp()
+    {
+        if (gameState is GameState.Lobby or GameState.Hangar or GameState.Factory or GameState.Campaign_EpisodeMap or GameState.Encounter_Map)
+        {
+            // CrusadeService.CheckAndRestart()
+            // DestroyerState.CheckAndRestart()
+        }
+
+        switch (gameState)
+        {
+            case GameState.Lobby:
+                EnterLobby();
+                break;
+            case GameState.Campaign_EpisodeMap:
+                EnterEpisodeMap();
+                break;
+            case GameState.Encounter_Map:
+                OpenPages<CampaignPanel>(gameState);
+                ModalWindowManager.Instance.ProcessMailPopups();
+                // Show StatusPanel
+                Player.Subscriptions.UpdateStates();
+                Player.CurrentLocation = GameState.Encounter_Map;
+                break;
+            case GameState.Hangar:
+                // OpenPages<FleetWindow>(gameState), then show StatusPanel
+                break;
+            case GameState.Factory:
+                // OpenPages<ShipsFactoryWindow>(gameState), then show StatusPanel
+                break;
+            case GameState.CrusadeMap:
+                // OpenPages<SelectCrusadeWindow>(gameState), then show StatusPanel
+                break;
+            case GameState.Destroyer:
+                // OpenPages<DestroyerWindow>(gameState), then show StatusPanel
+                break;
+            case GameState.Containers or GameState.EventContainers or GameState.SkinContainers or GameState.PremiumContainers:
+                // WindowStack.Create().Push<ContainersWindow>(), then show StatusPanel
+                break;
+            case GameState.Flappy:
+                // WindowStack.Create().Push<FlappyPanel>(), then show StatusPanel
+                break;
+            case GameState.SpaceAdventure01:
+                // WindowStack.Create().Push<RacingGamePanel>(), then show StatusPanel
+                break;
+        }
+    }
+
+    private void EnterLobby()
+    {
+        Player.NewModeUnlocked = false;
+        if (WindowStack.LoadWindowStack(gameState) is var stack && !stack.Contains(typeof(LobbyWindow)))
+            stack.Push<LobbyWindow>();
+        // Show LobbyBackgroundWindow and StatusPanel
+        ModalWindowManager.Instance.ProcessMailPopups();
+        Player.DailyRewardGridState.UpdateState();
+        Player.Quests.UpdateQuests();
+        Player.Subscriptions.UpdateStates();
+        Player.CurrentLocation = GameState.Lobby;
+    }
+
+    private void EnterEpisodeMap()
+    {
+        OpenPages<CampaignPanel>(gameState);
+        ModalWindowManager.Instance.ProcessMailPopups();
+        // Show StatusPanel
+        Player.Quests.UpdateQuests();
+        Player.Subscriptions.UpdateStates();
+        Player.CurrentLocation = GameState.Campaign_EpisodeMap;
+        if (EpisodeMap.EpisodeToLoad is { } episode)
+            Player.CurrentLocationParam = episode.GetNumber();
+        // Player.Tutorial.OnCampaignLoaded()
     }
 }

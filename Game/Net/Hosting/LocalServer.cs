@@ -9,12 +9,16 @@ public sealed class LocalServer : Component
 
     private ServerProcess.Ports m_ports;
     private bool m_isHeld, m_startsNow;
+    private TaskBase? m_failure;
 
     public static string DataFolder => Path.Combine(App.savePath, "server");
     public static string LogPath => Path.Combine(DataFolder, ServerProcess.LOG_FILE);
 
     /// <summary>Host and port; null until the server has been ready once.</summary>
     public string? Address => m_ports.Http == 0 ? null : m_ports.Address;
+
+    /// <summary>The first start has failed; a message waits for the player, or <see cref="Repeat"/>.</summary>
+    public bool HasFailed => m_failure != null;
 
     /// <summary>Null while it is starting or down.</summary>
     public ServerProcess? Running { get; private set; }
@@ -28,6 +32,9 @@ public sealed class LocalServer : Component
         (m_isHeld, Running) = (true, null);
         Launched?.Kill();
     }
+
+    /// <summary>Tries again after a failed first start, without the message.</summary>
+    public void Repeat() => m_failure?.Stop();
 
     /// <summary>Starts a server that is down, without the pause.</summary>
     public void Revive() => (m_isHeld, m_startsNow) = (false, Running == null);
@@ -60,8 +67,9 @@ public sealed class LocalServer : Component
             Stop();
             if (Address == null)
             {
-                TaskBase message = NetWindowTask.Show(new NetMessage(NetMessageKind.Repeat, "error_server_did_not_start", LogPath));
-                yield return Wait.While(() => !message.HasFinished);
+                m_failure = NetWindowTask.Show(new NetMessage(NetMessageKind.Repeat, "error_server_did_not_start", LogPath));
+                yield return Wait.While(() => !m_failure.HasFinished);
+                m_failure = null;
                 continue;
             }
 

@@ -158,7 +158,7 @@ public sealed class AuthManager(LogicSession session)
         // A backup server has accounts of its own.
         if (VersionNumber.AppSign == VersionNumber.AppSignType.Prod && RemoteWebServerConfig.Redirects > 0)
         {
-            Connection.LogIn();
+            GameCore.Instance?.RegisterAndStart();
             return;
         }
 

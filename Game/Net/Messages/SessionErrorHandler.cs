@@ -15,6 +15,6 @@ public static class SessionErrorHandler
             return;
 
         s_task = NetWindowTask.Show(
-            new NetMessage(NetMessageKind.Important, "restart_window_key") { ButtonKey = "Button_Reconnect", OnClick = Connection.LogIn });
+            new NetMessage(NetMessageKind.Important, "restart_window_key") { ButtonKey = "Button_Reconnect", OnClick = () => GameCore.Instance?.RestoreSession() });
     }
 }

@@ -11,7 +11,8 @@ public static class FrameRateSettings
         LocalSettings settings = LocalSettings.Instance;
         if (settings.Fps == 0)
         {
-            int refreshRate = Screen.refreshRate;
+            // Ships move by it, so runs that must end alike may not depend on the screen.
+            int refreshRate = App.automated ? (int)FpsValue.Sixty : Screen.refreshRate;
             KzLog.Info($"SetupFpsSettigns: screen refresh rate {refreshRate}");
             settings.Fps = Array.Find(s_values, value => (int)value >= refreshRate);
             settings.Save();

@@ -11,13 +11,12 @@ public sealed class InboxManagerTests : ServerTest
     private static InboxManager Inbox => GameCore.Instance!.Session!.InboxManager;
 
     [SetUp]
-    public void LogIn()
+    public void LogInWithInbox()
     {
         Switches.Set("--server", Address);
         _ = new WindowRecorder();
         GameCore.Create();
-        Connection.LogIn();
-        Await(() => Connection.IsComplete && VersionedCacheBase<GeneralData>.Instance.CachedDataReady);
+        LogIn();
         new InitDataSyncTask().Run();
         Await(() => DataSync.IsInit && !DataSync.Resyncing && !DataSync.IsAnyLock);
         RemoteWebService.OnAnswered += (answer, _) => m_fetches += answer.request.url.EndsWith("GetEvents") ? 1 : 0;

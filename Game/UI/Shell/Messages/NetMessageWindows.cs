@@ -3,14 +3,10 @@ namespace Game.UI;
 /// <summary>Shows what the network code has to say in plain message windows.</summary>
 public sealed class NetMessageWindows : INetWindows
 {
-    public bool IsInTransition => UILocationMonitor.CurrentLocation == UILocation.Transition;
+    public bool IsInTransition => !UICore.IsLoaded || UILocationMonitor.CurrentLocation == UILocation.Transition;
 
     public TaskBase Open(NetMessage message)
     {
-        // The game can be played without a server, so a start that fails is told on the start page and blocks nothing.
-        if (message.Kind == NetMessageKind.Repeat)
-            return Connection.Ask(message);
-
         var task = new WindowTask<ImportantMessageWindow>(window =>
             (window.Text, window.ButtonKey, window.Permanent, window.OnClick) = (message.Text, message.ButtonKey, message.IsPermanent, message.OnClick));
         TaskManager.AddToUI(task);

@@ -1,0 +1,174 @@
+namespace Tests;
+
+/// <summary>The channel of one record against a server that the test plays. Its file lies in the profile.</summary>
+public sealed class DataSyncTests : EngineTest
+{
+    private const string FILE = "record.bin";
+
+    private readonly List<byte[]> m_sent = [];
+    private SyncRecord? m_server;
+    private Action<bool, ServerResponseCodes>? m_answer;
+    private DataSync.Base<SyncRecord> m_channel = null!;
+
+    private SyncRecord Mine => m_channel.WorkingCopy!;
+    private static SyncRecord Saved => Rududa.Deserialize<SyncRecord>(File.ReadAllBytes(Path.Combine(App.savePath, FILE)))!;
+
+    [SetUp]
+    public void OpenChannel()
+    {
+        m_sent.Clear();
+        (m_server, m_answer) = (null, null);
+        Reopen();
+    }
+
+    [TestCase(0, 7, false, ExpectedResult = "server at 7", TestName = "a fresh installation takes the server's copy")]
+    [TestCase(7, 7, true, ExpectedResult = "mine at 7", TestName = "equal revisions keep what was done without the server")]
+    [TestCase(7, 9, true, ExpectedResult = "server at 9", TestName = "at a start the newer copy of the server wins")]
+    [TestCase(9, 7, true, ExpectedResult = "server at 7", TestName = "and so does an older one")]
+    [TestCase(7, 9, false, ExpectedResult = "mine at 7", TestName = "in the middle of a game the player decides")]
+    public string Fetch(int local, int server, bool resyncing)
+    {
+        m_channel.LocalLoad();
+        (Mine.Revision, Mine.Text) = (local, "mine");
+        m_server = new SyncRecord { Revision = server, Text = "server" };
+        DataSync.Resyncing = resyncing;
+
+        m_channel.Update();
+
+        Assert.That(TakeLogged(LogKind.Error).Exists(text => text.StartsWith("Resync ")), Is.EqualTo(!resyncing && local != 0));
+        return $"{Mine.Text} at {Mine.Revision}";
+    }
+
+    [Test]
+    public void ACommitIsSentOnceAndNotWithoutAChange()
+    {
+        m_channel.LocalLoad();
+        Mine.Text = "a";
+        m_channel.Commit();
+        Mine.Text = "b";
+        m_answer!(true, ServerResponseCodes.OK);
+
+        Assert.That((Mine.Revision, Saved.Revision, Saved.Text), Is.EqualTo((1, 1, "b")), "what came after the commit is saved with the new revision");
+
+        m_channel.Commit();
+        m_answer(true, ServerResponseCodes.OK);
+        m_channel.Commit();
+        Assert.That(m_sent.ConvertAll(content => Rududa.Deserialize<SyncRecord>(content)!.Text), Is.EqualTo(new[] { "a", "b" }));
+    }
+
+    [TestCase(1, "found", TestName = "a commit whose answer was lost is found, also after a new start")]
+    [TestCase(2, "mismatch", TestName = "one revision further it could be another device's")]
+    public void LostAnswer(int serverRevision, string outcome)
+    {
+        m_channel.LocalLoad();
+        (Mine.Revision, Mine.Text) = (5, "a");
+        m_channel.Commit();
+        m_answer!(false, ServerResponseCodes.HostUnreachable);
+        Mine.Text = "b";
+        m_channel.LocalSave();
+        m_server = Rududa.Deserialize<SyncRecord>(m_sent[0])!;
+        m_server.Revision = 5 + serverRevision;
+
+        Reopen();
+        m_channel.Update();
+
+        bool isFound = outcome == "found";
+        Assert.That((Mine.Text, Mine.Revision), Is.EqualTo(("b", isFound ? 6 : 5)));
+        Assert.That(TakeLogged(LogKind.Error).Exists(text => text.StartsWith("LostAndFound")), Is.EqualTo(isFound));
+    }
+
+    [TestCase("ours", 5, TestName = "a failed fetch keeps the local copy")]
+    [TestCase("damaged", 5, TestName = "so does one that can't be read")]
+    [TestCase("none", 0, TestName = "a server without a record takes ours as the first")]
+    public void WithoutACopyOfTheServer(string reason, int revision)
+    {
+        int updates = 0;
+        DataSync.Base<SyncRecord>.AfterUpdate = () => updates++;
+        DataSync.Base<SyncRecord>.RemoteGetData = reply => reply(
+            reason == "damaged" ? [1, 99, 99] : null,
+            reason switch { "damaged" => ServerResponseCodes.OK, "none" => ServerResponseCodes.NoData, _ => ServerResponseCodes.HostUnreachable });
+        m_channel.LocalLoad();
+        (Mine.Revision, Mine.Text) = (5, "ours");
+
+        m_channel.Update();
+
+        Assert.That((Mine.Text, Mine.Revision, updates, m_channel.IsLock), Is.EqualTo(("ours", revision, 2, false)));
+        TakeLogged(LogKind.Error);
+    }
+
+    [Test]
+    public void WhileAnAnswerIsAwaitedOrTheSessionIsLostACommitSavesLocally()
+    {
+        m_channel.LocalLoad();
+        m_channel.Commit();
+        Mine.Text = "locked";
+        m_channel.Commit();
+        Assert.That((Saved.Text, m_sent.Count), Is.EqualTo(("locked", 1)));
+
+        m_channel.Unlock();
+        m_answer!(true, ServerResponseCodes.OK);
+        Assert.That(Mine.Revision, Is.Zero, "an answer after the lock was dropped is ignored");
+
+        DataSync.Enabled = false;
+        Mine.Text = "disabled";
+        m_channel.Commit();
+        Assert.That((Saved.Text, m_sent.Count), Is.EqualTo(("disabled", 1)));
+        Assert.That(TakeLogged(LogKind.Error), Is.Empty);
+    }
+
+    [TestCase(DataSync.ResetMode.Default, ExpectedResult = " at 0")]
+    [TestCase(DataSync.ResetMode.SaveRevision, ExpectedResult = " at 5")]
+    [TestCase(DataSync.ResetMode.LoadCheckpointOrCreateNew, ExpectedResult = "checkpoint at 5")]
+    public string Reset(DataSync.ResetMode mode)
+    {
+        m_channel.LocalLoad();
+        Mine.Text = "checkpoint";
+        m_channel.CreateCheckpoint();
+        (Mine.Revision, Mine.Text) = (5, "later");
+        SyncRecord old = Mine;
+
+        m_channel.Reset(mode);
+
+        Assert.That(old.HasStopped, Is.True, "a replaced record no longer listens");
+        return $"{Mine.Text} at {Mine.Revision}";
+    }
+
+    [Test]
+    public void ADetachedRecordIsNeitherSavedNorSent()
+    {
+        m_channel.LocalLoad();
+        m_channel.Detach();
+        Mine.Text = "made up";
+
+        m_channel.LocalSave();
+        m_channel.Commit();
+
+        Assert.That((Saved.Text, m_sent.Count), Is.EqualTo(("", 0)));
+    }
+
+    /// <summary>As after a new start of the game.</summary>
+    private void Reopen()
+    {
+        (DataSync.Enabled, DataSync.Resyncing) = (true, false);
+        DataSync.Base<SyncRecord>.RemoteGetData = reply =>
+            reply(m_server == null ? null : Rududa.Serialize(m_server), m_server == null ? ServerResponseCodes.HostUnreachable : ServerResponseCodes.OK);
+        DataSync.Base<SyncRecord>.RemoteSendData = (content, reply) =>
+        {
+            m_sent.Add(content);
+            m_answer = reply;
+        };
+        m_channel = new DataSync.Base<SyncRecord>(FILE);
+    }
+
+    public sealed class SyncRecord : IVersioned, IListeningSection
+    {
+        [Member(1)] public string Text { get; set; } = "";
+        [Member(2)] public int Revision { get; set; }
+        [Member(3)] public long Ts { get; set; }
+
+        public bool IsValid => true;
+        public bool HasStopped { get; private set; }
+
+        public void StopListening() => HasStopped = true;
+    }
+}

@@ -55,6 +55,6 @@ public abstract class GameTest : UITest
         Switches.Set("--server", Server.Address);
         TaskBase start = new GameCore.InitGameTask(GameCore.Create()).Run();
         Until(() => start.HasFinished);
-        Settle();
+        Enter(GameState.Lobby);
     }
 }

@@ -24,6 +24,7 @@ public sealed class KillTests : EngineTest
         byte[] key = ProcessTests.AccountKey(home);
 
         File.WriteAllText(script, """
+            run state Lobby
             text LobbyWindow.m_missionName "Return to Sender" 20
             run quests
             run login

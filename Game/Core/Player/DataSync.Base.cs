@@ -137,8 +137,12 @@ public sealed partial class DataSync
 
         private T Load()
         {
+            if (m_file.Load<T>() is not { } record)
+                return CreateNew();
+
+            // Only with the record itself: a new one must not be taken for what came after those commits.
             m_commitHistory = m_file.LoadHistory();
-            return m_file.Load<T>() ?? CreateNew();
+            return record;
         }
 
         private void Save(byte[] content)

@@ -127,7 +127,7 @@ public sealed partial class DataSync
 
             if (!Resyncing)
                 KzLog.Error($"Update {revisions}");
-            bool isOwnCommit = local != 0 && server.Revision == local + 1 && m_commitHistory.Exists(sent => sent.TimeStamp == server.Ts);
+            bool isOwnCommit = server.Revision == local + 1 && m_commitHistory.Exists(sent => sent.TimeStamp == server.Ts);
             if (isOwnCommit)
             {
                 // The server has taken a commit whose answer was lost; what was done since then is only here.

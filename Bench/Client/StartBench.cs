@@ -12,7 +12,8 @@ public sealed class StartBench : IBenchmark
     public void Run(Report report)
     {
         string[] homes = [.. Enumerable.Range(0, RUNS).Select(run => Path.Combine(App.savePath, $"home-{run}"))];
-        report.Row("the start screens: first picture", Median(homes.Select(home => Start(home, "on")["first_picture_s"])), "0.7 s");
+        report.Row("the start screens: first picture", Median(homes.Select(home => Start(home, "on", after: 1)["first_picture_s"])),
+            "0.7 s");
         foreach (string who in new[] { "a new player", "a returning player" })
         {
             var starts = Array.ConvertAll(homes, home => Start(home, "off"));
@@ -23,11 +24,13 @@ public sealed class StartBench : IBenchmark
 
     private static string Median(IEnumerable<string> seconds) => $"{seconds.Select(double.Parse).Order().ElementAt(RUNS / 2):0.00} s";
 
-    /// <returns>The figures of the frame in which the start was complete.</returns>
-    private static Dictionary<string, string> Start(string home, string startScreens)
+    /// <param name="after">Seconds that the game goes on once its start is complete.</param>
+    /// <returns>The figures of the last frame.</returns>
+    private static Dictionary<string, string> Start(string home, string startScreens, int after = 0)
     {
         string stats = home + ".csv";
-        var start = new ProcessStartInfo(Path.Combine(App.projectPath!, "play"), ["--home", home, "--start-screens", startScreens, "--after", "0", "--stats", stats]);
+        var start = new ProcessStartInfo(Path.Combine(App.projectPath!, "play"),
+            ["--home", home, "--start-screens", startScreens, "--after", $"{after}", "--stats", stats]);
         start.Environment["NO_BUILD"] = "1";
         using Process game = Process.Start(start)!;
         game.WaitForExit();

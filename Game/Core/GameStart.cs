@@ -7,7 +7,8 @@ public static class GameStart
     internal static readonly string[] s_firstPictures = ["loading/game_01.jpg", "ui/atlases/kit-page.png"];
 
     /// <summary>Whether consent, login and the choice of a server come first. A run that nobody sits before has no use for them.</summary>
-    private static bool HasStartScreens => Switches.Value("start-screens") is { } choice ? choice == "on" : !App.automated && !Dev.opensOneThing;
+    private static bool HasStartScreens =>
+        Switches.Value("start-screens") is { } choice ? choice == "on" : !App.automated && !Dev.opensOneThing;
 
     public static void ReadAhead() => Array.ForEach(s_firstPictures, path => Assets.builtIn?.DecodeAhead(path));
 

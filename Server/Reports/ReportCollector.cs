@@ -89,7 +89,8 @@ public sealed class ReportCollector(string folder, string eventsKey)
     {
         try
         {
-            return m_key.Length > 0 && SecurityUtils.CmpHash(Convert.FromHexString(signature ?? ""), SecurityUtils.CalculateSHA(m_key, body));
+            return m_key.Length > 0 &&
+                SecurityUtils.CmpHash(Convert.FromHexString(signature ?? ""), SecurityUtils.CalculateSHA(m_key, body));
         }
         catch (FormatException)
         {

@@ -74,7 +74,8 @@ public sealed partial class GameAds : Component
 
     public static bool IsTimerExist(Type type) => TimersInfo.TimerExists(GetTimerId(type));
 
-    public static void AddTimer(Type type) => TimerManager.AddTimer(Source.Ad, Math.Max(GetCoolDawnSeconds(type), 1), Perk.None, GetTimerId(type));
+    public static void AddTimer(Type type) =>
+        TimerManager.AddTimer(Source.Ad, Math.Max(GetCoolDawnSeconds(type), 1), Perk.None, GetTimerId(type));
 
     /// <summary>When the tries of the type are refilled, on the player's clock.</summary>
     public static DateTime GetActivationAdsTime(Type type) =>
@@ -103,7 +104,8 @@ public sealed partial class GameAds : Component
     {
         if (AdsSkipAvailable && HasTries(type))
             return true;
-        return IsSupported && GameAdsProvider.IsInitialized && GetData(type) is { MaxTryCount: > 0 } && HasTries(type) && GameAdsProvider.IsReady();
+        return IsSupported && GameAdsProvider.IsInitialized && GetData(type) is { MaxTryCount: > 0 } && HasTries(type) &&
+            GameAdsProvider.IsReady();
     }
 
     /// <summary>Shows an advertisement, or pays at once to a player who may skip it. False when there is none to watch.</summary>

@@ -2,7 +2,9 @@ using System.Text;
 
 namespace Game.Services;
 
-/// <summary>One finished analytics event, and its way to the service. Saved is only its text, so that it is tried anew after a restart.</summary>
+/// <summary>
+/// One finished analytics event, and its way to the service. Saved is only its text, so that it is tried anew after a restart.
+/// </summary>
 public sealed class Event
 {
     private const float ERROR_DELAY = 10, ERROR_DELAY_FOR_EXCEPTION = 0.5f, WAIT_ONLINE_DELAY = 5;
@@ -77,7 +79,8 @@ public sealed class Event
             }
 
             errors++;
-            KzLog.Info($"TAnalytics: error {errors}/{MAX_ERROR_COUNT}, event = {Name}, error = {answer.error?.Message ?? $"status {answer.statusCode}"}");
+            string error = answer.error?.Message ?? $"status {answer.statusCode}";
+            KzLog.Info($"TAnalytics: error {errors}/{MAX_ERROR_COUNT}, event = {Name}, error = {error}");
             if (errors < MAX_ERROR_COUNT)
                 yield return new WaitForRealTime(IsException && !EventManager.Instance.IsInit ? ERROR_DELAY_FOR_EXCEPTION : ERROR_DELAY);
         }

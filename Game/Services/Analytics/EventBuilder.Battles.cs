@@ -139,7 +139,8 @@ public sealed partial class EventBuilder
             : this;
     }
 
-    private EventBuilder SetCrusade() => SetType("crusade").SetNumber((CrusadeService.Instance?.GetCurrentInstance()?.CurrentStage ?? 0) + 1);
+    private EventBuilder SetCrusade() =>
+        SetType("crusade").SetNumber((CrusadeService.Instance?.GetCurrentInstance()?.CurrentStage ?? 0) + 1);
 
     private EventBuilder SetChallenge()
     {

@@ -36,12 +36,13 @@ public sealed partial class EventBuilder
         GetResourcesForAdd([item], inventoryAlreadyChanged);
 
     /// <summary>What the player is about to pay; the inventory still holds it.</summary>
-    public static List<Dictionary<string, object?>?> GetResourcesForReduce(IEnumerable<IItemPack>? items) => [.. (items ?? []).Select(pack =>
-    {
-        int held = Inventory.GetCount(pack.Id);
-        int left = Math.Max(held - pack.Count, 0);
-        return GetEntity(pack.Id, left, left - held);
-    })];
+    public static List<Dictionary<string, object?>?> GetResourcesForReduce(IEnumerable<IItemPack>? items) =>
+        [.. (items ?? []).Select(pack =>
+        {
+            int held = Inventory.GetCount(pack.Id);
+            int left = Math.Max(held - pack.Count, 0);
+            return GetEntity(pack.Id, left, left - held);
+        })];
 
     public static List<Dictionary<string, object?>?> GetResourcesForReduce(IItemPack item) => GetResourcesForReduce([item]);
 

@@ -4,8 +4,8 @@ namespace Game.Services;
 public sealed partial class EventBuilder
 {
     public static EventBuilder CreateRaidFinished(
-        MissionData? mission, MissionDifficulty difficulty, RaidType raidType, IEnumerable<IItemPack>? toRemove, IEnumerable<IItemPack>? toAdd,
-        bool itemsAlreadyAddedToInventory) =>
+        MissionData? mission, MissionDifficulty difficulty, RaidType raidType, IEnumerable<IItemPack>? toRemove,
+        IEnumerable<IItemPack>? toAdd, bool itemsAlreadyAddedToInventory) =>
         CreateRaidFinished(raidType, toRemove, toAdd, itemsAlreadyAddedToInventory, report =>
         {
             if (mission == null || !report.SetMission(mission, difficulty))

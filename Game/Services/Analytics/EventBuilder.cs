@@ -38,7 +38,8 @@ public sealed partial class EventBuilder
     /// <summary>The event as it stands; the builder can go on.</summary>
     public Event GetEvent() => new(EventJson.Write(m_eventData))
     {
-        IsException = m_eventData.GetValueOrDefault(EVENT_NAME) is "GameError" && m_eventData.GetValueOrDefault("error_name") is "exception",
+        IsException = m_eventData.GetValueOrDefault(EVENT_NAME) is "GameError" &&
+            m_eventData.GetValueOrDefault("error_name") is "exception",
     };
 
     public EventBuilder SetEventId(string id) => SetValue(EVENT_NAME, id);
@@ -60,13 +61,15 @@ public sealed partial class EventBuilder
     public EventBuilder SetDeviceModel() => SetValue("device", EventManager.Instance.DeviceModel);
 
     public EventBuilder SetPlatform() =>
-        SetValue("platform", OperatingSystem.IsWindows() ? "Windows" : OperatingSystem.IsMacOS() ? "macOS" : "Linux").SetValue("webgl", "None");
+        SetValue("platform", OperatingSystem.IsWindows() ? "Windows" : OperatingSystem.IsMacOS() ? "macOS" : "Linux")
+            .SetValue("webgl", "None");
 
-    public EventBuilder SetVersionNumber() => SetValue(
-        "version",
-        string.Create(
-            CultureInfo.InvariantCulture,
-            $"{VersionNumber.VersonPrefix}.{VersionNumber.ClientVersion}_{VersionNumber.ServerVersion}_{VersionNumber.GetGameDataVersion()}"));
+    public EventBuilder SetVersionNumber()
+    {
+        string client = string.Create(CultureInfo.InvariantCulture, $"{VersionNumber.VersonPrefix}.{VersionNumber.ClientVersion}");
+        string server = string.Create(CultureInfo.InvariantCulture, $"{VersionNumber.ServerVersion}_{VersionNumber.GetGameDataVersion()}");
+        return SetValue("version", $"{client}_{server}");
+    }
 
     public EventBuilder SetPlayerLevel() => SetValue("team_level", Me.Level);
 

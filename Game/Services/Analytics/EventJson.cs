@@ -3,7 +3,9 @@ using System.Text;
 
 namespace Game.Services;
 
-/// <summary>Writes an event's values as one line of pure ASCII, so that its text has the same bytes wherever it is signed and checked.</summary>
+/// <summary>
+/// Writes an event's values as one line of pure ASCII, so that its text has the same bytes wherever it is signed and checked.
+/// </summary>
 internal static class EventJson
 {
     public static string Write(object? value)

@@ -64,7 +64,8 @@ public sealed partial class EventManager
 
     public static void SendSpaceAdventureBeginEvent(int gameplayEvent, int configId, int shipId, int tryNumber) => Report(
         "SendSpaceAdventureBeginEvent",
-        report => report.SetValue(EVENT_ID, gameplayEvent).SetValue("ConfigId", configId).SetValue("ShipId", shipId).SetValue("TryNumber", tryNumber));
+        report => report.SetValue(EVENT_ID, gameplayEvent).SetValue("ConfigId", configId).SetValue("ShipId", shipId)
+            .SetValue("TryNumber", tryNumber));
 
     /// <param name="goals">What the player was rated for, and the points of each.</param>
     public static void SendSpaceAdventureEndEvent(
@@ -72,7 +73,8 @@ public sealed partial class EventManager
         IReadOnlyList<(SpaceAdventureConfig.SpaceAdventureResultConfig.ResultType Type, int Points)> goals) =>
         Report("SpaceAdventureEndEvent", report => report.SetValue("Id", id).SetValue("EndTrigger", endTrigger).SetValue("ShipId", shipId)
             .SetValue("ReceivedItems", receivedItems.ToAnalyticsReadyObject())
-            .SetValue("Goals", goals.Select(goal => new Dictionary<string, object> { ["type"] = goal.Type, ["points"] = goal.Points }).ToList())
+            .SetValue("Goals", goals
+                .Select(goal => new Dictionary<string, object> { ["type"] = goal.Type, ["points"] = goal.Points }).ToList())
             .SetValue("TotalPoints", goals.Sum(goal => goal.Points)));
 
     public static void SendSpaceLootWindowOpen(int subscriptionsActive, int lootSecondsLeft, int acquiredItemsCount) => Report(

@@ -66,7 +66,8 @@ public sealed partial class EventManager
 
     public static void SendNewPlayerTutorialFps(TutorialType type, FrameRateMonitor.Info info) =>
         ReportNewPlayer("PlayerTutorialFps", report => report.SetValue("tutorialType", type).SetValue("currentFPS", info.Current)
-            .SetValue("averageFPS", info.Average).SetValue("onePercentFPS", info.OnePercent).SetValue("zero1PercentFps", info.Zero1Percent));
+            .SetValue("averageFPS", info.Average).SetValue("onePercentFPS", info.OnePercent)
+            .SetValue("zero1PercentFps", info.Zero1Percent));
 
     /// <param name="positions">Where the player's ship was on the map: x and z.</param>
     public static void SendNewPlayerMovement(int episodeId, IReadOnlyList<float[]> positions) =>
@@ -169,7 +170,8 @@ public sealed partial class EventManager
 
     /// <summary>The protection module counts twice.</summary>
     private static int SumOverModules(HeroInstance ship, Func<ModuleBase, int> get) =>
-        get(ship.ActiveModule) + get(ship.AutoModule) + (ship.PassiveModule is { } passive ? get(passive) : 0) + 2 * get(ship.ProtectionModule);
+        get(ship.ActiveModule) + get(ship.AutoModule) + 2 * get(ship.ProtectionModule) +
+        (ship.PassiveModule is { } passive ? get(passive) : 0);
 
     private static void TakeInventorySnapshot(Inventory inventory)
     {

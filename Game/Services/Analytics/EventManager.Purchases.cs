@@ -44,11 +44,13 @@ public sealed partial class EventManager
         if (!string.IsNullOrEmpty(offerName))
             report.SetValue("offer_name", offerName);
         return MissionData.Get(triggerMissionId) is { } mission
-            ? report.SetValue("trigger_name", $"mission_{(mission.Episode?.GetNumber() ?? 0) * EventBuilder.MISSIONS_PER_EPISODE + mission.GetMainNumber()}")
+            ? report.SetValue("trigger_name",
+                $"mission_{(mission.Episode?.GetNumber() ?? 0) * EventBuilder.MISSIONS_PER_EPISODE + mission.GetMainNumber()}")
             : report;
     });
 
-    public static void SendOfferException(string windowSource, Exception exception, TaskBase.TriggerSourceType triggerSourceType, int offerId) =>
+    public static void SendOfferException(
+        string windowSource, Exception exception, TaskBase.TriggerSourceType triggerSourceType, int offerId) =>
         Report("OfferException", report => report.SetValue("windowSource", windowSource).SetValue("triggerSourceType", triggerSourceType)
             .SetValue("offerId", offerId).SetValue("exception", $"{exception.Message}\n{exception.StackTrace}"));
 
@@ -70,12 +72,13 @@ public sealed partial class EventManager
 
     /// <summary>A store purchase is done. The caller queues the event, at once or when the server has confirmed the payment.</summary>
     public static Event CreatePurchaseDone(
-        string? source, string? type, string? storeId, int serverId, int serverStoreId, int count, string? price, string? currencyType, int tier,
-        string? orderId, bool delayed, string? purchasePlatform, int periodNumber)
+        string? source, string? type, string? storeId, int serverId, int serverStoreId, int count, string? price, string? currencyType,
+        int tier, string? orderId, bool delayed, string? purchasePlatform, int periodNumber)
     {
         Guard("PurchaseDone", () =>
             GatelineReportingAnalyticsController.SendEvent($"pay_item_{serverStoreId}", GatelineReportingDailyEventTypes.None));
-        return Build("PurchaseDone", report => SetPurchase(report.SetValue(PURCHASE_SOURCE, source).SetValue(PURCHASE_TYPE, type), storeId, serverId, serverStoreId)
+        return Build("PurchaseDone", report =>
+            SetPurchase(report.SetValue(PURCHASE_SOURCE, source).SetValue(PURCHASE_TYPE, type), storeId, serverId, serverStoreId)
             .SetValue(PURCHASE_COUNT, count).SetValue("purchase_tier", tier).SetValue("currency_amount", price)
             .SetValue("currency_type", currencyType).SetValue("order_id", orderId).SetValue("delayed", delayed)
             .SetValue("period_number", periodNumber).SetValue("billing_platform", purchasePlatform)).GetEvent();
@@ -89,7 +92,8 @@ public sealed partial class EventManager
         .SetValue("is_canceled", info.IsCanceled));
 
     public static void SendPurchaseResources(
-        string? purchaseSource, int serverId, string? storeId, int serverStoreId, IEnumerable<IItemPack>? toAdd, bool itemsAlreadyAddedToInventory) =>
+        string? purchaseSource, int serverId, string? storeId, int serverStoreId, IEnumerable<IItemPack>? toAdd,
+        bool itemsAlreadyAddedToInventory) =>
         Report("PurchaseDoneResources", report => SetPurchase(SetSource(report, purchaseSource), storeId, serverId, serverStoreId)
             .SetResourceChanged(EventBuilder.GetResourcesForAdd(toAdd, itemsAlreadyAddedToInventory)));
 
@@ -173,13 +177,17 @@ public sealed partial class EventManager
             report.SetValue("number", CrusadeService.Instance?.GetCurrentInstance()?.BanRepickCount));
 
     public static EventBuilder CreateMineBuffPurchaseDone(int episodeNumber, IEnumerable<IItemPack>? toRemove, int buffNumber) =>
-        CreateSpending("MineRateBuffPurchased", toRemove, report => report.SetValue(EPISODE, episodeNumber).SetValue(BUFF_NUMBER, buffNumber));
+        CreateSpending("MineRateBuffPurchased", toRemove, report =>
+            report.SetValue(EPISODE, episodeNumber).SetValue(BUFF_NUMBER, buffNumber));
 
     public static EventBuilder CreateMineArmyBuffPurchaseDone(int episodeNumber, IEnumerable<IItemPack>? toRemove, int buffNumber) =>
-        CreateSpending("MineArmyBuffPurchased", toRemove, report => report.SetValue(EPISODE, episodeNumber).SetValue(BUFF_NUMBER, buffNumber));
+        CreateSpending("MineArmyBuffPurchased", toRemove, report =>
+            report.SetValue(EPISODE, episodeNumber).SetValue(BUFF_NUMBER, buffNumber));
 
     public static void SendShowedStoreItems(StoreState storeState, int[] ids) => Report("ShowedStoreItems", report =>
-        s_storeNames.TryGetValue(storeState.StoreId ?? "", out string? name) ? report.SetValue("store_id", name).SetValue("item_ids", ids) : null);
+        s_storeNames.TryGetValue(storeState.StoreId ?? "", out string? name)
+            ? report.SetValue("store_id", name).SetValue("item_ids", ids)
+            : null);
 
     public static void SendVipStoreOpenWindowEvent(VipStoreOpenSource source) =>
         Report(VIP_STORE_PREFIX + "_open", report => report.SetValue("source", source));

@@ -59,7 +59,8 @@ public sealed partial class EventManager
         Report("AssetBundleSessionBegin", report => SetDownload(report, files, progress01).SetValue("wifi", 1));
 
     public static void SendAssetBundleSessionEnd(
-        IReadOnlyList<string> files, float progress01, bool canceled, long milliseconds, long errorMilliseconds, int retryCount, long averageRoundTrip) =>
+        IReadOnlyList<string> files, float progress01, bool canceled, long milliseconds, long errorMilliseconds, int retryCount,
+        long averageRoundTrip) =>
         Report("AssetBundleSessionEnd", report => SetDownload(report, files, progress01).SetValue("canceled", canceled ? 1 : 0)
             .SetValue("time", ToSeconds(milliseconds)).SetValue("time_error", ToSeconds(errorMilliseconds))
             .SetValue("retry_count", retryCount).SetValue("ping", averageRoundTrip));
@@ -97,7 +98,8 @@ public sealed partial class EventManager
             report.SetPlayerLevel().SetBattleTypeInfo(battleType).SetWavesTotal(wavesTotal);
             return BattleCore.Aggressors is not [{ } player, ..]
                 ? report
-                : report.SetValue("player_ships", EventBuilder.GetShips(player.Units)).SetValue("player_rating", HeroPower.GetPower(player));
+                : report.SetValue("player_ships", EventBuilder.GetShips(player.Units))
+                    .SetValue("player_rating", HeroPower.GetPower(player));
         });
     }
 
@@ -116,7 +118,8 @@ public sealed partial class EventManager
         Report("BattleWaveFinish", report =>
         {
             SetWave(report, battle, battleTime, battle.LastRoundResult);
-            List<Dictionary<string, object?>?> changes = EventBuilder.GetResourcesForAdd(result.Reward?.Items, inventoryAlreadyChanged: false);
+            List<Dictionary<string, object?>?> changes =
+                EventBuilder.GetResourcesForAdd(result.Reward?.Items, inventoryAlreadyChanged: false);
             if (battle.Type == BattleType.Campaign_Mission && Campaign.ActiveMission is { } mission)
             {
                 MissionDifficulty difficulty = Campaign.ActiveDifficulty;
@@ -170,7 +173,8 @@ public sealed partial class EventManager
 
     public static void SendGameConnect() => Report("GameConnect", report =>
     {
-        report.SetDevice().SetValue(HOST, GetHost(RemoteWebServerConfig.BaseUrl)).SetValue("language", TextStorage.Language.GetLanguageKey());
+        report.SetDevice().SetValue(HOST, GetHost(RemoteWebServerConfig.BaseUrl))
+            .SetValue("language", TextStorage.Language.GetLanguageKey());
         if (TextStorage.GetCountryCode() is { Length: > 0 } country)
             report.SetValue("country_code", country);
         return GameCore.Instance?.Session is { ABTestEnabled: true } session ? report.SetValue("ab", session.ABGroup) : report;
@@ -190,7 +194,8 @@ public sealed partial class EventManager
 
     /// <param name="authResult">"Succeeded" or "Failed".</param>
     public static void SendAuthEnd(SocialType type, bool isAutoLogin, string authResult) => Report("NetworkAuthorizeEnd", report =>
-        SetApplication(report).SetOs().SetValue("social_type", type).SetValue("auto_login", isAutoLogin).SetValue("auth_result", authResult));
+        SetApplication(report).SetOs().SetValue("social_type", type).SetValue("auto_login", isAutoLogin)
+            .SetValue("auth_result", authResult));
 
     public static void SendAccountswitch(string? networkId, int clientId) => Report(
         "AccountSwitch", report => SetApplication(report).SetValue("network_id", networkId).SetValue("client_id", clientId));
@@ -206,7 +211,8 @@ public sealed partial class EventManager
         Report(eventId, report => SetPlayerAndPlatform(report).SetValue(CURRENT_LEVEL, BattlepassState.Instance.Level));
 
     private static EventBuilder SetDownload(EventBuilder report, IReadOnlyList<string> files, float progress01) => report.SetDevice()
-        .SetValue("files", files).SetValue("progress", (int)MathF.Floor(progress01 * 100)).SetValue("cdn_index", LocalSettings.Instance.CdnIndex);
+        .SetValue("files", files).SetValue("progress", (int)MathF.Floor(progress01 * 100))
+        .SetValue("cdn_index", LocalSettings.Instance.CdnIndex);
 
     private static void ReportDownloadError(
         string eventId, IReadOnlyList<string> files, float progress01, string errorCode, int retryCount, long averageRoundTrip) =>
@@ -245,7 +251,8 @@ public sealed partial class EventManager
 
     private static List<List<Dictionary<string, object?>>> GetPlayersBattleData(IEnumerable<Player?> players) =>
         [.. players.OfType<Player>().Select(player => player.Units
-            .Select(unit => new Dictionary<string, object?> { ["name"] = unit.Data.InternalName, ["damage"] = unit.Stats.TotalDamage }).ToList())];
+            .Select(unit => new Dictionary<string, object?> { ["name"] = unit.Data.InternalName, ["damage"] = unit.Stats.TotalDamage })
+            .ToList())];
 
     private static List<Dictionary<string, object?>> ToPlainItems(IEnumerable<IItemPack> items) =>
         [.. items.Select(pack => EventBuilder.GetPlainItem(pack.Id, pack.Count))];

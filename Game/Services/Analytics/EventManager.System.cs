@@ -10,7 +10,8 @@ public sealed partial class EventManager
     public enum LicenseWindowEvent { Open = 0, ReadClick = 1, Accept = 2, Close = 3 }
 
     /// <param name="message">The id of the event.</param>
-    public static void SendSimpleMessage(string message, string? value) => Report(message, report => report.SetValue(VALUE_WITH_COLON, value));
+    public static void SendSimpleMessage(string message, string? value) =>
+        Report(message, report => report.SetValue(VALUE_WITH_COLON, value));
 
     public static void SendGameStarted(bool timeIsCorrect) =>
         Report("GameStarted", report => SetHost(report.SetDeviceInShort().SetValue(TIME_IS_CORRECT, timeIsCorrect)));
@@ -33,7 +34,8 @@ public sealed partial class EventManager
     public static void SendInstallTypeRepeated(
         string? firstInstallType, string? firstInstallMediaSource, string? installType, string? jsonData) =>
         Report("InstallTypeRepeated", report => SetAttribution(report).SetValue("install_type", OrDash(installType))
-            .SetValue("first_install_type", OrDash(firstInstallType)).SetValue("first_install_media_source", OrDash(firstInstallMediaSource))
+            .SetValue("first_install_type", OrDash(firstInstallType))
+            .SetValue("first_install_media_source", OrDash(firstInstallMediaSource))
             .SetValue("json_data", Unquote(jsonData)));
 
     public static void SendInstallTypeError(string? error) =>
@@ -80,8 +82,8 @@ public sealed partial class EventManager
     /// <param name="caster">The name of its object in the scene.</param>
     /// <param name="target">The same.</param>
     public static void SendRecoverValueIsLessThanZero(double recoverValue, string? caster, string? target, string? cause) => Report(
-        "RecoverValueIsLessThanZero",
-        report => report.SetValue("recover_value", recoverValue).SetValue("caster", caster).SetValue("target", target).SetValue("cause", cause));
+        "RecoverValueIsLessThanZero", report =>
+            report.SetValue("recover_value", recoverValue).SetValue("caster", caster).SetValue("target", target).SetValue("cause", cause));
 
     private static EventBuilder SetHost(EventBuilder report) => report.SetValue(HOST, GetHost(RemoteWebServerConfig.BaseUrl));
 

@@ -144,7 +144,8 @@ public sealed partial class EventManager : EventManagerBase
 
     public void RoutineStep()
     {
-        if (GameConfig.Current.analyticsResourcesEventTime is > 0 and var seconds && m_resourcesTimer.ElapsedMilliseconds / 1000.0 > seconds)
+        if (GameConfig.Current.analyticsResourcesEventTime is > 0 and var seconds &&
+            m_resourcesTimer.ElapsedMilliseconds / 1000.0 > seconds)
         {
             m_resourcesTimer.Restart();
             SendResources();

@@ -1,6 +1,8 @@
 namespace Game.Services;
 
-/// <summary>Where the game reports to, and where its terms stand. The values stand in <c>Content/builtin/config/reportConfig.table</c>.</summary>
+/// <summary>
+/// Where the game reports to, and where its terms stand. The values stand in <c>Content/builtin/config/reportConfig.table</c>.
+/// </summary>
 public sealed class ReportConfig : Asset
 {
     private const string RESOURCE = "config/reportConfig";
@@ -31,7 +33,9 @@ public sealed class ReportConfig : Asset
 
     public string UserAgreementURL => m_userAgreementAddress;
 
-    /// <summary>Null while the game server is down or not known yet, and for an address over which a report would travel in clear.</summary>
+    /// <summary>
+    /// Null while the game server is down or not known yet, and for an address over which a report would travel in clear.
+    /// </summary>
     public string? GetAddress(string configured)
     {
         string address = configured;
@@ -43,6 +47,7 @@ public sealed class ReportConfig : Asset
             address = $"http://{NetConfig.Instance.Local.MainAddress.m_address}/";
         }
 
-        return Uri.TryCreate(address, UriKind.Absolute, out Uri? uri) && (uri.IsLoopback || uri.Scheme == Uri.UriSchemeHttps) ? address : null;
+        bool isSafe = Uri.TryCreate(address, UriKind.Absolute, out Uri? uri) && (uri.IsLoopback || uri.Scheme == Uri.UriSchemeHttps);
+        return isSafe ? address : null;
     }
 }

@@ -56,7 +56,8 @@ public sealed partial class GatelineController
             price = product.UsdValue,
             amount = product.UsdValue,
         };
-        KzLog.Info($"[Gateline] initiating product purchase, goods ID: {order.goodsID}, price: {product.UsdValue}, order ID: {SecurityUtils.Abridge(order.cpOrderID)}");
+        KzLog.Info($"[Gateline] initiating product purchase, goods ID: {order.goodsID}, price: {product.UsdValue}, " +
+            $"order ID: {SecurityUtils.Abridge(order.cpOrderID)}");
         s_orders[order.cpOrderID] = onComplete;
         GameRoleInfo role = GetRole();
         role.roleCreateTime = Ticks;
@@ -80,7 +81,9 @@ public sealed partial class GatelineController
             KzLog.Warning("[Gateline] nobody waits for that order");
     }
 
-    /// <summary>The game itself makes the records that a server would send of a payment: they are posted, and take effect at once.</summary>
+    /// <summary>
+    /// The game itself makes the records that a server would send of a payment: they are posted, and take effect at once.
+    /// </summary>
     private static void SimulatePurchase(IAPProduct product, int slotId)
     {
         if (GameCore.Instance?.Session is not { InboxManager: var inbox })

@@ -208,8 +208,8 @@ public sealed partial class GatelineController : ChannelSdkListener
         (Instance, obj.keep) = (this, true);
         StartScreen[] screens =
         [
-            consentScreen, entryScreen, gameServersScreen, masterErrorOverlayScreen, messageBoxScreen, policyScreen, privateBetaNoticeScreen,
-            ratingScreen,
+            consentScreen, entryScreen, gameServersScreen, masterErrorOverlayScreen, messageBoxScreen, policyScreen,
+            privateBetaNoticeScreen, ratingScreen,
         ];
         Array.ForEach(screens, screen => screen.SetState(false));
         App.targetFrameRate = START_FRAME_RATE;

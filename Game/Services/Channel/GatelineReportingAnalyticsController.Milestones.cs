@@ -9,7 +9,10 @@ public static partial class GatelineReportingAnalyticsController
 
     /// <summary>The lessons of the first missions, in their order.</summary>
     private static readonly TutorialType[] s_lessons =
-        [TutorialType.FirstMission, TutorialType.SecondMission, TutorialType.ThirdMission, TutorialType.DragAbility, TutorialType.DragAbility2];
+    [
+        TutorialType.FirstMission, TutorialType.SecondMission, TutorialType.ThirdMission, TutorialType.DragAbility,
+        TutorialType.DragAbility2,
+    ];
 
     public static void ProcessBattleEntry(BattleType battleType)
     {
@@ -47,7 +50,9 @@ public static partial class GatelineReportingAnalyticsController
             SendEvent($"{(battleEndType == RoundEndType.Victory ? "finish" : "fail")}_level_{mission}");
     }
 
-    /// <summary>Names the main mission that is being fought: "0103_N" is the third of the first episode, on the lowest difficulty.</summary>
+    /// <summary>
+    /// Names the main mission that is being fought: "0103_N" is the third of the first episode, on the lowest difficulty.
+    /// </summary>
     public static bool TryGetMissionIdentifier(BattleType battleType, [NotNullWhen(true)] out string? missionIdentifier)
     {
         missionIdentifier = null;

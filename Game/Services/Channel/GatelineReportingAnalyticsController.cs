@@ -116,7 +116,8 @@ public static partial class GatelineReportingAnalyticsController
             yield return Wait.While(() => GatelineReportingURI == null);
             (string, string)[] form =
             [
-                ("product_code", GatelineController.ProductCode), ("device_id", Device.id), ("channel_code", GatelineController.ChannelType),
+                ("product_code", GatelineController.ProductCode), ("device_id", Device.id),
+                ("channel_code", GatelineController.ChannelType),
                 ("eventCode", eventID),
             ];
             string body = string.Join('&', form.Select(field => $"{field.Item1}={Uri.EscapeDataString(field.Item2)}"));

@@ -35,7 +35,8 @@ public sealed class FrameRateMonitor : Component
     {
         float[] slowest = [.. frames.OrderDescending()];
         return new Info(
-            RateOf(frames.TakeLast(RECENT_FRAMES)), RateOf(frames), RateOf(slowest.Take(Share(0.01f))), RateOf(slowest.Take(Share(0.001f))));
+            RateOf(frames.TakeLast(RECENT_FRAMES)), RateOf(frames), RateOf(slowest.Take(Share(0.01f))),
+            RateOf(slowest.Take(Share(0.001f))));
 
         int Share(float part) => Math.Max((int)(slowest.Length * part), 1);
     }

@@ -22,7 +22,9 @@ public interface INotificationService
 /// <param name="Id">Comes back as <see cref="INotificationService.LastIntent"/> when the player taps it.</param>
 public sealed record LocalNotification(int Id, string Title, string Text, DateTime FireTime, string Group);
 
-/// <summary>A desktop shows no notifications while the game is closed: it only remembers them, and <c>--launch-trigger</c> taps one.</summary>
+/// <summary>
+/// A desktop shows no notifications while the game is closed: it only remembers them, and <c>--launch-trigger</c> taps one.
+/// </summary>
 public sealed class DesktopNotifications : INotificationService
 {
     private readonly List<LocalNotification> m_scheduled = [];

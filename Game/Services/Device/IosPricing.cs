@@ -3,7 +3,9 @@ using System.Text.RegularExpressions;
 
 namespace Game.Services;
 
-/// <summary>The prices that a mobile store allows, by currency. A table that can't be read is empty, and prices are then whole numbers.</summary>
+/// <summary>
+/// The prices that a mobile store allows, by currency. A table that can't be read is empty, and prices are then whole numbers.
+/// </summary>
 public sealed partial class IosPricing
 {
     private const string RESOURCE = "data/ios_pricing_csv";
@@ -52,7 +54,8 @@ public sealed partial class IosPricing
 
     private void Read(string table)
     {
-        List<string>[] rows = [.. table.Split(['\n', '\r'], StringSplitOptions.RemoveEmptyEntries).Select(line => line.Split(',').ToList())];
+        string[] lines = table.Split(['\n', '\r'], StringSplitOptions.RemoveEmptyEntries);
+        List<string>[] rows = [.. lines.Select(line => line.Split(',').ToList())];
         for (int column = 0; column < rows.FirstOrDefault()?.Count; column++)
         {
             if (Header().Match(rows[0][column]) is not { Success: true, Groups: var names })

@@ -30,13 +30,15 @@ public sealed partial class NotificationsCore
 
         PushEntry(NotificationTrigger.ArenaStart, end);
         if (pick > 0 && pick < end && NotificationPushData.GetItem(NotificationTrigger.PickStart) is { } entry)
-            PushScheduledNotification(NotificationTrigger.ArenaStart, TitleOf(entry), TextOf(entry), Now.AddSeconds(pick), $"{NotificationTrigger.PickStart}");
+            PushScheduledNotification(NotificationTrigger.ArenaStart, TitleOf(entry), TextOf(entry), Now.AddSeconds(pick),
+                $"{NotificationTrigger.PickStart}");
     }
 
     public void PushSkillPointsNotification()
     {
         CyclicResourceRegen points = CyclicResourceRegen.ModuleUpgradePointRegen;
-        if (IsOn(NotificationTrigger.AllSkillPointsAvaliable) && NotificationPushData.GetItem(NotificationTrigger.AllSkillPointsAvaliable) is { } entry)
+        if (IsOn(NotificationTrigger.AllSkillPointsAvaliable) &&
+            NotificationPushData.GetItem(NotificationTrigger.AllSkillPointsAvaliable) is { } entry)
             PushOnCyclicResourceRegenComplete(NotificationTrigger.AllSkillPointsAvaliable, entry, points);
     }
 
@@ -90,7 +92,8 @@ public sealed partial class NotificationsCore
         GameplayEvent? ending = GameplayEvents.GetEvents(EventTimeState.Now).Where(IsAnnounced).MinBy(e => e.EndUnixTime);
         long notice = GameplayEvents.PushBeforeEventEndMin * SECONDS_PER_MINUTE;
         if (ending != null && IsOn(NotificationTrigger.GameplayEventEnd))
-            PushGameplayEventNotification(ending, ending.EndUnixTime - TimeManager.CurrentTimeGMT0 - notice, NotificationTrigger.GameplayEventEnd);
+            PushGameplayEventNotification(ending, ending.EndUnixTime - TimeManager.CurrentTimeGMT0 - notice,
+                NotificationTrigger.GameplayEventEnd);
     }
 
     public void PushFactoryNotifications()
@@ -111,7 +114,8 @@ public sealed partial class NotificationsCore
                 string percent = (100 * HeroUpgrade.GetUpgradeLevel(type, ship) / steps).ToString(CultureInfo.InvariantCulture);
                 string Complete(string text) => text.Replace("{name}", ship.Name).Replace("{percent}", percent);
                 PushScheduledNotification(
-                    TRIGGER, Complete(TitleOf(entry)), Complete(TextOf(entry)), Now + HeroUpgrade.GetTimeToEnd(slot), $"{TRIGGER}{(int)type + i}");
+                    TRIGGER, Complete(TitleOf(entry)), Complete(TextOf(entry)), Now + HeroUpgrade.GetTimeToEnd(slot),
+                    $"{TRIGGER}{(int)type + i}");
             }
         }
     }
@@ -203,10 +207,12 @@ public sealed partial class NotificationsCore
             KzLog.Warning($"PushChestNotification:push {entry}, push.Active {entry.Active}, timer {timerId} exists {false}");
     }
 
-    private void PushOnCyclicResourceRegenComplete(NotificationTrigger trigger, PushNotificationData entry, CyclicResourceRegen regeneration)
+    private void PushOnCyclicResourceRegenComplete(
+        NotificationTrigger trigger, PushNotificationData entry, CyclicResourceRegen regeneration)
     {
         if (!regeneration.IsFull)
-            PushScheduledNotification(trigger, TitleOf(entry), TextOf(entry), Now.AddSeconds(regeneration.SecondLeftTillFullRegen), $"{trigger}");
+            PushScheduledNotification(trigger, TitleOf(entry), TextOf(entry), Now.AddSeconds(regeneration.SecondLeftTillFullRegen),
+                $"{trigger}");
     }
 
     private void PushGameplayEventNotification(GameplayEvent? e, long seconds, NotificationTrigger trigger)
@@ -236,7 +242,8 @@ public sealed partial class NotificationsCore
             PushScheduledNotification(trigger, title, message, time, tag);
     }
 
-    private void PushScheduledNotification(NotificationTrigger trigger, string title, string message, string timerId, string tag, DateTime last) =>
+    private void PushScheduledNotification(
+        NotificationTrigger trigger, string title, string message, string timerId, string tag, DateTime last) =>
         PushScheduledNotification(
             trigger, title, message, Now.AddSeconds(TimersInfo.SecondsLeftOnTimer(timerId)), tag, TimersInfo.GetLength(timerId), last);
 }

@@ -13,7 +13,9 @@ public sealed partial class NotificationsCore
 
     public static NotificationsCore Instance => s_instance ??= new NotificationsCore();
 
-    /// <summary>The notification whose tap started the game, as a number of <see cref="NotificationTrigger"/>; -1 for a usual start.</summary>
+    /// <summary>
+    /// The notification whose tap started the game, as a number of <see cref="NotificationTrigger"/>; -1 for a usual start.
+    /// </summary>
     public int LaunchTrigger => m_systemUtils?.GetNotificationTriggerId() ?? NO_TRIGGER;
 
     public bool AreNotificationsEnabled => false;
@@ -28,7 +30,9 @@ public sealed partial class NotificationsCore
         PushNotifications();
     }
 
-    /// <summary>Called at the start and at the end of the game. No reminder is scheduled so far: the rules wait for a call from here.</summary>
+    /// <summary>
+    /// Called at the start and at the end of the game. No reminder is scheduled so far: the rules wait for a call from here.
+    /// </summary>
     public static void PushNotifications()
     {
     }

@@ -11,7 +11,8 @@ public sealed class AccountsScreen : StartScreen
     /// <param name="onChosen">Called once; null asks for a new account.</param>
     public static void Show(IReadOnlyList<LocalAccounts.Account> accounts, Action<LocalAccounts.Account?> onChosen)
     {
-        SceneObject screen = Clone(Assets.BuiltIn<SceneObject>(TEMPLATE) ?? throw new IOException($"The built-in \"{TEMPLATE}\" is missing"));
+        SceneObject screen = Clone(
+            Assets.BuiltIn<SceneObject>(TEMPLATE) ?? throw new IOException($"The built-in \"{TEMPLATE}\" is missing"));
         screen.keep = true;
         screen.Get<AccountsScreen>()!.Fill(accounts, onChosen);
     }

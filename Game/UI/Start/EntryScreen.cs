@@ -124,7 +124,8 @@ public sealed class EntryScreen : StartScreen
         if (selected != null)
             selectedGameServerInfo.UpdateState(selected);
 
-        bool canEnter = consentToggle.isChecked && !m_isGameServersListRequestInProgress && (!ServerSelection.AllowServerSelection || selected != null);
+        bool canEnter = consentToggle.isChecked && !m_isGameServersListRequestInProgress &&
+            (!ServerSelection.AllowServerSelection || selected != null);
         activeEnterGameButton.obj.SetActive(canEnter);
         inactiveEnterGameButton.obj.SetActive(!canEnter);
     }

@@ -11,7 +11,8 @@ public sealed class MessageBoxScreen : StartScreen
     public void Init(Settings settings)
     {
         m_settings = settings;
-        (textLabel.text, acceptButtonLabel.text, cancelButtonLabel.text) = (settings.Text, settings.AcceptButtonText, settings.CancelButtonText);
+        (textLabel.text, acceptButtonLabel.text, cancelButtonLabel.text) =
+            (settings.Text, settings.AcceptButtonText, settings.CancelButtonText);
     }
 
     protected override void OnWake()
@@ -22,5 +23,6 @@ public sealed class MessageBoxScreen : StartScreen
     }
 
     public readonly record struct Settings(
-        string Text, string AcceptButtonText, string CancelButtonText, Action? OnAccepted = null, Action? OnCancelled = null, Action? OnClosed = null);
+        string Text, string AcceptButtonText, string CancelButtonText, Action? OnAccepted = null, Action? OnCancelled = null,
+        Action? OnClosed = null);
 }

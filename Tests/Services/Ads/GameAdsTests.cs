@@ -89,7 +89,10 @@ public sealed class GameAdsTests : PlayerTest
     [Test]
     public void TheConfigurationIsCompletedToOneEntryForEachType()
     {
-        var storage = new GameAds.Storage { Items = [new() { Type = Gold, MaxTryCount = 4 }, new() { Type = Gold }, new() { Type = (GameAds.Type)99 }] };
+        var storage = new GameAds.Storage
+        {
+            Items = [new() { Type = Gold, MaxTryCount = 4 }, new() { Type = Gold }, new() { Type = (GameAds.Type)99 }],
+        };
         storage.Validate();
         storage.Validate();
         Assert.That(storage.Items.Select(item => item.Type), Is.EqualTo(GameAds.AllTypes));

@@ -4,8 +4,8 @@ using System.Text.RegularExpressions;
 namespace Tests;
 
 /// <summary>
-/// Every operation that reports something, called with sample arguments: Events.txt holds the event that each must make, without the opening
-/// keys, or a dash for none. After adding an operation, put the line that the failure prints there.
+/// Every operation that reports something, called with sample arguments: Events.txt holds the event that each must make, without the
+/// opening keys, or a dash for none. After adding an operation, put the line that the failure prints there.
 /// </summary>
 public sealed partial class EventCatalogueTests : PlayerTest
 {
@@ -32,7 +32,8 @@ public sealed partial class EventCatalogueTests : PlayerTest
         m_samples[typeof(IEnumerable<IRewardWithMultiplier>)] = () => new IRewardWithMultiplier[] { new GenericReward(Packs[0], 3) };
         m_samples[typeof(IReadOnlyList<(SpaceAdventureConfig.SpaceAdventureResultConfig.ResultType, int)>)] =
             () => new[] { (SpaceAdventureConfig.SpaceAdventureResultConfig.ResultType.TimeLeft, 30), (default, 4) };
-        m_samples[typeof(Dictionary<int, List<SecureItemPack>>)] = () => new Dictionary<int, List<SecureItemPack>> { [3] = [Packs[0]], [8] = [.. Packs] };
+        m_samples[typeof(Dictionary<int, List<SecureItemPack>>)] = () =>
+            new Dictionary<int, List<SecureItemPack>> { [3] = [Packs[0]], [8] = [.. Packs] };
         m_samples[typeof(IReadOnlyList<float[]>)] = () => new float[][] { [1.5f, -2], [0.1f, 1e-3f] };
         m_samples[typeof(IReadOnlyList<string>)] = () => new[] { "a.bundle", "b" };
         m_samples[typeof(int[])] = () => new[] { 5, 6 };
@@ -46,7 +47,8 @@ public sealed partial class EventCatalogueTests : PlayerTest
             store.Init(() => new StoreData(), "dn2");
             return store;
         };
-        m_samples[typeof(PurchaseContextBase)] = () => new ItemsPurchaseContext { StoreSlotId = 4, ServerProductId = 5, StoreProductId = "gold" };
+        m_samples[typeof(PurchaseContextBase)] = () =>
+            new ItemsPurchaseContext { StoreSlotId = 4, ServerProductId = 5, StoreProductId = "gold" };
         m_samples[typeof(BattleResult)] = () => new BattleResult(battle, BattleEndType.Victory);
 
         string[] made = [.. Operations().Select(operation => $"{Signature(operation)} {Call(operation)}")];

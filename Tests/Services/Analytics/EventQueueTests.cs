@@ -47,8 +47,9 @@ public sealed class EventQueueTests : ServerTest
 
         string json = EventBuilder.Create("Test").SetValue("a", 1).SetUserId(8).SetValue("a", "b").GetEvent().Json;
 
-        Assert.That(json, Is.EqualTo(
-            "{\"event_name\":\"Test\",\"event_time\":1000000,\"uid\":8,\"sid\":-9223372036854775807,\"location_name\":\"None.Null\",\"a\":\"b\"}"));
+        Assert.That(json, Is.EqualTo("""
+            {"event_name":"Test","event_time":1000000,"uid":8,"sid":-9223372036854775807,"location_name":"None.Null","a":"b"}
+            """));
     }
 
     [Test]
@@ -101,7 +102,8 @@ public sealed class EventQueueTests : ServerTest
         EventManager.ShutdownOnException("it broke");
         Until(() => File.Exists(TodaysEvents) && new FileInfo(TodaysEvents).Length > 0);
 
-        Assert.That(File.ReadAllText(TodaysEvents), Does.Contain("\"error_name\":\"exception\",\"error_text\":\"it broke\"").And.Not.Contain("Before"));
+        Assert.That(File.ReadAllText(TodaysEvents),
+            Does.Contain("\"error_name\":\"exception\",\"error_text\":\"it broke\"").And.Not.Contain("Before"));
         Restart();
         Assert.That(Manager.EventCount, Is.EqualTo(1), "what was queued waits for the next start");
     }
@@ -129,7 +131,8 @@ public sealed class EventQueueTests : ServerTest
         EventManager.SendDeletePersonalData();
         EventManager.SendComicsStart();
         Until(() => Manager.EventCount == 0);
-        Assert.That(File.ReadAllLines(Path.Combine(DataFolder, "events", "personal-data.jsonl")), Has.Length.EqualTo(1).And.All.Contain("Delete"));
+        Assert.That(File.ReadAllLines(Path.Combine(DataFolder, "events", "personal-data.jsonl")),
+            Has.Length.EqualTo(1).And.All.Contain("Delete"));
     }
 
     private static void Begin()

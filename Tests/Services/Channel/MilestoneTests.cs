@@ -42,7 +42,8 @@ public sealed class MilestoneTests : ServerTest
         var queue = new ReportQueue(folder);
         queue.InitEventsQueue();
         Assert.That(queue.Ids, Is.EqualTo(Enumerable.Range(1, 12)));
-        Assert.That((queue.First.EventID, queue.QueueEvent("new"), File.ReadAllText(Path.Combine(folder, "13"))), Is.EqualTo(("code 1", 13, "new")));
+        Assert.That((queue.First.EventID, queue.QueueEvent("new"), File.ReadAllText(Path.Combine(folder, "13"))),
+            Is.EqualTo(("code 1", 13, "new")));
 
         queue.Ids.ForEach(queue.RemoveEventFromQueue);
         Assert.That(Directory.GetFiles(folder).Select(Path.GetFileName), Is.EquivalentTo(new[] { "x", "7.tmp", "007" }));
@@ -60,6 +61,7 @@ public sealed class MilestoneTests : ServerTest
         var queue = new ReportQueue(SafeFile.Folder(Path.Combine(App.savePath, "queue")));
         for (int i = 1; i <= 1024; i++)
             queue.QueueEvent($"{i}");
-        Assert.That((queue.Count, queue.First.EventID, File.Exists(Path.Combine(App.savePath, "queue", "1"))), Is.EqualTo((1023, "2", false)));
+        Assert.That((queue.Count, queue.First.EventID, File.Exists(Path.Combine(App.savePath, "queue", "1"))),
+            Is.EqualTo((1023, "2", false)));
     }
 }

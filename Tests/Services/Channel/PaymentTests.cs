@@ -21,7 +21,8 @@ public sealed class PaymentTests : StoreTest
         Answer(0, sdk.Listener.onPaySuccess);
 
         Assert.That(results, Is.EqualTo((string[])["second Failure", "first Success"]));
-        Assert.That((sdk.Orders[0].goodsDesc, sdk.Orders[0].price, sdk.Orders[0].goodsID), Is.EqualTo(("0", GOLD_PACK_PRICE, $"product {GOLD_PACK}")));
+        Assert.That((sdk.Orders[0].goodsDesc, sdk.Orders[0].price, sdk.Orders[0].goodsID),
+            Is.EqualTo(("0", GOLD_PACK_PRICE, $"product {GOLD_PACK}")));
 
         void Answer(int order, Action<PayResult> answer) => answer(new PayResult("7", sdk.Orders[order].cpOrderID, ""));
     }

@@ -9,7 +9,8 @@ public sealed class SimulatedPurchaseTests : StoreTest
         purchase.Run();
 
         Assert.That(purchase.IsSuccess, Is.True);
-        Assert.That(Me.EventBuffer.Select(record => record.GetType()), Is.EqualTo((Type[])[typeof(RemotePurchaseCompletedMessage), typeof(PurchaseNotificationMessage)]));
+        Assert.That(Me.EventBuffer.Select(record => record.GetType()),
+            Is.EqualTo((Type[])[typeof(RemotePurchaseCompletedMessage), typeof(PurchaseNotificationMessage)]));
         var mail = (RemotePurchaseRewardMessage)Me.Mail.Single();
         Assert.That((mail.SlotId, Inventory.GetCount(TestItems.GOLD)), Is.EqualTo((GOLD_PACK, 0)));
 
@@ -20,7 +21,8 @@ public sealed class SimulatedPurchaseTests : StoreTest
     [Test]
     public void ASlotThatTheStoreNoLongerHasGivesNothing()
     {
-        new InboxManager().OnPopStoredEvents([RemotePurchaseCompletedMessage.CreateInstance(404, "5", "CNY", "", BillingPlatform.Gateline)]);
+        new InboxManager()
+            .OnPopStoredEvents([RemotePurchaseCompletedMessage.CreateInstance(404, "5", "CNY", "", BillingPlatform.Gateline)]);
         Assert.That(Me.Mail, Is.Empty);
     }
 }

@@ -34,6 +34,7 @@ public sealed class LaunchTriggerTests : UITest
         Assert.That(NotificationsCore.Instance.TryStartLocationFromPush(), Is.True);
         Seconds(6);
         Type? page = WindowStack.Instance?.Peek?.WindowType;
-        return page is null || page == typeof(LobbyWindow) ? $"{GameCore.Instance!.GameState}" : $"{GameCore.Instance!.GameState} {page.Name}";
+        GameState state = GameCore.Instance!.GameState;
+        return page is null || page == typeof(LobbyWindow) ? $"{state}" : $"{state} {page.Name}";
     }
 }

@@ -10,7 +10,8 @@ public sealed class NotificationRulesTests : PlayerTest
     private static IReadOnlyList<LocalNotification> Scheduled => DesktopNotifications.Instance.Scheduled;
 
     /// <summary>What was scheduled, in seconds from now.</summary>
-    private static string Due => string.Join(' ', Scheduled.Select(item => $"{item.Group}+{Math.Round((item.FireTime - DateTime.Now).TotalSeconds)}"));
+    private static string Due =>
+        string.Join(' ', Scheduled.Select(item => $"{item.Group}+{Math.Round((item.FireTime - DateTime.Now).TotalSeconds)}"));
 
     [SetUp]
     public void WriteTexts()
@@ -114,9 +115,12 @@ public sealed class NotificationRulesTests : PlayerTest
         Give(CurrencyStorage.Const.MonocrystalId, 100);
         HeroUpgrade.Start(HeroUpgrade.Type.Level, 0, Windlass.Id);
         Core.PushFactoryNotifications();
-        Assert.That(Scheduled.Select(item => $"{item.Title} {item.Group}"), Is.EqualTo((string[])[$"{Windlass.Name} 50% FactoryComplete0"]));
+        Assert.That(Scheduled.Select(item => $"{item.Title} {item.Group}"),
+            Is.EqualTo((string[])[$"{Windlass.Name} 50% FactoryComplete0"]));
     }
 
-    private static PushNotificationData Text(NotificationTrigger trigger, string title) =>
-        new() { Trigger = trigger, Active = true, Expires = 3, Title = new LocalizedString(title), AndroidMessage = new LocalizedString("text") };
+    private static PushNotificationData Text(NotificationTrigger trigger, string title) => new()
+    {
+        Trigger = trigger, Active = true, Expires = 3, Title = new LocalizedString(title), AndroidMessage = new LocalizedString("text"),
+    };
 }

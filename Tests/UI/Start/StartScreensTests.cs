@@ -53,7 +53,8 @@ public sealed class StartScreensTests : UITest
     {
         Open();
         Play("click ConsentScreen.rejectButton");
-        Assert.That((App.exitCode, GatelineController.HasPlayerGivenInitialConsent, m_sdk.TakeCalls(), TakeEvents()), Is.EqualTo((0, false, "", "")));
+        Assert.That((App.exitCode, GatelineController.HasPlayerGivenInitialConsent, m_sdk.TakeCalls(), TakeEvents()),
+            Is.EqualTo((0, false, "", "")));
     }
 
     [Test]

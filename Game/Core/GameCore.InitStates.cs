@@ -64,11 +64,11 @@ public sealed partial class GameCore
         DailyLogicTimer.Init();
         CyclicResourceRegen.Init();
         Inventory.InitHandlers();
-        // BattlepassState.Initialize()
+        PlayerData.Current.Battlepass.Initialize();
         QuestStates.Init();
         // MineStates.Init()
         // LootStates.Init()
-        // Containers.UpdateTimers()
+        PlayerData.Current.Containers.UpdateTimers();
         PlayerData.Current.ExchangerState.UpdateTimer();
         PlayerData.Current.RouletteStateStorage.UpdateTimer();
         Campaign.Init();
@@ -155,7 +155,7 @@ public sealed partial class GameCore
         if (DestroyerStorage.Instance.Count > 0 || !player.DestroyerCollection.Empty)
             player.DestroyerCollection.Validate();
         // player.SpaceLootState.Initialize()
-        // player.Subscriptions.Initialize()
+        player.Subscriptions.Initialize();
         // player.DailyRatingStorage.Initialize()
         // player.EventRatingStorage.Initialize()
         // player.EventQuestSetProgressStorage.Initialize()

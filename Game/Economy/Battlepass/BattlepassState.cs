@@ -1,10 +1,14 @@
-// Shell: seasons, claims and the leaderboard.
 namespace Game.Economy;
 
-/// <summary>The player's progress in the battle pass.</summary>
-public sealed class BattlepassState : IHistoryRewardHandler
+/// <summary>
+/// The player's progress in the battle pass. Level 1 is the first entry of the season's list; behind the last one the paragon levels
+/// repeat for ever. The windows pay claimed rewards, and then mark them here.
+/// </summary>
+public sealed partial class BattlepassState : IHistoryRewardHandler
 {
     public static BattlepassState Instance => PlayerData.Current.Battlepass;
+
+    public static BattlepassData Data => GeneralData.Current.Battlepass;
 
     /// <summary>The number of completed levels.</summary>
     [Member(1), Key("level")] public int Level { get; set; } = 1;
@@ -34,38 +38,38 @@ public sealed class BattlepassState : IHistoryRewardHandler
     [Member(15), Key("season_status")] public BattlePassSeasonStatusesById SeasonStatus { get; set; } = new();
     [Member(16), Key("is_history_reward_received")] public bool IsHistoryRewardReceived { get; set; }
 
-    public bool StateIsActive => GeneralData.Current.Battlepass.CurrentSeason != null;
-    public int QuestSetId => -1;
+    public bool StateIsActive => Data.CurrentSeason != null;
+    public int QuestSetId => Data.CurrentSeason?.QuestsSetId ?? -1;
 
-    public void Initialize()
-    {
-    }
+    /// <summary>The paragon levels that the player has completed, in order.</summary>
+    public List<BattlepassLevel> ParagonLevels => Data.CurrentSeason is { ParagonLevels: { Count: > 0 } paragons } season
+        ? [.. Enumerable.Range(0, Math.Max(Level - season.Levels.Count, 0)).Select(beyond => paragons[beyond % paragons.Count])]
+        : [];
 
-    public void UpdateTimer()
-    {
-    }
-
-    public void UpdateSeason(BattlepassSeason? season)
-    {
-    }
+    private static PlayerData Player => PlayerData.Current;
 
     public void AddExperience(int experience)
     {
         Experience = Saturating.Add(Experience, experience);
-        if (GeneralData.Current.Battlepass.CurrentSeason is not { LevelExp: > 0 } season)
+        EventManager.SendBattlepassGotExp(experience);
+        if (Data.CurrentSeason is not { LevelExp: > 0 } season)
             return;
 
+        bool hasLevelUp = Experience >= season.LevelExp;
         while (Experience >= season.LevelExp)
         {
             Experience -= season.LevelExp;
             Level++;
+            AddNewLevelToClaimedLevels(Level);
             GameEventManager.SendEvent(new BattlePassLevelUpEvent());
         }
-    }
 
-    public void TryShowNotification()
-    {
+        if (hasLevelUp)
+            EventManager.SendBattlepassLevelUp();
+        PlayerSession.PostScore(LeaderboardType.BattlePass);
     }
 
     public void MarkHistoryRewardReceived() => IsHistoryRewardReceived = true;
+
+    private static SecureItemPack GetReward(BattlepassLevel level, bool isPremium) => isPremium ? level.PremiumReward : level.FreeReward;
 }

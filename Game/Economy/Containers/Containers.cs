@@ -1,60 +1,86 @@
-// Shell: prices, drops, free openings and their timers.
 namespace Game.Economy;
 
-/// <summary>The player's loot chests.</summary>
-public sealed class Containers
+/// <summary>
+/// The player's loot chests. Each place has a state of its own, and one more for each live event that puts another chest there. Free
+/// openings and the way to a certain ship always count on the former.
+/// </summary>
+public sealed partial class Containers
 {
     public static Containers Instance => PlayerData.Current.Containers;
 
     [Member(2), Key("states")] public List<ContainerState> List { get; set; } = [];
 
-    /// <param name="ignoreEvents">Answers the position's own state also while a live event has one there.</param>
-    /// <summary>The timer of the free chest at that place.</summary>
-    public static string GetTimerId(ContainerPosition pos) => $"{Source.Containers}{(int)pos}";
+    private static PlayerData Player => PlayerData.Current;
 
+    /// <param name="ignoreEvents">Answers the position's own state also while a live event has one there.</param>
     public ContainerState GetState(ContainerPosition pos, bool ignoreEvents)
     {
-        ContainerState? state = List.Find(state => state.Position == pos && state.EventServerId == ContainerState.DEFAULT_ID);
-        if (state == null)
-            List.Add(state = new ContainerState { Position = pos });
+        ContainerState own = Find(pos, ContainerState.DEFAULT_ID) ?? AddOwnState(pos);
+        ContainerState state = (ignoreEvents ? null : GetEventState(pos, own)) ?? own;
+
+        // A new configuration, too, must reach a state that no timer has looked at yet.
+        if (GetRotationConfig(pos) is var rotation && state.ConfigRotationState.Config != rotation)
+            state.ConfigRotationState.Initialize(rotation, GetFallbackId(pos));
         return state;
     }
 
-    public SyncPriceBase GetCurrentPrice(ContainerPosition pos) => new FreePrice();
-
-    public SyncPriceBase GetCurrentNormalPackPrice(ContainerPosition pos) => new FreePrice();
-
-    public SyncPriceBase GetCurrentLargePackPrice(ContainerPosition pos) => new FreePrice();
-
-    /// <summary>Opens the chest once, or as often as it is free.</summary>
-    public bool Purchase(ContainerPosition pos, out List<SecureItemPack> items, List<SecureItemPack> bonusItems)
+    /// <summary>What the chest costs and drops now.</summary>
+    /// <param name="ignoreTutorial">Leaves out what the lesson of the first chest changes.</param>
+    public ContainerConfig GetConfig(ContainerPosition pos, bool ignoreTutorial = false)
     {
-        items = [];
-        return false;
+        ContainersData data = GeneralData.Current.GetContainersData(ignoreTutorial);
+        return data.GetConfigFor(GetState(pos, ignoreEvents: false).ConfigRotationState.CurrentConfig, pos) ?? data.GetOldDefaultConfig(pos);
     }
 
-    public bool PurchaseNormalPack(ContainerPosition pos, out List<SecureItemPack> items, List<SecureItemPack> bonusItems) =>
-        Purchase(pos, out items, bonusItems);
+    public SyncPriceBase GetCurrentPrice(ContainerPosition pos) =>
+        ApplyDiscount(pos, GetState(pos, ignoreEvents: false).FreeCount > 0 ? new FreePrice() : GetConfig(pos).Price);
 
-    public bool PurchaseLargePack(ContainerPosition pos, out List<SecureItemPack> items, List<SecureItemPack> bonusItems) =>
-        Purchase(pos, out items, bonusItems);
+    public SyncPriceBase GetCurrentNormalPackPrice(ContainerPosition pos) => ApplyDiscount(pos, GetConfig(pos).PackPrice);
 
-    public bool PurchaseAdsPack(ContainerPosition pos, out List<SecureItemPack> items, List<SecureItemPack> bonusItems) =>
-        Purchase(pos, out items, bonusItems);
+    public SyncPriceBase GetCurrentLargePackPrice(ContainerPosition pos) => ApplyDiscount(pos, GetConfig(pos).LargePackPrice);
 
-    public void UpdateTimers()
+    public static SyncPriceBase ApplyDiscount(ContainerPosition pos, SyncPriceBase price) =>
+        GameplayEventHelper.ApplyContainerDiscount(ContainersData.GetActivity(pos), price);
+
+    // The rules of rotation are asked from what was served: the lesson's chests are made from these very states.
+    private static ContainersData.RotationConfig GetRotationConfig(ContainerPosition pos) =>
+        GeneralData.Current.ContainersData.GetRotateConfigFor(pos) ?? throw new ArgumentOutOfRangeException(nameof(pos), pos, "There is no chest here");
+
+    private static int GetFallbackId(ContainerPosition pos) => GeneralData.Current.ContainersData.GetFallbackConfigIdFor(pos);
+
+    private ContainerState? Find(ContainerPosition pos, int eventId) =>
+        List.Find(state => state.Position == pos && state.EventServerId == eventId);
+
+    /// <summary>A new player opens each chest for free at once.</summary>
+    private ContainerState AddOwnState(ContainerPosition pos)
     {
+        ContainersData data = GeneralData.Current.ContainersData;
+        int configId = ContainerState.RotationState.GetCurrentConfigFrom(GetRotationConfig(pos), GetFallbackId(pos));
+        ContainerConfig config = data.GetConfigFor(configId, pos) ?? data.GetOldDefaultConfig(pos);
+        var state = new ContainerState { Position = pos, FreeCount = config.FreeCount };
+        List.Add(state);
+        return state;
     }
 
-    public Dictionary<int, float> GetItemsWithDropRate(ContainerPosition pos) => [];
-
-    public bool CanGetItem(Predicate<int>? condition, out ContainerPosition containerType)
+    /// <summary>The state that belongs to a running event; null without one.</summary>
+    private ContainerState? GetEventState(ContainerPosition pos, ContainerState own)
     {
-        containerType = ContainerPosition.Invalid;
-        return false;
+        EventActivity activity = ContainersData.GetActivity(pos);
+        bool anyKind = pos is ContainerPosition.Event or ContainerPosition.Skin;
+        if (GameplayEvents.GetActiveEventsData<ContainerItemDropEvent>(activity).Find(e => anyKind || e.CustomState) is not { ServerId: var id })
+            return null;
+
+        ContainerState? state = Find(pos, id);
+        if (state == null)
+        {
+            state = GameplayEventHelper.ApplyContainerState(activity, new ContainerState { Position = pos, FreeCount = own.FreeCount });
+            if (state.EventServerId != id)
+                return null;
+
+            List.Add(state);
+        }
+
+        state.FreeCount = own.FreeCount;
+        return state;
     }
-
-    public bool CanGetItem(Predicate<int>? condition, ContainerPosition pos) => false;
-
-    public bool CanGetItemInEvent(Predicate<int>? condition) => false;
 }

@@ -1,4 +1,3 @@
-// Shell: handing the goods over, and refunds.
 namespace Game.Economy;
 
 /// <summary>A purchase of a subscription, with items that are paid once.</summary>
@@ -23,7 +22,39 @@ public sealed class SubscriptionPurchaseContext : PurchaseContextBase
 
     public override int SlotId => StoreSlotId;
 
+    private static PlayerData Player => PlayerData.Current;
+
+    public override bool Complete()
+    {
+        if (!base.Complete())
+            return false;
+
+        Player.Subscriptions.AddSubscription(this);
+        OpenBundles();
+        Player.Inventory.AddRange(BonusItems, ignoreCap: IsIap);
+        if (IsIap)
+            EventManager.SendPurchaseResources(PurchaseSource, ServerProductId, StoreProductId, StoreSlotId, BonusItems, true);
+
+        Player.AddVIPExperience(VIPExp);
+        CyclicResourceRegen.UpdateModuleUpgradePointLimit();
+        return true;
+    }
+
+    /// <summary>What the subscription has paid already stays, and so does the VIP experience.</summary>
     public override void Refund()
     {
+        OpenBundles();
+        if (IsIap)
+            EventManager.SendRefundResources(PurchaseSource, ServerProductId, StoreProductId, StoreSlotId, BonusItems);
+
+        foreach (SecureItemPack item in BonusItems)
+            Player.Inventory.Remove(item.Id, item.Count);
+        SlotState?.OnRefunded();
+        SlotState?.SetAsyncPending();
+        if (!Player.Subscriptions.RemoveSubscription(this))
+            KzLog.Error($"Can't refund subscription {StoreSlotId}");
     }
+
+    /// <summary>Once, so that a refund takes back what the purchase has given.</summary>
+    private void OpenBundles() => BonusItems = ItemHelper.Process(BonusItems);
 }

@@ -1,7 +1,6 @@
-// Shell: its days, and when it pays and ends.
 namespace Game.Economy;
 
-/// <summary>One subscription of the player.</summary>
+/// <summary>One subscription of the player. It pays on the game day of its purchase, and then on each one until its days are over.</summary>
 public sealed class SubscriptionState
 {
     public SubscriptionState()
@@ -34,13 +33,41 @@ public sealed class SubscriptionState
     [Member(10), Key("is_firmware")] public bool IsFirmware { get; set; }
     [Member(11), Key("firmwareBoost")] public int FirmwareBoost { get; set; }
 
-    public DateTime EndTime => StartTime;
-    public DateTime LastDayStart => StartTime;
-    public DateTime CurrentTime => TimeManager.CurrentDateTime;
-    public bool IsExpired => true;
-    public bool CanClaim => false;
-    public TimeSpan TimeLeft => TimeSpan.Zero;
+    public DateTime EndTime => IsAutoRenew
+        ? DateTime.UnixEpoch.AddSeconds(ExpiryTimeMillis / 1000)
+        : TimeManager.GetDayStartByTime(StartTime.AddDays(Days));
+
+    /// <summary>The last day that pays.</summary>
+    public DateTime LastDayStart => TimeManager.GetDayStartByTime(IsAutoRenew ? EndTime : StartTime.AddDays(Days - 1));
+
+    /// <summary>The clock on which it runs: the store's or the player's.</summary>
+    public DateTime CurrentTime => IsAutoRenew ? TimeManager.CurrentDateTimeGMT0 : TimeManager.CurrentDateTime;
+
+    public bool IsExpired => IsAutoRenew
+        ? ExpiryTimeMillis < TimeManager.CurrentTimeGMT0InMilliseconds
+        : CurrentTime > EndTime || LastClaimedDay == LastDayStart;
+
+    /// <summary>Today's payment has not been stored.</summary>
+    public bool CanClaim => !IsExpired && LastClaimedDay < TimeManager.CurrentDayStart;
+
+    public TimeSpan TimeLeft => EndTime - (IsAutoRenew ? TimeManager.CurrentDateTimeGMT0 : TimeManager.CurrentDayStart);
     public int DaysLeft => TimeLeft.Days;
     public TimeSpan NextIncome => TimeManager.NextDayStart - TimeManager.CurrentDateTime;
-    public long ExpiryTimeMillis => AutoRenewInfo?.ExpiryTimeMillis ?? 0;
+    public long ExpiryTimeMillis => IsAutoRenew ? AutoRenewInfo?.ExpiryTimeMillis ?? 0 : 0;
+
+    /// <summary>The payments that have fallen due since the last one; negative or 0 for none.</summary>
+    internal int MissedPayments
+    {
+        get
+        {
+            DateTime end = TimeManager.GetDayStartByTime(EndTime);
+            DateTime today = TimeManager.CurrentDayStart;
+
+            // The day of the end pays only where the store renews, since the hour of its end may still be to come.
+            bool isOver = IsAutoRenew ? today > end : today >= end;
+            return ((isOver ? end : today) - LastClaimedDay).Days - (isOver ? 1 : 0);
+        }
+    }
+
+    private DateTime LastClaimedDay => LastClaimedTime == default ? default : TimeManager.GetDayStartByTime(LastClaimedTime);
 }

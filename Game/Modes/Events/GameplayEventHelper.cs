@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Game.Modes;
 
 /// <summary>How running live events change drops, prices and gains.</summary>
@@ -39,6 +41,7 @@ public static class GameplayEventHelper
             (itemId, chance) = (own.PremiumItemId, own.PremiumItemChance);
     }
 
+    [return: NotNullIfNotNull(nameof(currentPrice))]
     public static SyncPriceBase? ApplyContainerDiscount(EventActivity activity, SyncPriceBase? currentPrice)
     {
         int percent = GameplayEvents.GetActiveEventsData<ContainerItemDropEvent>(activity).Find(e => e.DiscountPercent >= 1)?.DiscountPercent ?? 0;

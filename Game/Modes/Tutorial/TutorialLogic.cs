@@ -20,6 +20,11 @@ public sealed class TutorialLogic
 
     public bool IsInProgress(TutorialType type) => IsStarted(type) && !IsCompleted(type);
 
+    /// <summary>The lesson of the first chest takes note of what has dropped.</summary>
+    public void OnChestRollDrop(List<SecureItemPack> items)
+    {
+    }
+
     public bool IsAnyStarted() => Enum.GetValues<TutorialType>().Any(IsStarted);
 
     public bool IsAnyInProgress() => Enum.GetValues<TutorialType>().Any(IsInProgress);

@@ -35,6 +35,17 @@ public sealed partial class ContainerConfig
         return DistributePremiumItemsByDays || index == 0 ? end : end - PremiumDropList[index - 1].MinPurchaces;
     }
 
+    /// <summary>The openings since the last premium item was due.</summary>
+    public int GetProgressToPremium(int purchaseCount)
+    {
+        int index = GetPremiumItemDropIndex(purchaseCount);
+        if (index >= 0 && !DistributePremiumItemsByDays)
+            return GetPurchasesForLastPremiumDone(purchaseCount) - (index == 0 ? 0 : PremiumDropList[index - 1].MinPurchaces);
+
+        int needed = GetPurchasesForPremium(purchaseCount);
+        return needed == 0 ? purchaseCount : purchaseCount % needed;
+    }
+
     /// <summary>The openings since the schedule last began anew.</summary>
     public int GetPurchasesForLastPremiumDone(int purchaseCount) => PremiumDropList switch
     {

@@ -90,7 +90,8 @@ public sealed class ContainersData : ICallbacks
 
     void ICallbacks.AfterDeserialize() => Containers = MakeComplete(Containers);
 
-    private static EventActivity GetActivity(ContainerPosition position) => position switch
+    /// <summary>What live events call the position.</summary>
+    public static EventActivity GetActivity(ContainerPosition position) => position switch
     {
         ContainerPosition.Left => EventActivity.Container1,
         ContainerPosition.Right => EventActivity.Container2,

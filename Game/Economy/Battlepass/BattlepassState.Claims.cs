@@ -1,0 +1,121 @@
+namespace Game.Economy;
+
+/// <content>Which rewards the player has taken.</content>
+public sealed partial class BattlepassState
+{
+    public bool IsClaimed(int level) => ClaimedLevels?.ElementAtOrDefault(level - 1) == true;
+
+    public bool IsPremiumClaimed(int level) => ClaimedPremiumLevels?.ElementAtOrDefault(level - 1) == true;
+
+    public void ClaimReward(int level)
+    {
+        AddNewLevelToClaimedLevels(level);
+        ClaimedLevels![level - 1] = true;
+    }
+
+    /// <summary>Does nothing for a level that was never reached.</summary>
+    public void ClaimPremiumReward(int level)
+    {
+        if (level <= ClaimedPremiumLevels?.Count)
+            ClaimedPremiumLevels[level - 1] = true;
+    }
+
+    /// <summary>Makes both lists reach the level.</summary>
+    public void AddNewLevelToClaimedLevels(int level)
+    {
+        ClaimedLevels ??= [];
+        ClaimedPremiumLevels ??= [];
+        while (ClaimedLevels.Count < level)
+        {
+            ClaimedLevels.Add(false);
+            ClaimedPremiumLevels.Add(false);
+        }
+    }
+
+    /// <summary>
+    /// Everything that waits to be claimed. Whoever pays it marks the levels with <see cref="ClaimReward"/> and
+    /// <see cref="ClaimPremiumReward"/>.
+    /// </summary>
+    public List<SecureItemPack> GetUnclaimedRewards(BattlepassSeason? season, out List<int> freeLevelNumbers, out List<int> paidLevelNumbers)
+    {
+        (List<int> free, List<int> paid) = (freeLevelNumbers, paidLevelNumbers) = ([], []);
+        List<SecureItemPack> rewards = [];
+        if (season == null)
+            return rewards;
+
+        int last = Math.Min(Level, season.Levels.Count);
+        for (int number = Math.Max(ClaimedLevel, 0) + 1; number <= last; number++)
+            Collect(season.Levels[number - 1], number);
+        List<BattlepassLevel> paragons = ParagonLevels;
+        for (int beyond = 0; beyond < paragons.Count; beyond++)
+            Collect(paragons[beyond], season.Levels.Count + beyond + 1);
+        return rewards;
+
+        void Collect(BattlepassLevel level, int number)
+        {
+            if (!IsClaimed(number) && !level.FreeReward.IsEmpty)
+            {
+                rewards.Add(level.FreeReward);
+                free.Add(number);
+            }
+
+            if (HasPremium && !IsPremiumClaimed(number) && !level.PremiumReward.IsEmpty)
+            {
+                rewards.Add(level.PremiumReward);
+                paid.Add(number);
+            }
+        }
+    }
+
+    /// <summary>Claims every level up to this one, and pays them.</summary>
+    public void ClaimRewards(BattlepassLevel claimedLevel)
+    {
+        if (Data.CurrentSeason is not { } season)
+            return;
+
+        int before = ClaimedLevel;
+        int number = season.Levels.IndexOf(claimedLevel) + 1;
+        if (number >= Level || number <= before)
+            return;
+
+        ClaimedLevel = number;
+        IEnumerable<BattlepassLevel> claimed = season.Levels.Take(number).Skip(before);
+        Player.Inventory.AddRange(claimed.SelectMany(level => HasPremium ? new[] { level.FreeReward, level.PremiumReward } : [level.FreeReward]));
+    }
+
+    /// <summary>Opens the premium track, and pays it for the levels that are claimed already.</summary>
+    public void UnlockPremium()
+    {
+        HasPremium = true;
+        if (Data.CurrentSeason is { } season)
+            Player.Inventory.AddRange(season.Levels.Take(Math.Min(Level, ClaimedLevel)).Select(level => level.PremiumReward));
+    }
+
+    /// <summary>The rewards of reached levels that were not claimed. From now on they count as claimed.</summary>
+    private List<SecureItemPack> GetUnclaimedRewards(BattlepassSeason season)
+    {
+        List<SecureItemPack> rewards = [];
+        (int regular, List<BattlepassLevel> paragons) = (season.Levels.Count, season.ParagonLevels);
+        for (int i = 0; i < Math.Min(Level, ClaimedLevels?.Count ?? 0); i++)
+        {
+            if (i >= regular && paragons.Count == 0)
+                break;
+
+            BattlepassLevel level = i < regular ? season.Levels[i] : paragons[(i - regular) % paragons.Count];
+            Take(ClaimedLevels!, i, level.FreeReward);
+            if (HasPremium)
+                Take(ClaimedPremiumLevels ?? [], i, level.PremiumReward);
+        }
+
+        return rewards;
+
+        void Take(List<bool> claimed, int i, SecureItemPack reward)
+        {
+            if (i >= claimed.Count || claimed[i] || reward.IsEmpty)
+                return;
+
+            claimed[i] = true;
+            rewards.Add(reward.Clone());
+        }
+    }
+}

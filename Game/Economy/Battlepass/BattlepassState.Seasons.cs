@@ -1,0 +1,154 @@
+namespace Game.Economy;
+
+/// <content>
+/// From season to season. What the player has earned in one and not claimed comes by mail when it is over, and after it the reward for his
+/// place on its board, as soon as the server has told it.
+/// </content>
+public sealed partial class BattlepassState
+{
+    private const Source TIMER_SOURCE = Source.BattlePassSeason;
+    private const int LATECOMER_DAYS = 2;
+
+    // The seasons whose board has been asked. Not saved: the next start asks again.
+    private readonly HashSet<int> m_asked = [];
+
+    /// <summary>Goes through what the past seasons still owe.</summary>
+    public void Initialize()
+    {
+        if (GetPreviousSeason() is { } previous && SeasonStatus.GetOrCreateStatus(previous.Id) is { IsRewardSent: false } status)
+        {
+            status.IsPlayerParticipatedInSeason = true;
+            status.IsRewardSent = IsRewardsSent;
+            SendUnclaimedRewards(previous);
+        }
+
+        Data.Seasons.FindAll(season => IsOver(season) && SeasonStatus.SeasonStatuses.ContainsKey(season.Id)).ForEach(AskForPlace);
+    }
+
+    public void UpdateTimer()
+    {
+        TimerManager.Handlers.RemoveCompletedHandler(TIMER_SOURCE, OnSeasonTimerCompleted);
+        TimerManager.Handlers.AppendCompletedHandlerToBack(TIMER_SOURCE, OnSeasonTimerCompleted);
+    }
+
+    /// <summary>Moves the record on to the season that runs now. <see cref="BattlepassData.CurrentSeason"/> calls it each time.</summary>
+    public void UpdateSeason(BattlepassSeason? season)
+    {
+        if (season == null)
+            return;
+
+        TimerManager.AddTimer(TIMER_SOURCE, int.CreateSaturating(season.TimeLeft.TotalSeconds), Perk.None);
+        if (CurrentSeasonId == season.Id)
+        {
+            SeasonStatus.GetOrCreateStatus(season.Id).IsPlayerParticipatedInSeason = true;
+            return;
+        }
+
+        // Mail raises events that ask for the season again, so it has to wait until the record is in the new one.
+        BattlepassSeason? previous = GetPreviousSeason();
+        List<SecureItemPack> unclaimed = previous == null || IsSettled(previous) ? [] : GetUnclaimedRewards(previous);
+        Reset(season);
+        CurrentSeasonId = season.Id;
+        if (previous != null)
+            Settle(previous, unclaimed);
+    }
+
+    public void Reset(BattlepassSeason season)
+    {
+        (Level, Experience, HasPremium, ClaimedLevel) = (0, 0, false, 0);
+        ClaimedLevels = season.Levels.ConvertAll(level => level.FreeReward.IsEmpty);
+        ClaimedPremiumLevels = season.Levels.ConvertAll(level => level.PremiumReward.IsEmpty);
+        (NotificationShowedTs, PlayerNotified) = (0, false);
+        (IsRewardsSent, IsCompensationSent, IsHistoryRewardReceived) = (false, false, false);
+        SeasonStatus.GetOrCreateStatus(season.Id).IsPlayerParticipatedInSeason = true;
+        ResetQuestSetState(season);
+    }
+
+    /// <summary>The season that the record belongs to, if it is over.</summary>
+    public BattlepassSeason? GetPreviousSeason() => Data.Seasons.Find(season => season.Id == CurrentSeasonId) is { } known && IsOver(known) ? known : null;
+
+    /// <summary>Mails what the player has not claimed, and asks for his place.</summary>
+    public void SendUnclaimedRewards(BattlepassSeason? season)
+    {
+        if (season != null && !IsSettled(season))
+            Settle(season, GetUnclaimedRewards(season));
+    }
+
+    /// <summary>Gives experience, once in a season, to a player who joins it late.</summary>
+    public void SendOneTimeCompensation(BattlepassSeason season)
+    {
+        if (IsCompensationSent)
+            return;
+
+        IsCompensationSent = true;
+        if ((TimeManager.CurrentDateTime - season.StartDayTime).Days <= LATECOMER_DAYS)
+            return;
+
+        var experience = new SecureItemPack(CurrencyStorage.Const.BattlepassExpId, season.OneTimeCompensation);
+        Player.AddToMailFromSystem(new BattlePassCompensationMessage([experience]));
+        DataSync.CommitAll();
+    }
+
+    private static void ResetQuestSetState(BattlepassSeason season) =>
+        QuestStates.Instance?.QuestSets.Find(set => set.SetId == season.QuestsSetId)?.Reset();
+
+    private static void OnSeasonTimerCompleted(CompletedTimerData data) => Instance.SendUnclaimedRewards(Instance.GetPreviousSeason());
+
+    private static bool IsOver(BattlepassSeason season) => season.EndDayTime <= TimeManager.CurrentDateTimeGMT0;
+
+    private bool IsSettled(BattlepassSeason season) => SeasonStatus.GetOrCreateStatus(season.Id).IsRewardSent;
+
+    private void Settle(BattlepassSeason season, List<SecureItemPack> unclaimed)
+    {
+        if (unclaimed.Count > 0)
+            Send(season, new BattlePassRewardMessage(unclaimed), unclaimed);
+        AskForPlace(season);
+    }
+
+    /// <summary>Without a reward for the place the season stays open, and each start asks again until the limit is reached.</summary>
+    private void AskForPlace(BattlepassSeason season)
+    {
+        BattlePassSeasonStatus status = SeasonStatus.GetOrCreateStatus(season.Id);
+        if (status.IsRewardSent || status.RewardServerRequestCount > GeneralData.Current.RemoteConfig.BattlePassRewardServerRequestMaxCount ||
+            RemoteWebService.instance == null || !m_asked.Add(season.Id))
+            return;
+
+        status.RewardServerRequestCount++;
+        if (season.LeaderboardRewards.Count == 0)
+        {
+            status.ServerResponses.Add("Empty leaderboards rewards");
+            return;
+        }
+
+        LeaderboardsServiceProxy.RemoteInstance.GetLeaderboards(
+            LeaderboardType.BattlePass, (uint)season.Id, 0, 1, (entries, code) => OnPlaceReceived(season, entries, code));
+    }
+
+    private void OnPlaceReceived(BattlepassSeason season, List<ILeaderboardEntry>? entries, ServerResponseCodes code)
+    {
+        // A record that has been replaced meanwhile asks for itself.
+        BattlePassSeasonStatus status = SeasonStatus.GetOrCreateStatus(season.Id);
+        if (PlayerData.WorkingCopy?.Battlepass != this || status.IsRewardSent)
+            return;
+
+        status.ServerResponses.Add($"{code}");
+        if (code != ServerResponseCodes.OK || entries is not [.., { Rank: >= 0 and var rank }])
+            return;
+
+        status.PlayerRankInLeaderboard = rank;
+        UIHelper.GetRewardByRank(season.LeaderboardRewards, rank, out ArenaLeagueReward? reward, out _);
+        if (reward is not { items.Count: > 0 })
+            return;
+
+        status.IsRewardSent = true;
+        List<SecureItemPack> items = reward.items.ConvertAll(pack => pack.Clone());
+        Send(season, new BattlePassLeaderboardRewardMessage(items, rank + 1, season.Id), items);
+    }
+
+    private void Send(BattlepassSeason season, MailDataBase message, List<SecureItemPack> items)
+    {
+        SeasonStatus.GetOrCreateStatus(season.Id).DispatchedRewards.AddRange(items.Select(item => item.Clone()));
+        Player.AddToMailFromSystem(message);
+        DataSync.CommitAll();
+    }
+}

@@ -1,0 +1,16 @@
+// Shell: the window that announces a season.
+namespace Game.Economy;
+
+/// <content>What opens a window. The rules stand apart, and run without one.</content>
+public sealed partial class BattlepassState
+{
+    /// <summary>Announces the season once a day, until the player asks not to be told again. The lobby calls it.</summary>
+    public void TryShowNotification()
+    {
+        if (NotificationShowedTs >= TimeConverter.ConvertDateTimeToUnixTime(TimeManager.CurrentDayStart) || PlayerNotified ||
+            Data.CurrentSeason is not { } season || !TutorialLogic.Current.IsCompleted(TutorialType.FirstChest))
+            return;
+
+        SendOneTimeCompensation(season);
+    }
+}

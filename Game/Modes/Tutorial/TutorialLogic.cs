@@ -29,6 +29,11 @@ public sealed class TutorialLogic
 
     public bool IsAnyInProgress() => Enum.GetValues<TutorialType>().Any(IsInProgress);
 
+    /// <summary>Before a module's slots are shown: the fleet's lesson sees to it that the player has what they need.</summary>
+    public void OnSetupModuleWidget(HeroInstance ship, ModuleBase module)
+    {
+    }
+
     /// <summary>What a running lesson restricts. It is not saved.</summary>
     public sealed class SpecialCases
     {

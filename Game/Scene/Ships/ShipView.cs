@@ -5,7 +5,7 @@ public enum ShipViewMode { None = 0, Battle = 1, Hangar = 2, Map = 3 }
 
 /// <summary>
 /// The root of every ship model, in battle, in the hangar and on the map. This file holds its look and its reactions to hits and
-/// to the pointer; casting, motion and death have a file each.
+/// to the pointer; casting, motion, death and previews have a file each.
 /// </summary>
 public partial class ShipView : ColliderOwner
 {
@@ -22,13 +22,11 @@ public partial class ShipView : ColliderOwner
     [Serialize] private ShipBehaviour m_behaviour = null!;
     [Serialize] private SceneObject? m_skinEffects;
     [Serialize] private float m_shieldSize = 4;
-    [Serialize] private float m_hangarOffsetZ;
     [Serialize] private int m_engineId = 4;
     [Serialize] private int m_boostId = 6;
     [Serialize] private Vector3 m_chargeEffectPos;
     [Serialize] private Vector3 m_hpAgressorPos = new(0.8014643f, -0.5942614f, -1.1f);
     [Serialize] private Vector3 m_hpDefenderPos = new(1.46f, -0.74f, -1.23f);
-    [Serialize] private float m_hangarScale = 1;
 
     private ExhaustSet? m_engines;
     private ExhaustSet? m_boosts;
@@ -75,23 +73,6 @@ public partial class ShipView : ColliderOwner
     public CombatTextSpawner? CombatText { get; private set; }
     public Transform? ChargePoint { get; private set; }
     public bool BoostsActive => m_boosts?.IsActive ?? false;
-    public float HangarOffsetZ => m_hangarOffsetZ;
-    public float HangarScale => m_hangarScale;
-
-    /// <summary>The box round the whole hull, in the view's own space.</summary>
-    public Bounds HullBounds
-    {
-        get
-        {
-            Bounds hull = BoxOf(m_behaviour.ShipRenderer);
-            foreach (var part in m_behaviour.ShipRenderers)
-                hull.Encapsulate(BoxOf(part));
-            return hull;
-
-            Bounds BoxOf(MeshRenderer part) =>
-                (part.sharedMesh?.bounds ?? new Bounds(Vector3.zero, Vector3.one)).Transformed(transform.toLocal * part.transform.toWorld);
-        }
-    }
 
     /// <summary>The shield's diameter in the model's own units.</summary>
     public float ShieldSize => m_shieldSize / m_behaviour.transform.localScale.y;
@@ -101,9 +82,6 @@ public partial class ShipView : ColliderOwner
     public Vector3 HpBarDefenderPosition => WorldPosition + m_hpDefenderPos;
 
     private bool TakesGestures => Mode == ShipViewMode.Battle && Ship is { IsDead: false } && !UiCamera.pointerOverUi;
-
-    /// <summary>How far a hull reaches from its middle when it is turned: what previews divide by, to show all ships in one size.</summary>
-    public static float ReachOf(Bounds hull) => MathF.Max(MathF.Max(hull.size.x, hull.size.z) / 2, 0.01f);
 
     public CursorManager? GetCursor() => Mode == ShipViewMode.Battle ? (Ship?.Player?.Cursor as CursorManager).Alive() : null;
 

@@ -1,4 +1,3 @@
-// Shell: the lines of a protection module and of a passive ability that is still locked.
 namespace Game.UI;
 
 /// <summary>Explains one module of a ship, beside its card.</summary>
@@ -6,7 +5,11 @@ public sealed class AbilityTooltipWindow : TooltipWindowBase
 {
     [Serialize] private ModuleWidgetBase m_module = null!;
     [Serialize] private UILabel m_level = null!;
+    [Serialize] private UILabel m_type = null!;
+    [Serialize] private UILabel m_desc = null!;
     [Serialize] private UILabel m_cooldown = null!;
+    [Serialize] private UILabel m_hp = null!;
+    [Serialize] private UILabel m_shield = null!;
 
     public IUnitInstance? Ship { get; set; }
     public ModuleType ModuleType { get; set; }
@@ -16,13 +19,38 @@ public sealed class AbilityTooltipWindow : TooltipWindowBase
         if (Ship is not { } ship)
             return;
 
-        float seconds = ModuleType == ModuleType.Auto ? 0 : ship.GetAbility(ModuleType, true)?.IData?.ChargeTime ?? 0;
+        AbilityBase? ability = ship.GetAbility(ModuleType, ignoreLevelRestriction: true);
         m_module.SetContent(ship, ModuleType);
+        m_type.text = TextStorage.GetText($"ModuleType_{ModuleType}");
         m_level.text = TextStorage.GetText("AbilityTooltipWindow_Level", ship.GetModule(ModuleType)?.Level ?? 1);
-        m_cooldown.text = TextStorage.GetText("AbilityTooltipWindow_Cooldown", seconds);
-        m_cooldown.obj.SetActive(seconds > 0);
+        m_desc.text = ability is null ? "" : UIHelper.EvaluateAbilityDesc(ship, ability);
+        if (ability is not null && ModuleType == ModuleType.Passive && ship.GetAbility(ModuleType) is null)
+            m_desc.text += $"\n\n{TextStorage.GetText("ShipWindow_PassiveLocked", HeroStorage.Const.PassiveAvailableLevel)}.";
+
+        m_cooldown.obj.SetActive(ability is not null && ModuleType != ModuleType.Auto);
+        m_cooldown.text = TextStorage.GetText("AbilityTooltipWindow_Cooldown", ability?.IData?.ChargeTime ?? 0);
+        ShowParam(m_hp, ship, UnitParam.MaxHealth);
+        ShowParam(m_shield, ship, UnitParam.MaxShield);
     }
 
     [Sample]
-    private static void Active(AbilityTooltipWindow window) => (window.Ship, window.ModuleType) = (SampleFleets.Ship(0), ModuleType.Active);
+    private static void Active(AbilityTooltipWindow window) => Explain(window, ModuleType.Active);
+
+    [Sample]
+    private static void Protection(AbilityTooltipWindow window) => Explain(window, ModuleType.Protection);
+
+    [Sample]
+    private static void LockedPassive(AbilityTooltipWindow window)
+    {
+        Explain(window, ModuleType.Passive);
+        window.Ship = HeroInstance.Create(window.Ship!.Id, 1);
+    }
+
+    private static void Explain(AbilityTooltipWindow window, ModuleType type) => (window.Ship, window.ModuleType) = (SampleFleets.Ship(0), type);
+
+    private void ShowParam(UILabel label, IUnitInstance ship, UnitParam param)
+    {
+        label.obj.SetActive(ModuleType == ModuleType.Protection);
+        label.text = $"{TextStorage.GetText($"UnitParam_{param}")}: {Figures.Grouped((long)ship.GetParam(param))}";
+    }
 }

@@ -1,26 +1,40 @@
-// Shell: the badge of skin parts, and the own tooltips and previews of equipment, blueprints and skins.
 namespace Game.UI;
 
 /// <summary>The card of an item and its count. A tap says what it is.</summary>
-public class ItemWidget : Form
+public partial class ItemWidget : Form
 {
+    // The side of the whole card; its parts are laid out inside. 0 keeps the template's.
+    private static readonly Dictionary<Mode, int> s_sizes = new()
+    {
+        [Mode.DefaultNormal] = 128, [Mode.DefaultSmall] = 100, [Mode.DefaultBig] = 204, [Mode.ContainerNormal] = 128, [Mode.ContainerBig] = 204,
+        [Mode.FriendsBig] = 130, [Mode.FriendsSmall] = 112, [Mode.DefaultExtraSmall] = 80,
+    };
+
+    [Serialize] private Mode m_mode;
     [Serialize] private Sprite? m_sprite;
     [Serialize] private UILabel? m_name;
     [Serialize] private UILabel? m_count;
+
+    /// <summary>A text that the count is put into.</summary>
     [Serialize] private string m_countLocKey = "";
     [Serialize] private Widget? m_frame;
     [Serialize] private Widget? m_background;
     [Serialize] private SceneObject? m_blueprintFrame;
+    [Serialize] private Sprite? m_skinPartIcon;
+
+    /// <summary>What a chest's reward lets grow.</summary>
+    [Serialize] private SceneObject? m_scalableContainer;
     [Serialize] private Color m_blueprintColor = Color.white, m_goldColor = Color.white, m_plainGround = Color.white;
-    [Serialize] private bool m_tooltipOnClick = true;
-    [Serialize] private bool m_stickTooltip = true;
+
+    public enum Mode
+    {
+        Other = 0, DefaultNormal = 1, DefaultSmall = 2, DefaultBig = 3, ContainerNormal = 4, ContainerBig = 5, Store = 6, FriendsBig = 7,
+        FriendsSmall = 8, DefaultExtraSmall = 9,
+    }
 
     public SecureItemPack? ItemPack { get; set; }
     public UILabel? CountLabel => m_count;
-    public Action? OnTooltipOpen { get; set; }
-
-    /// <summary>Gets the task of a skin's preview before it runs.</summary>
-    public Action<WindowTask>? OnTooltipTaskOpen { get; set; }
+    public BoxCollider BoxCollider => GetOrAdd<BoxCollider>();
 
     public ItemData? GetItemData() => ItemPack is null ? null : ItemHelper.GetCurrentItemData(ItemPack.Id);
 
@@ -32,49 +46,61 @@ public class ItemWidget : Form
         UpdateContent();
     }
 
+    /// <summary>An item that nobody knows leaves its count on an empty card: this one may have shown another thing before.</summary>
     public virtual void UpdateContent()
     {
-        if (GetItemData() is not { } item)
+        if (ItemPack is not { } pack)
             return;
 
-        string count = NumberFormatHelper.BaseFormat(ItemPack!.Count);
-        m_name?.text = item.Name;
+        ItemData? item = GetItemData();
+        string count = NumberFormatHelper.BaseFormat(pack.Count);
+        m_name?.text = item?.Name ?? "";
         m_count?.text = m_countLocKey == "" ? count : TextStorage.GetText(m_countLocKey, count);
         m_sprite.ShowIcon(IconOf(item));
-        m_blueprintFrame?.SetActive(item.IsBlueprint);
+        m_blueprintFrame?.SetActive(item is { IsBlueprint: true });
+        m_skinPartIcon?.obj.SetActive(item is { IsSkinPart: true });
 
         Color? rarity = item switch
         {
             { IsBlueprint: true } => m_blueprintColor,
             EquipmentData { Rank: > EquipmentStorage.MIN_RANK } equipment => EquipmentStorage.Const.GetFrameColor(equipment.Rank),
-            _ => item.Id == CurrencyStorage.Const.GoldId ? m_goldColor : null,
+            _ => item?.Id == CurrencyStorage.Const.GoldId ? m_goldColor : null,
         };
         m_frame?.color = rarity ?? EquipmentStorage.Const.GetFrameColor(EquipmentStorage.MIN_RANK);
         m_background?.color = rarity ?? m_plainGround;
+
+        // Such an item is a frame itself.
+        m_frame?.enabled = item is not FrameData;
     }
 
-    protected virtual void OnClick()
+    public void SetActiveBlueprint(bool active)
     {
-        if (!m_tooltipOnClick)
-            return;
-
-        EventManager.SendNewPlayerAction("item_widget_click");
-        if (GetItemData() is not { } item || item is HeroTicketData { HeroData: null })
-            return;
-
-        if (ShipWidget.CanShowTooltip())
-            TooltipOf(item).Run();
-        OnTooltipOpen?.Invoke();
+        m_sprite?.obj.SetActive(active);
+        m_name?.obj.SetActive(active);
     }
 
-    private static string? IconOf(ItemData item) => item switch
-    {
-        { IsBlueprint: true, AssociatedShip: { } ship } => ship.Icon,
-        { IsSkinPart: true } when string.IsNullOrWhiteSpace(item.Icon) => item.SkinIcon,
-        _ => item.Icon,
-    };
+    public void SetScaleForContainer(float scale) => m_scalableContainer?.transform.localScale = new Vector3(scale, scale, 1);
 
-    private WindowTask TooltipOf(ItemData item) => item is HeroTicketData ticket
-        ? new WindowTask<ShipTooltipWindow>(tooltip => (tooltip.Ship, tooltip.ShowExp) = (HeroInstance.Create(ticket), false))
-        : new WindowTask<CurrencyTooltipWindow>(tooltip => (tooltip.Item, tooltip.StickTo) = (item, m_stickTooltip ? transform : null));
+    public void ResetScaleForContainer() => SetScaleForContainer(1);
+
+    protected override void OnAwake()
+    {
+        if (s_sizes.TryGetValue(m_mode, out int size) && Get<Widget>() is { } card)
+            (card.width, card.height) = (size, size);
+        if (m_skinPartIcon is not null && BattleSettings.Instance.SkinPartIcon is { atlas: { } atlas } badge)
+            (m_skinPartIcon.atlas, m_skinPartIcon.spriteName) = (atlas, badge.sprite);
+    }
+
+    private static string? IconOf(ItemData? item)
+    {
+        switch (item)
+        {
+            case { IsBlueprint: true, AssociatedShip: { } ship }:
+                return ship.Icon;
+            case { IsSkinPart: true } when string.IsNullOrWhiteSpace(item.Icon):
+                return item.SkinIcon;
+            default:
+                return item?.Icon;
+        }
+    }
 }

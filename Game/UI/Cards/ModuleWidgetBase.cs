@@ -10,28 +10,70 @@ public class ModuleWidgetBase : Form
     [Serialize] private Widget? m_frameBottom;
     [Serialize] private Widget? m_frameTop;
 
-    public IUnitInstance? Ship { get; private set; }
-    public ModuleType ModuleType { get; private set; }
+    public IUnitInstance? Ship { get; set; }
+    public ModuleType ModuleType { get; set; }
 
-    /// <summary>Shows the ability also while the ship's level still locks it.</summary>
+    protected ModuleBase? Module => Ship?.GetModule(ModuleType);
+
+    /// <summary>Also while the ship's level still locks it.</summary>
+    protected AbilityBase? Ability => Ship?.GetAbility(ModuleType, ignoreLevelRestriction: true);
+
+    private RankColor? Rank => Module is { } module ? GameParamsStorage.Ships.RankColors.Get(module.RankColorId) : null;
+
+    /// <summary>A unit's own picture of an ability comes before the ability's. A phantom shows those of the unit that it was cloned from.</summary>
+    public static string? IconOf(IUnitInstance? ship, ModuleType type)
+    {
+        UnitDataBase? design = ship is HeroInstance or MobInstance ? UnitDataBase.Get(ship.OriginalId) : null;
+        string? own = type switch
+        {
+            ModuleType.Auto => design?.AutoAbility?.Icon,
+            ModuleType.Active => design?.ActiveAbility?.Icon,
+            ModuleType.Protection => null,
+            _ when design?.PassiveAbilities.ElementAtOrDefault(PassiveModuleIndexer.GetModuleIndex(type)) is { } id => PassiveAbilityData.Get(id)?.Icon,
+            _ => null,
+        };
+        return !string.IsNullOrEmpty(own) ? own
+            : ship?.GetAbility(type, ignoreLevelRestriction: true)?.IData?.Icon ?? ship?.GetModule(type)?.BaseData?.Icon;
+    }
+
     public virtual void SetContent(IUnitInstance ship, ModuleType moduleType)
     {
         (Ship, ModuleType) = (ship, moduleType);
-        ModuleBase? module = ship.GetModule(moduleType);
-        AbilityBase? ability = ship.GetAbility(moduleType, ignoreLevelRestriction: true);
-        m_name?.text = ability?.IData?.Name ?? module?.BaseData?.Name ?? "";
-        m_desc?.text = ability?.IData is null ? "" : UIHelper.EvaluateAbilityDesc(ship, ability);
-        m_icon.ShowIcon(ability?.IData?.Icon ?? module?.BaseData?.Icon);
-        if (module is null || GameParamsStorage.Ships.RankColors.Get(module.RankColorId) is not { } rank)
+        SetName();
+        SetDesc();
+        SetIcon();
+        SetFrame();
+        SetRank();
+    }
+
+    protected virtual void SetDesc() => m_desc?.text = Ship is { } ship && Ability is { IData: not null } ability ? UIHelper.EvaluateAbilityDesc(ship, ability) : "";
+
+    protected virtual void SetFrame()
+    {
+        if (Rank is not { } rank)
             return;
 
-        m_name?.color = rank.NameColor;
-        m_rank?.color = rank.NameColor;
-        m_rank?.text = UIHelper.GetModuleRankName(module.Rank);
         m_frameBottom?.color = rank.FrameBottomColor;
         m_frameTop?.color = rank.FrameTopColor;
     }
 
-    protected virtual void OnClick() => ModalWindowManager.Instance.AddModalTask<AbilityTooltipWindow>(
-        tooltip => (tooltip.Ship, tooltip.ModuleType, tooltip.StickTo) = (Ship, ModuleType, m_icon.transform));
+    protected virtual void SetIcon() => m_icon.ShowIcon(IconOf(Ship, ModuleType));
+
+    protected virtual void SetName()
+    {
+        m_name?.text = Ability?.IData?.Name ?? Module?.BaseData?.Name ?? "";
+        m_name?.color = Rank?.NameColor ?? m_name.color;
+    }
+
+    protected virtual void SetRank()
+    {
+        m_rank?.text = UIHelper.GetModuleRankName(Module?.Rank ?? 1);
+        m_rank?.color = Rank?.NameColor ?? m_rank.color;
+    }
+
+    protected virtual void OnClick() => Explain(Ship, ModuleType, m_icon.transform);
+
+    /// <summary>Queues the tooltip of a module, beside its icon.</summary>
+    internal static void Explain(IUnitInstance? ship, ModuleType type, Transform icon) => ModalWindowManager.Instance.AddModalTask<AbilityTooltipWindow>(
+        tooltip => (tooltip.Ship, tooltip.ModuleType, tooltip.StickTo) = (ship, type, icon));
 }

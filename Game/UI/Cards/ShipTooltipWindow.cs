@@ -1,4 +1,3 @@
-// Shell: the button that searches where to get the ship.
 namespace Game.UI;
 
 /// <summary>What a ship is and what its abilities do. For a ship in battle the numbers are those of this moment.</summary>
@@ -16,17 +15,26 @@ public sealed class ShipTooltipWindow : Window
     [Serialize] private UILabel m_passiveModuleDesc = null!;
     [Serialize] private UIButton2 m_closeButton = null!;
 
+    /// <summary>Leads to where the ship can be had; hidden for now.</summary>
+    [Serialize] private UIButton2? m_searchButton;
+
     public IUnitInstance? Ship { get; set; }
     public Unit? ShipInBattle { get; set; }
     public bool PlayersShip { get; set; }
     public bool ShowExp { get; set; }
+
+    /// <summary>The player goes to search the ship: whoever has opened this should make way.</summary>
+    public Action? OnSearchOpened { get; set; }
 
     protected override void OnInit()
     {
         m_closeButton.OnAction = Hide;
         BindInputEvent(InputEvent.ButtonBack, () => Hide());
         OnBackgroundClick(Hide);
+        m_searchButton?.OnAction = Search;
     }
+
+    protected override void OnShow() => m_searchButton?.obj.SetActive(false);
 
     protected override void OnFill()
     {
@@ -52,10 +60,18 @@ public sealed class ShipTooltipWindow : Window
         ShowAbility(ship, ship.GetPassiveAbilities(true).FirstOrDefault(), ModuleType.Passive, m_passiveModule, m_passiveModuleDesc);
     }
 
-    protected override void OnAfterHide() => (Ship, ShipInBattle, PlayersShip) = (null, null, false);
+    protected override void OnAfterHide() => (Ship, ShipInBattle, PlayersShip, OnSearchOpened) = (null, null, false, null);
 
     [Sample]
     private static void Typical(ShipTooltipWindow window) => window.Ship = SampleFleets.Ship(0);
+
+    private void Search()
+    {
+        OnSearchOpened?.Invoke();
+        if (Ship is HeroInstance ship)
+            UIHelper.OpenShipSearchShortcutMenu(ship, onStart: null, showName: false);
+        Hide();
+    }
 
     private void ShowAbility(IUnitInstance ship, AbilityBase? ability, ModuleType type, ModuleWidgetBase card, UILabel description)
     {

@@ -1,35 +1,92 @@
-// Shell: skins, tiers, module pips, experience, upgrade levels and the previews of the container screens.
 namespace Game.UI;
 
 /// <summary>The card of one ship. A template takes the parts it wants; a tap opens the ship's tooltip.</summary>
 public class ShipWidget : Form
 {
+    // The bar's slanted ends would hide the first and last of a plain share.
+    private const float EXP_START = 0.08f, EXP_LENGTH = 0.93f;
+
     [Serialize] private UILabel? m_name;
     [Serialize] private Sprite? m_sprite;
     [Serialize] private UILabel? m_level;
     [Serialize] private Sprite? m_role;
+    [Serialize] private UILabel? m_roleName;
     [Serialize] private Sprite? m_faction;
     [Serialize] private ShipRankWidget? m_rank;
+    [Serialize] private ShipModuleRankWidget? m_moduleRank;
+    [Serialize] private UILabel? m_expLabel;
+    [Serialize] private UISlicedProgressBar? m_expBar;
+    [Serialize] private UILabel? m_upgradeLevel;
     [Serialize] private UILabel? m_power;
+    [Serialize] private Sprite? m_tierIcon;
     [Serialize] private SceneObject? m_favouriteMark;
+    [Serialize] private Widget? m_destroyerUpgradeLevel;
+
+    /// <summary>One for each fifth of the way to the highest level, and one for that.</summary>
+    [Serialize] private List<Color> m_destroyerUpgradeRarityColors = [];
+
+    /// <summary>Shows name and level of a ship that wears a skin, in place of the usual ones and their frame.</summary>
+    [Serialize] private ShipWidgetSkin? m_skinGold;
+    [Serialize] private SceneObject? m_normalSkinFrame;
 
     // Both take the colours of the ship's rank.
     [Serialize] private List<Widget> m_frames = [];
     [Serialize] private List<Widget> m_grounds = [];
+
     [Serialize] private bool m_handleHold = true;
+
+    /// <summary>A tap shows the ship as a model.</summary>
+    [Serialize] private bool m_show3dShipOnClick;
 
     private readonly HoldWatch m_hold = new();
 
     public IUnitInstance? Ship { get; set; }
     public Sprite? Icon => m_sprite;
-    public UILabel? NameLabel => m_name;
-    public UILabel? LevelLabel => m_level;
+
+    /// <summary>The one in use: a skin has its own.</summary>
+    public UILabel? NameLabel => m_name is not null && ShowsSkin ? m_skinGold!.Name : m_name;
+
+    /// <inheritdoc cref="NameLabel"/>
+    public UILabel? LevelLabel => m_level is not null && ShowsSkin ? m_skinGold!.Level : m_level;
+
     [Serialize] public bool ShowName { get; set; } = true;
-    [Serialize] public bool ShowExp { get; set; } = true;
+
+    [Serialize]
+    public bool ShowExp
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            SetExp();
+        }
+    } = true;
+
+    /// <summary>A tap was taken, whatever it has opened.</summary>
     public Action? OnTooltipOpen { get; set; }
+
+    /// <summary>The tooltip leads on to a search: whoever shows this card should make way.</summary>
+    public Action? OnSearchOpen { get; set; }
+
+    internal UILabel? UpgradeLevelLabel => m_upgradeLevel;
 
     /// <summary>The colour of a card that shows no hero ship.</summary>
     protected virtual int DefaultRankColorId => 0;
+
+    private static bool IsContainerState => GameCore.Instance?.GameState is GameState.Containers or GameState.EventContainers or GameState.SkinContainers;
+
+    private bool ShowsSkin => Ship is { SkinIndex: not 0 } && m_skinGold is not null;
+
+    // In the first, only skins are judged by their looks; the other two sell nothing else.
+    private bool HidesRank => GameCore.Instance?.GameState switch
+    {
+        GameState.Containers => Ship is { SkinIndex: not 0 },
+        GameState.EventContainers or GameState.SkinContainers => true,
+        _ => false,
+    };
 
     public static bool CanShowTooltip() => !TutorialLogic.Current.IsStarted(TutorialType.FirstChest);
 
@@ -44,18 +101,68 @@ public class ShipWidget : Form
         if (Ship is not { BaseData: { } design } ship)
             return;
 
-        m_name?.obj.SetActive(ShowName);
-        m_name?.text = ship.Name;
-        m_level?.text = Figures.Plain(ship.Level);
-        m_power?.text = Figures.Grouped(Figures.Rounded(ship.Power));
-        m_rank?.SetRank(ship);
-        m_faction?.obj.SetActive(design.Faction is not null);
-        m_faction?.color = design.Faction?.Color ?? Color.white;
-        m_favouriteMark?.SetActive(PlayerData.WorkingCopy is { } player && player.FavouriteShips.Contains(ship.Id)
-            && player.HeroCollection.Contains(ship.Id));
+        SetSkin();
+        SetName();
+        LevelLabel?.text = Figures.Plain(ship.Level);
         m_sprite.ShowIcon(design.GetIcon(ship.SkinIndex));
         m_role.ShowIcon(design.Role?.Icon);
+        m_roleName?.text = design.Role is { Icon.Length: > 0 } role ? UIHelper.GetRoleName(role) : "";
+        m_faction.ShowIcon(design.Faction?.Icon);
+        m_faction?.color = design.Faction?.Color ?? Color.white;
+        m_tierIcon.ShowIcon(design.Tier?.Icon);
+        m_tierIcon?.color = design.Tier?.Color ?? Color.white;
+        SetRank(isShown: true);
+        SetExp();
+        SetUpgradeLevel();
+        SetFavourite();
+        SetDestroyerUpgradeLevel();
+        m_power?.text = Figures.Grouped(Figures.Rounded(ship.Power));
         SetRankColor(ship is HeroInstance hero ? hero.RankColorId : DefaultRankColorId);
+    }
+
+    protected void SetName() => NameLabel?.text = Ship?.Name ?? "";
+
+    /// <param name="isShown">False hides the stars and the modules' marks, as for a ship that is still to be built.</param>
+    protected void SetRank(bool isShown)
+    {
+        m_rank?.obj.SetActive(isShown && !HidesRank);
+        m_moduleRank?.obj.SetActive(isShown);
+        if (!isShown || Ship is not { } ship)
+            return;
+
+        m_rank?.SetRank(ship);
+        m_moduleRank?.SetContent(ship);
+    }
+
+    protected void SetExp()
+    {
+        HeroInstance? hero = ShowExp ? Ship as HeroInstance : null;
+        m_expLabel?.obj.SetActive(hero is not null);
+        m_expBar?.obj.SetActive(hero is not null);
+        if (hero is null)
+            return;
+
+        float share = Figures.Share(hero.Experience, hero.ExpForNextLevel);
+        m_expLabel?.text = $"{(int)(share * 100)}%";
+        m_expBar?.SetValue(EXP_START + EXP_LENGTH * share);
+    }
+
+    protected void SetUpgradeLevel()
+    {
+        int level = (Ship as HeroInstance)?.UpgradeLevel ?? 1;
+        m_upgradeLevel?.obj.SetActive(level != 1);
+        m_upgradeLevel?.text = Figures.Plain(level);
+    }
+
+    protected void SetFavourite() => m_favouriteMark?.SetActive(
+        Ship is { } ship && PlayerData.WorkingCopy is { } player && player.FavouriteShips.Contains(ship.Id) && player.HeroCollection.Contains(ship.Id));
+
+    protected virtual void SetDestroyerUpgradeLevel()
+    {
+        int level = (Ship as HeroInstance)?.DestroyerUpgradeLevel ?? 0;
+        m_destroyerUpgradeLevel?.obj.SetActive(level > 0);
+        if (level > 0 && m_destroyerUpgradeRarityColors is { Count: > 0 } colors)
+            m_destroyerUpgradeLevel?.color = colors[Math.Min(FifthsOf(level), colors.Count - 1)];
     }
 
     protected override void OnUpdate()
@@ -68,7 +175,9 @@ public class ShipWidget : Form
 
     protected void OnPress(bool pressed) => m_hold.Press(pressed);
 
-    protected virtual void OnHold() => OnClick();
+    protected virtual void OnHold()
+    {
+    }
 
     protected virtual void OnClick()
     {
@@ -76,8 +185,42 @@ public class ShipWidget : Form
             return;
 
         if (Ship is { } ship)
-            new WindowTask<ShipTooltipWindow>(tooltip => (tooltip.Ship, tooltip.ShowExp) = (ship, ShowExp)).Run();
+            Explain(ship);
         OnTooltipOpen?.Invoke();
+    }
+
+    private static int FifthsOf(int level) =>
+        level * 5 / Math.Max(GameParamsStorage.Destroyer.DestroyerShipsUpgradeData.MaxLevel, 1);
+
+    private void SetSkin()
+    {
+        bool showsSkin = ShowsSkin;
+        m_name?.obj.SetActive(ShowName && !showsSkin);
+        m_level?.obj.SetActive(!showsSkin);
+        m_normalSkinFrame?.SetActive(!showsSkin);
+        m_skinGold?.obj.SetActive(showsSkin);
+        m_skinGold?.Name?.obj.SetActive(ShowName && m_name is not null);
+        m_skinGold?.Level?.obj.SetActive(m_level is not null);
+    }
+
+    private void Explain(IUnitInstance ship)
+    {
+        var hero = ship as HeroInstance;
+        if (m_show3dShipOnClick)
+            Unless<ShipCollectedWindow>(() => ShipCollectedWindow.ShowShipPreview(hero, isInFleet: true));
+        else if (IsContainerState && ship.SkinIndex != 0)
+            ShipSkinWindow.ShowShipPreview(hero, showGoTo: true);
+        else if (IsContainerState && hero is not null)
+            Unless<ShipCollectedWindow>(() => ShipCollectedWindow.ShowShipAsTooltip(PlayerData.WorkingCopy?.HeroCollection.TryGet(hero.Id) ?? hero));
+        else
+            new WindowTask<ShipTooltipWindow>(tooltip => (tooltip.Ship, tooltip.ShowExp, tooltip.OnSearchOpened) = (ship, ShowExp, OnSearchOpen)).Run();
+    }
+
+    /// <summary>A card of a window doesn't open that window again.</summary>
+    private static void Unless<TWindow>(Action open) where TWindow : Window
+    {
+        if (!UICore.Instance.WindowIsActive<TWindow>())
+            open();
     }
 
     private void SetRankColor(int id)

@@ -4,14 +4,24 @@ namespace Game.UI;
 /// <summary>Lists the player's ships.</summary>
 public sealed class FleetWindow : PlainWindow
 {
+    static FleetWindow() => App.reset += () => (ResetScroll, IsExchange) = (false, false);
+
     public FleetWindow() => m_zLayer = 10;
 
     public static bool ResetScroll { get; set; }
+
+    /// <summary>The player picks a ship whose blueprints he asks his clan for.</summary>
+    public static bool IsExchange { get; set; }
 
     /// <summary>Goes to the hangar, with its list at the top.</summary>
     public static void Enter()
     {
         ResetScroll = true;
         GameStateTransitionTask.Start(GameState.Hangar);
+    }
+
+    /// <summary>After a change of the player's ships.</summary>
+    public void UpdateContent()
+    {
     }
 }

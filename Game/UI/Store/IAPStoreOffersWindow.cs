@@ -25,6 +25,9 @@ public class IAPStoreOffersWindow : PlainWindow
     /// <summary>An offer has opened it, and not the player's button for all offers.</summary>
     public bool IsTriggered { get; set; }
 
+    /// <summary>Opened because the player has run out of module upgrade points.</summary>
+    public bool IsTriggeredForFirmwareBoost { get; set; }
+
     /// <summary>Shows the offers of <see cref="OfferTypeOverriden"/> in place of the usual ones.</summary>
     public bool OverrideOfferType { get; set; }
 

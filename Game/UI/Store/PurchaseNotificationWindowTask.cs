@@ -1,8 +1,14 @@
-// Shell: handing the message to the window.
+// Shell: handing message and items to the window.
 namespace Game.UI;
 
 /// <summary>Shows what one purchase has brought.</summary>
-public sealed class PurchaseNotificationWindowTask(PurchaseNotificationMessage message) : WindowTask<PurchaseNotificationWindow>
+public sealed class PurchaseNotificationWindowTask : WindowTask<PurchaseNotificationWindow>
 {
-    public PurchaseNotificationMessage Message => message;
+    public PurchaseNotificationWindowTask(PurchaseNotificationMessage message) => Message = message;
+
+    /// <summary>For what the player has already.</summary>
+    public PurchaseNotificationWindowTask(List<SecureItemPack> items) => CustomItems = items;
+
+    public PurchaseNotificationMessage? Message { get; }
+    public List<SecureItemPack>? CustomItems { get; }
 }

@@ -84,7 +84,7 @@ public sealed class ModalWindowManager
         bool confirms = false;
         foreach (PurchaseNotificationMessage message in player.Mail.OfType<PurchaseNotificationMessage>().ToList())
         {
-            if (HasTask(task => task is PurchaseNotificationWindowTask known && known.Message.Id == message.Id))
+            if (HasTask(task => task is PurchaseNotificationWindowTask known && known.Message?.Id == message.Id))
                 continue;
 
             player.IAPStore.IsByuingProcessActive = false;

@@ -48,8 +48,9 @@ public sealed class HangarCore : Component
         }
 
         (m_prefabName, m_modelInstance) = (name, Clone(template, m_shipSlot));
-        if (m_modelInstance.Get<ShipView>() is { } view)
-            Present(ShipView = view, ship);
+        ShipView = m_modelInstance.Get<ShipView>();
+        ShipView?.StandOn(m_shipSlot, ship, m_platformRadius);
+        ShipView?.SetEnginesActive(false);
         FitCamera();
         SetGoldSkin(ship.SkinIndex != 0);
     }
@@ -93,20 +94,6 @@ public sealed class HangarCore : Component
             for (int i = 0; part.enabled && part.sharedMesh is { } mesh && i < mesh.subMeshes; i++)
                 Draw.Mesh(mesh, i, toImage * part.transform.toWorld, part.MaterialAt(i));
         }
-    }
-
-    private void Present(ShipView view, HeroInstance ship)
-    {
-        view.Ship = new Ship(ship);
-        view.Mode = ShipViewMode.Hangar;
-        view.SetEnginesActive(false);
-
-        Bounds hull = view.HullBounds;
-        float scale = view.HangarScale * m_platformRadius / ShipView.ReachOf(hull);
-        m_shipSlot.localPosition = -hull.center * scale;
-        view.transform.Reset();
-        view.transform.localScale = Vector3.one * scale;
-        view.transform.Translate(Vector3.forward * view.HangarOffsetZ);
     }
 
     private void FitCamera() => m_camera.fieldOfView = FieldOfViewFor(m_initialFov, (float)Screen.width / Math.Max(Screen.height, 1), m_aspectFovCorrection);

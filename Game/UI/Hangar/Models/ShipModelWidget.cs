@@ -1,29 +1,139 @@
-// Shell: the picture of the model.
 namespace Game.UI;
 
-/// <summary>A ship's card whose ship stands there as a model, in a light of its own.</summary>
+/// <summary>A ship's card whose ship stands there as a model, in a light of its own. Several can show at once.</summary>
 public class ShipModelWidget : ShipWidget
 {
     [Serialize] private ShipRotateWidget? m_rotateWidget;
+    [Serialize] private Picture m_picture = null!;
+
+    /// <summary>How the model stands, for clips to move: 1 is the ship's reach, z leads away, and turned by 0 it shows its stern.</summary>
+    [Serialize] private Transform? m_parent;
+
+    /// <summary>How far the picture shows to each side of the model, in its reaches.</summary>
+    [Serialize] private float m_sight = 1.1f;
+    [Serialize] private SceneLighting.Light m_shipAmbient = new(Color.gray, 1);
+    [Serialize] private SceneLighting.Light m_shipDirectional = new();
+    [Serialize] private SceneLighting.Light m_shipSpecular = new();
+
+    /// <summary>Points towards the light.</summary>
+    [Serialize] private Vector3 m_lightDir = Vector3.back;
+
+    private ModelStage? m_stage;
+    private TaskBase? m_loadRoutine;
+    private string m_prefabName = "";
+    private SceneObject? m_modelInstance;
+    private bool m_isEnabled;
 
     public ShipRotateWidget? RotateWidget => m_rotateWidget;
 
     /// <summary>Replaces the model, and fills the card.</summary>
     /// <param name="onComplete">Gets the new model once it stands; not called when there is none.</param>
-    public void LoadModel(IUnitInstance ship, Action<ShipView>? onComplete = null) => SetContent(ship);
+    public void LoadModel(IUnitInstance ship, Action<ShipView>? onComplete = null)
+    {
+        DestroyModel();
+        m_loadRoutine = DelegateTask.Run(Load(ship, onComplete));
+        SetContent(ship);
+    }
 
     public void DestroyModel()
     {
+        m_loadRoutine?.Stop();
+        Destroy(m_modelInstance);
+        (m_loadRoutine, m_modelInstance, m_prefabName) = (null, null, "");
+        Rest();
     }
 
     /// <summary>Shows or hides the model, also one that is still being loaded. It begins hidden.</summary>
     public void SetEnabled(bool isEnabled)
     {
+        m_isEnabled = isEnabled;
+        m_modelInstance?.SetActive(isEnabled);
     }
 
     public bool ModelHasLoaded(out string modelName)
     {
-        modelName = "";
-        return false;
+        modelName = m_prefabName;
+        return m_modelInstance;
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        Rest();
+    }
+
+    protected override void OnDestroy()
+    {
+        DestroyModel();
+        Destroy(m_stage?.obj);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (!m_modelInstance || !m_isEnabled || m_stage is null)
+        {
+            Rest();
+            return;
+        }
+
+        if (m_parent is { } stand)
+            (m_stage.Place.localPosition, m_stage.Place.localRotation, m_stage.Place.localScale) = (stand.localPosition, stand.localRotation, stand.localScale);
+        Vector2 pixels = m_picture.localSize / UiRoot.unitsPerPixel;
+        m_stage.Film(Math.Max(2, Mathf.RoundToInt(pixels.x)), Math.Max(2, Mathf.RoundToInt(pixels.y)), m_sight);
+        (m_picture.mainTexture, m_picture.enabled) = (m_stage.Picture, true);
+    }
+
+    private void Rest()
+    {
+        m_picture.Alive()?.enabled = false;
+        m_picture.Alive()?.mainTexture = null;
+        m_stage.Alive()?.Rest();
+    }
+
+    private IEnumerator Load(IUnitInstance ship, Action<ShipView>? onComplete)
+    {
+        string prefab = ship.GetCurrentPrefab();
+        SceneObject? template = null;
+        bool isLoading = true;
+        // False also while somebody else is loading the same ship.
+        if (!DataLoader.LoadUnitAsync(prefab, null, loaded => (template, isLoading) = (loaded as SceneObject, false)))
+            (template, isLoading) = (DataLoader.LoadUnit(prefab), false);
+        while (isLoading)
+            yield return null;
+
+        if (!obj.active)
+            KzLog.Warning($"Can't load prefab '{prefab}' cause {name} is not active in hierarchy");
+        else if (template?.Get<ShipView>() is not { } model)
+            KzLog.Warning($"Can't load prefab '{prefab}'");
+        else
+            Show(ship, model, prefab, onComplete);
+    }
+
+    private void Show(IUnitInstance ship, ShipView template, string prefab, Action<ShipView>? onComplete)
+    {
+        m_stage ??= ModelStage.Create(name);
+        ShipView view = Clone(template, m_stage.Place);
+        (m_prefabName, m_modelInstance) = (prefab, view.obj);
+        view.StandOn(m_stage.Place, ship, (ship.BaseData as HeroData)?.ShipCollectedScale ?? 1);
+        view.SetEnginesActive(true);
+        view.SetBoostsActive(true);
+        m_stage.Show(view.obj);
+        LightUp(view);
+        m_rotateWidget?.SetObject(view.obj);
+        view.obj.SetActive(m_isEnabled);
+        onComplete?.Invoke(view);
+    }
+
+    /// <summary>On the ship's own materials, so that nothing else changes its colours.</summary>
+    private void LightUp(ShipView view)
+    {
+        Vector3 towards = m_lightDir.normalized;
+        foreach (Material? material in view.All<MeshRenderer>(inactive: true).SelectMany(part => part.materials))
+        {
+            material?.Set("_GlobalAmbientColor", m_shipAmbient.AsVector4());
+            material?.Set("_GlobalDirectionalColor", m_shipDirectional.AsVector4());
+            material?.Set("_GlobalSpecularColor", m_shipSpecular.AsVector4());
+            material?.Set("_GlobalLightDir", new Vector4(towards.x, towards.y, towards.z, 0));
+        }
     }
 }

@@ -92,6 +92,9 @@ public sealed partial class ShipCollectedWindow
 
     private static void OnSkinPartsAdded(ItemPack parts) => Add(ShipToBlueprintsMessageWindow.CreateTask(parts, "ShipToBlueprintsMessage_SkinToParts"));
 
+    private static bool HasMorePresentations() =>
+        TaskManager.Instance.Running.OfType<WindowTask>().Any(task => task.WindowType == typeof(ShipCollectedWindow) && !task.HasShown);
+
     private static void Add(WindowTask task)
     {
         if (s_autoRun)

@@ -1,0 +1,45 @@
+namespace Game.Scene;
+
+// Outside battles one ship stands alone: in the hangar, or before the camera of a window. All do so in one size.
+public partial class ShipView
+{
+    private const float LEAST_REACH = 0.01f;
+
+    /// <summary>Moves the ship forward on its place.</summary>
+    [Serialize] private float m_hangarOffsetZ;
+
+    /// <summary>For a hull that looks too small or too large beside the others.</summary>
+    [Serialize] private float m_hangarScale = 1;
+
+    /// <summary>The box round the whole hull, in the view's own space.</summary>
+    private Bounds Hull
+    {
+        get
+        {
+            var hull = BoxOf(m_behaviour.ShipRenderer);
+            foreach (var part in m_behaviour.ShipRenderers)
+                hull.Encapsulate(BoxOf(part));
+            return hull;
+
+            Bounds BoxOf(MeshRenderer part) =>
+                (part.sharedMesh?.bounds ?? new Bounds(Vector3.zero, Vector3.one)).Transformed(transform.toLocal * part.transform.toWorld);
+        }
+    }
+
+    /// <summary>Puts the ship under a place and its hull's middle on it, so that it turns round that.</summary>
+    /// <param name="reach">How far the hull goes out from there when it is turned.</param>
+    public void StandOn(Transform place, IUnitInstance unit, float reach)
+    {
+        Ship = new Ship(unit);
+        Mode = ShipViewMode.Hangar;
+        transform.SetParent(place, keepWorld: false);
+        transform.Reset();
+
+        var hull = Hull;
+        var model = m_behaviour.transform;
+        model.localPosition -= hull.center;
+        transform.localScale = Vector3.one * (m_hangarScale * reach / MathF.Max(MathF.Max(hull.size.x, hull.size.z) / 2, LEAST_REACH));
+        transform.Translate(Vector3.forward * m_hangarOffsetZ);
+        SetEngineScaleMode(followHierarchy: true);
+    }
+}

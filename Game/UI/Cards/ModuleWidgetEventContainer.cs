@@ -1,0 +1,18 @@
+namespace Game.UI;
+
+/// <summary>A module on the card of an event chest's ship: a picture, and a button that explains it.</summary>
+public sealed class ModuleWidgetEventContainer : ModuleWidgetBase
+{
+    [Serialize] private UIButton2 m_abilityButton = null!;
+
+    public override void SetContent(IUnitInstance ship, ModuleType moduleType)
+    {
+        (Ship, ModuleType) = (ship, moduleType);
+        SetIcon();
+        SetFrame();
+    }
+
+    protected override void OnInit() => m_abilityButton.OnAction += OnClick;
+
+    protected override void OnDestroy() => m_abilityButton.Alive()?.OnAction -= OnClick;
+}

@@ -94,8 +94,6 @@ public sealed partial class ShipCollectedWindow : Window
         m_activeCheckbox.setChecked(true, tween: false);
         m_shipModel.LoadModel(ship);
         m_shipModel.SetEnabled(true);
-        m_activeModule.SetContent(ship, ModuleType.Active);
-        m_passiveModule.SetContent(ship, ModuleType.Passive);
         m_passiveLock?.SetActive(!ship.IsPassiveAvailable);
         m_previewPanel?.SetActive(m_animationType == AnimationType.AlphaTween && PlayerData.WorkingCopy?.HeroCollection.Contains(ship.Id) != true);
         m_getShipButton.obj.SetActive(IsInFleet);
@@ -105,11 +103,17 @@ public sealed partial class ShipCollectedWindow : Window
 
     protected override void OnFill()
     {
+        if (HeroInstance is not { } ship)
+            return;
+
+        m_shipModel.SetContent(ship);
+        m_activeModule.SetContent(ship, ModuleType.Active);
+        m_passiveModule.SetContent(ship, ModuleType.Passive);
         m_passiveLockLabel?.text = TextStorage.GetText("ShipCollectedWindow_PassLock", HeroStorage.Const.PassiveAvailableLevel);
         if (m_infoMode)
-            FillParams();
+            FillParams(ship);
         else
-            FillModule(m_passiveCheckbox.isChecked ? ModuleType.Passive : ModuleType.Active);
+            FillModule(ship, m_passiveCheckbox.isChecked ? ModuleType.Passive : ModuleType.Active);
     }
 
     protected override void OnHide()
@@ -167,21 +171,18 @@ public sealed partial class ShipCollectedWindow : Window
         if (m_infoMode)
             PlayAnimation(s_hideParams);
         m_infoMode = false;
-        FillModule(type);
+        FillModule(HeroInstance!, type);
     }
 
     private void ShowParams()
     {
         m_infoMode = true;
-        FillParams();
+        FillParams(HeroInstance!);
         PlayAnimation(s_showParams);
     }
 
-    private void FillModule(ModuleType type)
+    private void FillModule(HeroInstance ship, ModuleType type)
     {
-        if (HeroInstance is not { } ship)
-            return;
-
         AbilityBase? ability = type == ModuleType.Active ? ship.GetActiveAbility() : ship.GetPassiveAbilities(true).FirstOrDefault();
         m_shipDesc.text = "";
         m_moduleName.text = ability?.IData?.Name ?? "";
@@ -189,11 +190,8 @@ public sealed partial class ShipCollectedWindow : Window
         m_passiveLockLabel?.obj.SetActive(type == ModuleType.Passive && !ship.IsPassiveAvailable);
     }
 
-    private void FillParams()
+    private void FillParams(HeroInstance ship)
     {
-        if (HeroInstance is not { } ship)
-            return;
-
         m_params.ForEach(row => row.SetContent(ship));
         m_shipDesc.text = ship.BaseData?.Desc ?? "";
         (m_moduleName.text, m_moduleDesc.text) = ("", "");

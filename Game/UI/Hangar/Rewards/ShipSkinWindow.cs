@@ -88,6 +88,7 @@ public sealed class ShipSkinWindow : Window
         m_infoLabel.text = TextStorage.GetText(m_isOfferedByEvent ? "ShipSkinWindow_ActiveEvent" : "ShipSkinWindow_InactiveEvent", HeroInstance?.Name);
         m_skinBlueprintGroup.SetActive(isCreatable);
         m_goToButtonLabel.text = TextStorage.GetText(isCreatable ? "Button_Collect" : "Button_Claim");
+        m_shipModel.UpdateContent();
         if (m_skin is not { } skin)
             return;
 

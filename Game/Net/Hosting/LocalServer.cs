@@ -18,7 +18,7 @@ public sealed class LocalServer : Component
     public string? Address => m_ports.Http == 0 ? null : m_ports.Address;
 
     /// <summary>The first start has failed; a message waits for the player, or <see cref="Repeat"/>.</summary>
-    public bool HasFailed => m_failure != null;
+    public bool HasFailed => m_failure is { HasFinished: false };
 
     /// <summary>Null while it is starting or down.</summary>
     public ServerProcess? Running { get; private set; }

@@ -69,14 +69,11 @@ public sealed class EntryScreen : StartScreen
     private IEnumerator Request()
     {
         // The port of a local server is known only when that is ready.
-        yield return Wait.While(() => Connection.LocalServer is { Running: null } && Connection.State != ConnectionState.Offline);
-        if (Connection.State == ConnectionState.Offline)
-        {
+        yield return Wait.While(() => Connection.LocalServer is { Running: null, HasFailed: false });
+        if (Connection.LocalServer is { HasFailed: true })
             Take(MasterController.ErrorTypes.Default, null);
-            yield break;
-        }
-
-        MasterController.Instance.RequestZozevidServersList(Take);
+        else
+            MasterController.Instance.RequestZozevidServersList(Take);
     }
 
     private void Take(MasterController.ErrorTypes error, List<GameServerInfo>? servers)
@@ -110,8 +107,7 @@ public sealed class EntryScreen : StartScreen
 
     private void Retry()
     {
-        if (Connection.State == ConnectionState.Offline)
-            Connection.Repeat();
+        Connection.LocalServer?.Repeat();
         RequestServers();
     }
 

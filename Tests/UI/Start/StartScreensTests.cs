@@ -76,6 +76,25 @@ public sealed class StartScreensTests : UITest
         TakeLogged(LogKind.Error);
     }
 
+    [Test, Category("Programs")]
+    public void ALocalServerThatDidNotStartIsStartedAgain()
+    {
+        Switches.Set();
+        FileStream held = SafeFile.Open(Path.Combine(SafeFile.Folder(LocalServer.DataFolder), "lock"), FileMode.Create, FileShare.None);
+        ServerProcess.Patience = TimeSpan.FromSeconds(0.2);
+        (ServerSelection.AllowServerSelection, GatelineController.HasPlayerGivenInitialConsent) = (true, true);
+        Open();
+        m_sdk.Listener.onLoginSuccess(new UserInfo("A", "Ada"));
+        Play("click PrivateBetaNoticeScreen.okButton");
+        Await(() => GatelineController.Instance!.MasterErrorOverlayScreen.obj.active);
+
+        held.Dispose();
+        ServerProcess.Patience = TimeSpan.FromSeconds(PATIENCE);
+        Play("click MasterErrorOverlayScreen.okButton");
+        Await(() => ServerSelection.SelectedGameServerData != null);
+        Assert.That(GatelineController.Instance!.MasterErrorOverlayScreen.obj.active, Is.False);
+    }
+
     [Test]
     public void TheListOpensOnItsLastServersAndKeepsTheChoiceWhenClosed()
     {

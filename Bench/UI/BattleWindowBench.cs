@@ -45,6 +45,7 @@ public sealed class BattleWindowBench : IBenchmark
     private static void Deck(Report report)
     {
         List<HeroInstance> owned = PlayerData.Current.HeroCollection.Heroes;
+        owned.AddRange(HeroStorage.Instance.Items.Where(hero => hero.Blueprint != null).Select(hero => HeroInstance.Create(hero.Id, 1)!));
         while (owned.Count < SHIPS)
             owned.Add(owned[^20].Clone());
 

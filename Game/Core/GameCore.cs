@@ -29,6 +29,11 @@ public sealed partial class GameCore : Component
 
     public float LastStageUpdateTime { get; private set; }
 
+    /// <summary>The real time of the latest fixed step, for code off the main thread.</summary>
+    public float LastRealTime { get; private set; }
+
+    public string DeviceId { get; } = Device.id;
+
     public StartUpStage CurrentStartUpStage
     {
         get;
@@ -54,17 +59,23 @@ public sealed partial class GameCore : Component
     {
         Instance = this;
         App.paused += OnPause;
+        App.focused += OnFocus;
         App.quitting += OnQuit;
     }
 
     // The mail goes on while a battle is paused.
     protected override void OnFrame() => Session?.Update(Time.unscaledDelta);
 
+    protected override void OnFixedStep() => LastRealTime = (float)Time.real;
+
     protected override void OnDestroy()
     {
         App.paused -= OnPause;
+        App.focused -= OnFocus;
         App.quitting -= OnQuit;
     }
+
+    private static void OnFocus(bool isFocused) => KzLog.Info($"Application focused: {isFocused}");
 
     private static void OnPause(bool isPause)
     {

@@ -5,7 +5,7 @@ namespace Tests;
 public sealed class KillTests : EngineTest
 {
     [Test]
-    public void AVictoryThatWasShownAndTheAccountOutliveAKillOfServerAndGame()
+    public void AVictoryThatWasShownOutlivesAKillOfServerAndGameAndThenTheFilesOfTheGame()
     {
         string script = Path.Combine(App.savePath, "script.play"), home = Path.Combine(App.savePath, "home");
         string[] switches = ["--headless", "--home", home, "--play", script];
@@ -13,7 +13,6 @@ public sealed class KillTests : EngineTest
         File.WriteAllText(script, """
             run login
             run server kill
-            run server start
             wait BattleHud 60
             run battle win
             wait CampaignVictoryDebriefingWindow 60
@@ -23,17 +22,34 @@ public sealed class KillTests : EngineTest
         Programs.KillAt("client ", "Client", [.. switches, "--staged", "--mission", "1001"]);
         byte[] key = ProcessTests.AccountKey(home);
 
+        // The second start takes the victory from the device and commits it, the third from the server.
         File.WriteAllText(script, """
             run state Lobby
-            text LobbyWindow.m_missionName "Return to Sender" 20
-            run quests
+            text LobbyWindow.m_missionName "Return to Sender"
+            run give Silver 1
             run login
             """);
-        (int code, string[] lines) = Programs.Run("Client", switches);
+        for (int start = 0; start < 2; start++)
+        {
+            (int code, string[] lines) = Programs.Run("Client", switches);
+            Assert.That(code, Is.Zero, string.Join('\n', lines));
+            Assert.That((lines[^1], ProcessTests.AccountKey(home)), Is.EqualTo(("Logged in as client 1001", key)));
+            Array.ForEach(Directory.GetFiles(Path.Combine(home, "data", "default"), "player_data_*"), File.Delete);
+        }
+    }
 
-        Assert.That(code, Is.Zero, string.Join('\n', lines));
-        Assert.That(lines, Has.One.Contains("achievement 1 1/10"));
-        Assert.That((lines[^1], ProcessTests.AccountKey(home)), Is.EqualTo(("Logged in as client 1001", key)));
+    [Test]
+    public void AWindowOpenedAloneLeavesANamedPlayerAsHeWas()
+    {
+        string home = Path.Combine(App.savePath, "home"), profile = Path.Combine(home, "data", "default");
+        Assert.That(Programs.Run("Client", "--headless", "--home", home, "--run", "give Silver 1").Code, Is.Zero);
+        List<string> before = Read();
+
+        Assert.That(Programs.Run("Client", "--headless", "--home", home, "--window", "InventoryCapWarningWindow", "--after", "1").Code, Is.Zero);
+
+        Assert.That(Read(), Is.EqualTo(before));
+
+        List<string> Read() => [.. Directory.GetFiles(profile, "player_data_*").Order().Select(file => $"{Path.GetFileName(file)} {Convert.ToHexString(File.ReadAllBytes(file))}")];
     }
 
     [Test]

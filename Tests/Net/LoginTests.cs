@@ -194,6 +194,20 @@ public sealed class LoginTests : ServerTest
     }
 
     [Test]
+    public void WithoutAnyCopyOfTheRecordTheStartAsksAgain()
+    {
+        LogIn();
+        Control($"code GetPlayerData {(int)InternalError}");
+        TaskBase loading = new InitDataSyncTask().Run();
+        Await(() => m_windows.History != "");
+        Assert.That(loading.HasFinished, Is.False);
+
+        m_windows.Click();
+        Await(() => loading.HasFinished);
+        Assert.That((m_windows.History, DataSync.IsInit), Is.EqualTo(("(error_host_unreachable)", true)));
+    }
+
+    [Test]
     public void ADamagedAnswerReachesItsCallerOnceAndOpensNothing()
     {
         LogIn();

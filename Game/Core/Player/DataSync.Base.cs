@@ -56,6 +56,7 @@ public sealed partial class DataSync
         public string FullDataPath => m_file.RecordPath;
         public bool HasSaveFailed { get; private set; }
         public string? LostSave { get; private set; }
+        public bool IsAnswered { get; private set; }
 
         public void Unlock() => m_lockTimes.Clear();
 

@@ -99,14 +99,15 @@ public sealed partial class DataSync
             WorkingCopy ??= fromFile;
             if (code == ServerResponseCodes.OK && Read(content ?? [], m_fileName) is { } server)
             {
+                IsAnswered = true;
                 Settle(server);
                 m_commitHistory.Clear();
             }
             else if (code == ServerResponseCodes.NoData)
             {
                 // A server that has lost the record, or never had one, takes only a first revision.
+                (IsAnswered, LostSave) = (true, m_file.Damaged);
                 WorkingCopy!.Revision = 0;
-                LostSave = m_file.Damaged;
             }
 
             AfterUpdate?.Invoke();

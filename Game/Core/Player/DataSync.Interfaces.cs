@@ -43,6 +43,9 @@ public sealed partial class DataSync
         /// <summary>Where a save lies that was damaged while the server had no copy either; null when nothing was lost.</summary>
         string? LostSave { get; }
 
+        /// <summary>The server has said what it holds.</summary>
+        bool IsAnswered { get; }
+
         bool CreateCheckpoint();
 
         /// <summary>Makes this the working copy, with the revision and time stamp of the one before.</summary>

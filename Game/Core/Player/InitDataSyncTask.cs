@@ -29,6 +29,17 @@ public sealed class InitDataSyncTask : TaskBase
 
         while (DataSync.IsAnyLock)
             yield return null;
+
+        // Neither the device nor the server has given a record: played on, a new one would pass for the player's own.
+        while (DataSync.Enabled && DataSync.PlayerData is { IsAnswered: false, WorkingCopy: null or { Revision: 0 } })
+        {
+            TaskBase message = NetWindowTask.Show(new NetMessage(NetMessageKind.Repeat, "error_host_unreachable"));
+            yield return Wait.While(() => !message.HasFinished);
+            DataSync.UpdateAll();
+            while (DataSync.IsAnyLock)
+                yield return null;
+        }
+
         PlayerData player = PlayerData.Current;
         PlayerSession.ReportToChannel($"player_login_{player.Level}", GatelineReportingDailyEventTypes.Login);
         DataSync.Resyncing = false;

@@ -11,7 +11,18 @@ public sealed partial class PlayerData
     /// <summary>VIP experience was gained; told the VIP level before and after.</summary>
     public static event Action<int, int>? OnVIPExpChanged;
 
-    public int MaxLevel => Params.MaxLevel;
+    /// <summary>Lower while a tutorial holds the player back.</summary>
+    public int MaxLevel
+    {
+        get
+        {
+            TutorialType? holding = !Tutorial.IsCompleted(TutorialType.Fleet) ? TutorialType.Fleet
+                : !Tutorial.IsCompleted(TutorialType.FourthShip) ? TutorialType.FourthShip : null;
+            int level = holding is { } type ? TutorialData.Get(type)?.MaxPlayerLevel ?? 0 : 0;
+            return level >= 1 && level < Params.MaxLevel ? level : Params.MaxLevel;
+        }
+    }
+
     public int MaxVIPLevel => Params.MaxVIPLevel;
     public int MaxStamina => Params.GetMaxStamina(Level);
     public bool IsMaxExperience => Level == MaxLevel && Experience == Params.GetExpForLevel(Level + 1);

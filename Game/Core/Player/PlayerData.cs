@@ -1,4 +1,3 @@
-// Shell: the sections of shops, mail, the star map, most modes and live events.
 namespace Game.Core;
 
 /// <summary>
@@ -16,7 +15,8 @@ public sealed partial class PlayerData : IVersioned, ICallbacks
     public static PlayerData Current =>
         WorkingCopy ?? throw new InvalidOperationException("No player record yet: call PlayerStart.Begin first");
 
-    public bool IsValid => true;
+    /// <summary>Where the player chooses among game servers, a record belongs to one of them.</summary>
+    public bool IsValid => !ServerSelection.AllowServerSelection || ServerID == LogicSession.ServerID;
 
     /// <summary>The name that it replaces goes into <see cref="NicknameHistory"/>.</summary>
     [Member(1), Key("name")]
@@ -134,5 +134,9 @@ public sealed partial class PlayerData : IVersioned, ICallbacks
     [Member(236), Key("flHigh")] public int FlappyHighScore { get; set; }
     [Member(237), Key("flDay")] public int FlappyDaily { get; set; }
 
+    // Not saved
     public MissionDifficulty LastCampaignDiff { get; set; }
+    public string? XsollaPurchaseJWToken { get; private set; }
+
+    public void SetXsollaPurchaseToken(string? value) => XsollaPurchaseJWToken = value;
 }

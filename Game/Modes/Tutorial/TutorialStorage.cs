@@ -33,5 +33,8 @@ public sealed class TutorialData
     /// <summary>The mission that must be won before it begins.</summary>
     [Serialize] public int UnlockMissionId { get; set; } = -1;
 
+    /// <summary>The player grows no further before it is completed; -1 sets no limit.</summary>
+    [Serialize] public int MaxPlayerLevel { get; set; } = -1;
+
     public static TutorialData? Get(TutorialType type) => TutorialStorage.Instance.Get(type);
 }

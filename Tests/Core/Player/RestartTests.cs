@@ -1,3 +1,5 @@
+using Server;
+
 namespace Tests;
 
 /// <summary>The record between the game and its server, through restarts of the one and faults of the other.</summary>
@@ -69,6 +71,32 @@ public sealed class RestartTests : GameTest
         Array.ForEach(Directory.GetFiles(App.savePath, "player_data_*"), File.Delete);
         Restart();
         Assert.That(Silver, Is.EqualTo(3), "the server's copy takes the place of the files");
+    }
+
+    [Test]
+    public void AnotherDevicesProgressIsToldOnceAndTakenOnAClick()
+    {
+        Commit();
+        for (int i = 0; i < 2; i++)
+        {
+            var other = Rududa.Deserialize<PlayerData>(State.Records.BytesOf(PlayerSession.ClientId)!)!;
+            other.Name = "Wren";
+            Assert.That(State.Records.Commit(PlayerSession.ClientId, StoredRecord.Parse(Rududa.Serialize(other))!));
+        }
+
+        Earn(1);
+        Commit();
+        Settle();
+        Earn(1);
+        Commit();
+        Settle();
+        Assert.That(UI.ActiveWindows.OfType<ImportantMessageWindow>().Single().MessageKey, Is.EqualTo("resync_window_key"));
+
+        Play("click ImportantMessageWindow.m_button");
+        Until(() => Me.Name == "Wren" && GameStateTransitionTask.Started == 0 && Core.GameState != GameState.None);
+        Settle();
+        Assert.That((Silver, OpenWindows.Contains(nameof(ImportantMessageWindow))), Is.EqualTo((0, false)));
+        TakeLogged(LogKind.Error);
     }
 
     private static int Silver => Inventory.GetCount(CurrencyStorage.Const.SilverId) - GameParamsStorage.Player.StartSilverCount;

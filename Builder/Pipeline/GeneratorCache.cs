@@ -51,8 +51,12 @@ public sealed class GeneratorCache
         return files;
     }
 
+    private static string Folder => Path.Combine(App.userCachePath, "emberwake-builder");
+
+    internal static void Sweep() => SafeFile.Sweep(Folder);
+
     internal static GeneratorCache For(string[] sources) => s_caches.GetOrAdd(string.Join('|', sources), _ => new GeneratorCache(
-        Path.Combine(App.userCachePath, "emberwake-builder"),
+        Folder,
         [.. sources.SelectMany(source => CodeAt(Path.Combine(App.projectPath ?? "", source)))],
         Directory.EnumerateFiles(App.dataPath, "*.dll").Max(File.GetLastWriteTimeUtc)));
 

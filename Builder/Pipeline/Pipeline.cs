@@ -37,6 +37,8 @@ public sealed class Pipeline(ContentBuild build, string output)
     /// <returns>How many bundle files have changed.</returns>
     public int Run(bool slowChecks)
     {
+        SafeFile.Sweep(output);
+        GeneratorCache.Sweep();
         List<IBuildStep> steps = TypeCatalog.CreateAll<IBuildStep>(typeof(Pipeline).Assembly);
         Task aside = Task.Factory.StartNew(() => RunSteps(BuildStage.Aside), TaskCreationOptions.LongRunning);
         RunSteps(BuildStage.Generate);

@@ -47,6 +47,8 @@ public static partial class App
         try
         {
             s_profileLock ??= SafeFile.Open(Path.Combine(savePath, "lock"), FileMode.OpenOrCreate, FileShare.None);
+            SafeFile.Sweep(savePath);
+            SafeFile.Sweep(cachePath);
             return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Engine;
 
 /// <summary>Files and folders that hold a player's data.</summary>
@@ -21,6 +23,25 @@ public static class SafeFile
         File.Move(temporary, path, overwrite: true);
     }
 
+    /// <summary>Removes what killed processes have left half-written in a folder and below it.</summary>
+    public static void Sweep(string folder)
+    {
+        foreach (string file in Directory.Exists(folder) ? Directory.EnumerateFiles(folder, "*.tmp", SearchOption.AllDirectories) : [])
+        {
+            if (file.Split('.') is not [.., var process, _, _] || !int.TryParse(process, out int id) || IsRunning(id))
+                continue;
+
+            try
+            {
+                File.Delete(file);
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                // It only takes up room.
+            }
+        }
+    }
+
     /// <summary>Opens a file for writing, without a buffer. One that it makes can be read by its owner only.</summary>
     public static FileStream Open(string path, FileMode mode, FileShare share)
     {
@@ -28,6 +49,19 @@ public static class SafeFile
         if (!OperatingSystem.IsWindows())
             options.UnixCreateMode = OWNER_ONLY;
         return new FileStream(path, options);
+    }
+
+    private static bool IsRunning(int id)
+    {
+        try
+        {
+            using Process process = Process.GetProcessById(id);
+            return true;
+        }
+        catch (ArgumentException)
+        {
+            return false;
+        }
     }
 
     /// <summary>Makes sure of a folder that only its owner can enter.</summary>

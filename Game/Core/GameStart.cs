@@ -10,11 +10,18 @@ public static class GameStart
     private static bool HasStartScreens =>
         Switches.Value("start-screens") is { } choice ? choice == "on" : !App.automated && !Dev.opensOneThing;
 
-    public static void ReadAhead() => Array.ForEach(s_firstPictures, path => Assets.builtIn?.DecodeAhead(path));
+    public static void ReadAhead()
+    {
+        BuiltInBundle.ReadAhead();
+        Array.ForEach(s_firstPictures, path => Assets.builtIn?.DecodeAhead(path));
+    }
 
     public static void Begin()
     {
         FoundationStart.Begin();
+        if (!BuiltInBundle.Require())
+            return;
+
         if (BattleCommand.IsRequested)
         {
             App.Quit(BattleCommand.RunInConsole());

@@ -7,30 +7,50 @@ public sealed record Session(int ClientId, byte[] Key);
 /// <param name="now">The server's clock.</param>
 public sealed class SessionTable(Func<int> now)
 {
-    private const int CHALLENGE_SECONDS = 60;
+    private const int CHALLENGE_SECONDS = 60, OPEN_CHALLENGES = 50;
 
     // Calls that were under way during a new login would otherwise be told to log in once more.
     private const int GRACE_SECONDS = 60;
 
     private readonly Lock m_gate = new();
-    private readonly Dictionary<int, (byte[] Bytes, int End)> m_challenges = [];
+    private readonly Dictionary<int, Queue<(byte[] Bytes, int End)>> m_challenges = [];
     private readonly Dictionary<string, (Session Session, int End)> m_sessions = [];
     private readonly Dictionary<int, (string Current, string? Previous)> m_idsByClient = [];
 
-    /// <summary>Draws a challenge, in place of an earlier one.</summary>
+    /// <summary>
+    /// Draws a challenge. Those before it stay open for a while: anybody may ask in an account's name, and must not spoil its owner's login.
+    /// </summary>
     public byte[] Challenge(int clientId)
     {
         byte[] challenge = SecurityUtils.GenerateBytes(SecurityUtils.CHALLANGE_SIZE);
         lock (m_gate)
-            m_challenges[clientId] = (challenge, now() + CHALLENGE_SECONDS);
+        {
+            if (!m_challenges.TryGetValue(clientId, out Queue<(byte[], int)>? open))
+                m_challenges[clientId] = open = new();
+            if (open.Count == OPEN_CHALLENGES)
+                open.Dequeue();
+            open.Enqueue((challenge, now() + CHALLENGE_SECONDS));
+        }
+
         return challenge;
     }
 
-    /// <summary>A challenge can be answered once; null when there is none, or it is too old.</summary>
-    public byte[]? TakeChallenge(int clientId)
+    /// <summary>Whether the response answers an open challenge. That one is used up; a wrong response uses none.</summary>
+    public bool TakeResponse(int clientId, byte[] key, byte[]? response)
     {
         lock (m_gate)
-            return m_challenges.Remove(clientId, out var challenge) && now() <= challenge.End ? challenge.Bytes : null;
+        {
+            if (!m_challenges.TryGetValue(clientId, out Queue<(byte[] Bytes, int End)>? open))
+                return false;
+
+            byte[]? answered = open.FirstOrDefault(
+                challenge => now() <= challenge.End && SecurityUtils.CmpHash(response, SecurityUtils.CalculateHash(key, challenge.Bytes))).Bytes;
+            if (answered == null)
+                return false;
+
+            m_challenges[clientId] = new(open.Where(challenge => challenge.Bytes != answered));
+            return true;
+        }
     }
 
     public SessionData Open(int clientId)

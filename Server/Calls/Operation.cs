@@ -6,6 +6,12 @@ namespace Server;
 /// <summary>One method of a service, as the wire sees it.</summary>
 public sealed class Operation(MethodInfo method)
 {
+    /// <summary>
+    /// The most elements of a list that a call may bring. A game that was offline for a month sends a few hundred; half a million held up
+    /// everybody else's calls for twenty seconds.
+    /// </summary>
+    public const int LONGEST_LIST = 2000;
+
     /// <summary>By address.</summary>
     public static IReadOnlyDictionary<string, Operation> All { get; } = typeof(Service).Assembly.GetTypes()
         .Where(type => type.IsSubclassOf(typeof(Service)))
@@ -39,6 +45,8 @@ public sealed class Operation(MethodInfo method)
                 return null;
             }
 
+            if (arguments[i] is IList { Count: > LONGEST_LIST } and not Array)
+                return null;
             block = block[(sizeof(int) + length)..];
         }
 

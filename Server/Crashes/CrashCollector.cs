@@ -1,3 +1,5 @@
+using System.Buffers;
+using K4os.Compression.LZ4;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
 
@@ -6,7 +8,7 @@ namespace Server;
 /// <summary>Takes the form that a dying game posts. It needs no session, since the game may never have had one.</summary>
 public sealed class CrashCollector(CrashStore store)
 {
-    private const int MAX_LOG_BYTES = 16 << 20;
+    private const int LONGEST_LOG = 16 << 20;
 
     private static readonly string[] s_fields = ["Id", "Comments", "ProductName", "Platform", "Additional", "Stacktrace"];
 
@@ -38,14 +40,23 @@ public sealed class CrashCollector(CrashStore store)
 
         var packed = new MemoryStream();
         await file.CopyToAsync(packed);
+
+        // The rest of a report is worth having even when its log is damaged.
+        return Unpack(packed.ToArray()) is { } log ? (CrashStore.LOG_FILE, log) : ("log.lz4", packed.ToArray());
+    }
+
+    /// <summary>The end of the log, which tells of the crash. A small block may unpack to any length.</summary>
+    private static byte[]? Unpack(byte[] block)
+    {
+        byte[] buffer = ArrayPool<byte>.Shared.Rent(LONGEST_LOG);
         try
         {
-            return (CrashStore.LOG_FILE, Lz4Block.Decode(packed.ToArray(), MAX_LOG_BYTES));
+            int length = LZ4Codec.PartialDecode(block, buffer.AsSpan(0, LONGEST_LOG));
+            return length < 0 ? null : buffer[Math.Max(length - CrashStore.MAX_LOG_BYTES, 0)..length];
         }
-        catch (InvalidDataException)
+        finally
         {
-            // The rest of the report is worth having all the same.
-            return ("log.lz4", packed.ToArray());
+            ArrayPool<byte>.Shared.Return(buffer);
         }
     }
 }

@@ -2,13 +2,17 @@ using System.Text;
 
 namespace Server;
 
-/// <summary>The newest crash reports, one folder each. Nothing that a report says becomes part of a name.</summary>
+/// <summary>
+/// The newest crash reports, one folder each. Nothing that a report says becomes part of a name. Anybody who reaches the server may send them,
+/// so they take up little room however many come.
+/// </summary>
 public sealed class CrashStore(string folder)
 {
-    public const int MAX_REPORT_BYTES = 8 << 20;
+    public const int MAX_REPORT_BYTES = 8 << 20, MAX_LOG_BYTES = 1 << 20;
     public const string LOG_FILE = "log.txt";
 
-    private const int KEPT = 100;
+    private const int KEPT = 100, LONGEST_FIELD = 1 << 16;
+    private const long BUDGET = 100 << 20;
 
     private readonly Lock m_gate = new();
     private long m_lastTicks;
@@ -17,7 +21,7 @@ public sealed class CrashStore(string folder)
     /// <param name="files">Those without content are left out.</param>
     public void Add(IEnumerable<(string Name, string? Value)> fields, params (string Name, byte[]? Content)[] files)
     {
-        string text = string.Concat(fields.Select(field => $"{field.Name}: {field.Value?.ReplaceLineEndings("\n    ")}\n"));
+        string text = string.Concat(fields.Select(field => $"{field.Name}: {Cut(field.Value)?.ReplaceLineEndings("\n    ")}\n"));
         lock (m_gate)
         {
             m_lastTicks = Math.Max(m_lastTicks + 1, DateTime.UtcNow.Ticks);
@@ -28,8 +32,20 @@ public sealed class CrashStore(string folder)
                 file?.Write(content);
             }
 
-            foreach (string old in Directory.GetDirectories(folder).OrderDescending(StringComparer.Ordinal).Skip(KEPT))
-                Directory.Delete(old, recursive: true);
+            Prune();
+        }
+    }
+
+    private static string? Cut(string? text) => text?.Length > LONGEST_FIELD ? text[..LONGEST_FIELD] + "…" : text;
+
+    private void Prune()
+    {
+        long size = 0;
+        foreach ((int place, DirectoryInfo report) in new DirectoryInfo(folder).GetDirectories().OrderByDescending(report => report.Name, StringComparer.Ordinal).Index())
+        {
+            size += report.EnumerateFiles().Sum(file => file.Length);
+            if (place >= KEPT || size > BUDGET)
+                report.Delete(recursive: true);
         }
     }
 }

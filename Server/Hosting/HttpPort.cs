@@ -33,7 +33,13 @@ public sealed class HttpPort : IDisposable
         });
 
         m_host = builder.Build();
-        m_host.Run(async http => await (await m_handler.Task)(http));
+        m_host.Run(async http =>
+        {
+            if (IsForeign(http.Request, IPAddress.IsLoopback(address.Address)))
+                http.Response.StatusCode = StatusCodes.Status403Forbidden;
+            else
+                await (await m_handler.Task)(http);
+        });
         m_host.Lifetime.ApplicationStopping.Register(() => m_stopping.TrySetResult());
         m_host.Start();
         Address = new IPEndPoint(address.Address, new Uri(m_host.Urls.First()).Port);
@@ -45,6 +51,13 @@ public sealed class HttpPort : IDisposable
     public Task Stopping => m_stopping.Task;
 
     public void Serve(RequestDelegate handler) => m_handler.SetResult(handler);
+
+    /// <summary>
+    /// The request was sent by a web page, or under a name that one has made point to this machine. A browser lets any page do that
+    /// once it has found the port, and names the page as the origin.
+    /// </summary>
+    private static bool IsForeign(HttpRequest request, bool isPrivate) => request.Headers.Origin.Count > 0
+        || (isPrivate && request.Host.Host is not "localhost" and var host && !(IPAddress.TryParse(host, out IPAddress? address) && IPAddress.IsLoopback(address)));
 
     /// <summary>Lets the running requests finish first.</summary>
     public void Dispose()

@@ -45,9 +45,7 @@ public sealed class AuthService : Service
         if (State.Accounts.Find(clientId) is not { } account)
             return ServerResponseCodes.UnknownClientId;
 
-        return State.Sessions.TakeChallenge(clientId) is { } challenge && SecurityUtils.CmpHash(resp, SecurityUtils.CalculateHash(account.Key, challenge))
-            ? State.Sessions.Open(clientId)
-            : ServerResponseCodes.WrongChallangeResponse;
+        return State.Sessions.TakeResponse(clientId, account.Key, resp) ? State.Sessions.Open(clientId) : ServerResponseCodes.WrongChallangeResponse;
     }
 
     public Reply<ServerAddressData> GetServerAddress() => Caller.ServerAddress;

@@ -63,7 +63,14 @@ public sealed class KillTests : EngineTest
         Programs.KillAt("client ", "Client", ["--headless", "--home", home, "--play", script], before: () =>
             (refused, otherPlayer) = (Programs.Run("Client", second), Programs.Run("Client", [.. second, "--profile", "guest"])));
 
+        // What a killed game was writing goes at the next start; what this process might be writing stays.
+        string folder = Path.Combine(home, "data", "default"), left = Path.Combine(folder, "save.bin.99999999.1.tmp");
+        string written = Path.Combine(folder, $"save.bin.{Environment.ProcessId}.1.tmp");
+        File.WriteAllText(left, "");
+        File.WriteAllText(written, "");
+
         Assert.That(refused.Lines, Has.One.StartsWith("The game is running already"));
         Assert.That((refused.Code, otherPlayer.Code, Programs.Run("Client", second).Code), Is.EqualTo((2, 0, 0)));
+        Assert.That((File.Exists(left), File.Exists(written)), Is.EqualTo((false, true)));
     }
 }

@@ -137,7 +137,6 @@ public sealed class StoreTests : ServerTest
         using var huge = new HttpRequestMessage(HttpMethod.Post, CrashReporter.COLLECTOR_PATH) { Headers = { ExpectContinue = true } };
         huge.Content = new MultipartFormDataContent { { new ByteArrayContent(new byte[9 << 20]), "upload_file_minidump", "log" } };
         Assert.That(player.Http.Send(huge).StatusCode, Is.EqualTo(HttpStatusCode.RequestEntityTooLarge));
-        Assert.That(Lz4Block.Decode(Lz4Block.Encode(new byte[100_000]), 500), Has.Length.EqualTo(500));
     }
 
     [As(5, typeof(ForeignDamage)), As(99, typeof(UnknownEvent))]

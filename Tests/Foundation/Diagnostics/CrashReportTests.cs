@@ -84,16 +84,6 @@ public sealed class CrashReportTests : EngineTest
     [TestCase("file:///reports", ExpectedResult = false)]
     public bool OnlyThisMachineIsReachedWithoutHttps(string address) => CrashReporter.IsAllowed(address);
 
-    [Test]
-    public void AnotherDecoderUnpacksOurBlocks([Values(1, 12, 13, 20, 275, 200_000)] int length, [Values(1, 3, 256)] int symbols)
-    {
-        var random = new Random(length);
-        byte[] data = [.. Enumerable.Range(0, length).Select(_ => (byte)random.Next(symbols))];
-        byte[] packed = Lz4Block.Encode(data);
-        Assert.That(Unpack(packed).SequenceEqual(data));
-        Assert.That(packed, Has.Length.LessThan(LZ4Codec.Encode(data, new byte[length * 2 + 16]) * 1.3 + 8));
-    }
-
     private static byte[] Unpack(byte[] block)
     {
         var buffer = new byte[1 << 20];

@@ -1,5 +1,6 @@
 using System.Net.Http.Headers;
 using System.Text;
+using K4os.Compression.LZ4;
 
 namespace Game.Foundation;
 
@@ -53,7 +54,12 @@ public static class CrashReporter
         : OperatingSystem.IsBrowser() ? "WebGL"
         : Environment.Is64BitOperatingSystem ? "Win64" : "Win32";
 
-    public static byte[] PackData(byte[] data) => Lz4Block.Encode(data);
+    /// <summary>One LZ4 block without a header.</summary>
+    public static byte[] PackData(byte[] data)
+    {
+        var packed = new byte[LZ4Codec.MaximumOutputSize(data.Length)];
+        return packed[..LZ4Codec.Encode(data, packed)];
+    }
 
     /// <summary>The log as packed ASCII; null when it is empty.</summary>
     public static byte[]? ReadLogFile(StringBuilder debugText) =>

@@ -29,10 +29,10 @@ public sealed partial class GameCore
             yield return InitParallel2();
 
         StartStores(player);
+        player.CyberpunkEvent.UpdateTimer();
         player.Battlepass.UpdateTimer();
-        // player.CyberpunkEvent.UpdateTimer() comes before the battle pass
-        // player.InvasionEvent.UpdateTimer()
-        // player.Xmas2022EventState.Initialize()
+        player.InvasionEvent.UpdateTimer();
+        player.Xmas2022EventState.Initialize();
         player.LastAssignedPlatform = CommonPlatforms.Current;
         DailyLogicTimer.OnDayStart -= UpdateDayOfGame;
         DailyLogicTimer.OnDayStart += UpdateDayOfGame;
@@ -156,9 +156,9 @@ public sealed partial class GameCore
             player.DestroyerCollection.Validate();
         // player.SpaceLootState.Initialize()
         player.Subscriptions.Initialize();
-        // player.DailyRatingStorage.Initialize()
-        // player.EventRatingStorage.Initialize()
-        // player.EventQuestSetProgressStorage.Initialize()
+        player.DailyRatingStorage.Initialize();
+        player.EventRatingStorage.Initialize();
+        player.EventQuestSetProgressStorage.Initialize();
         // player.Trophies.AddAllItemsToInventory()
         // CyclicResourceRegen.UpdateAllTimers()
     }
@@ -178,7 +178,7 @@ public sealed partial class GameCore
         IntelOffersObserverTask.Start();
         PlayerFleetPowerSyncTask.Start();
         UpdateAchievementsTask.Update();
-        // Session.LeaderboardsManager.InitialScoresPost()
+        PlayerSession.Leaderboards?.InitialScoresPost();
         CheckAndroidThermalStatusTask.Start();
     }
 

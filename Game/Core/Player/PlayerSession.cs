@@ -9,10 +9,12 @@ public static class PlayerSession
     public static int ClientId => Session?.ClientId ?? SharedConsts.INVALID_CLIENT_ID;
     public static string? NameTag => Session?.NameTag;
 
+    public static LeaderboardsManager? Leaderboards => Session?.LeaderboardsManager;
+
     private static LogicSession? Session => GameCore.Instance?.Session;
 
     public static void PostScore(LeaderboardType type, bool useShortCheckCycle = false) =>
-        Session?.LeaderboardsManager.PostScore(type, useShortCheckCycle);
+        Leaderboards?.PostScore(type, useShortCheckCycle);
 
     public static void ReportToChannel(
         string eventName, GatelineReportingDailyEventTypes dailyType = GatelineReportingDailyEventTypes.None)

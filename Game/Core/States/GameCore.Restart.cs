@@ -83,9 +83,9 @@ public sealed partial class GameCore
             // ArenaState.OnRestart()
             // Crusade.OnRestart()
             // With a record: CrusadeService.OnRestart()
-            // With a record: DailyRatingStorage.OnRestart()
-            // With a record: EventRatingStorage.OnRestart()
-            // With a record: EventQuestSetProgressStorage.OnRestart()
+            DailyRatingStorage.Instance?.OnRestart();
+            EventRatingStorage.Instance?.OnRestart();
+            EventQuestSetProgressStorage.Instance?.OnRestart();
             // MineStates.OnRestart()
             // SpaceEntityStates.OnRestart()
             ModalWindowManager.OnRestart();

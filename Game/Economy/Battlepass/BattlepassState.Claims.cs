@@ -80,7 +80,8 @@ public sealed partial class BattlepassState
 
         ClaimedLevel = number;
         IEnumerable<BattlepassLevel> claimed = season.Levels.Take(number).Skip(before);
-        Player.Inventory.AddRange(claimed.SelectMany(level => HasPremium ? new[] { level.FreeReward, level.PremiumReward } : [level.FreeReward]));
+        Player.Inventory.AddRange(claimed.SelectMany(
+            level => HasPremium ? new[] { level.FreeReward, level.PremiumReward } : [level.FreeReward]));
     }
 
     /// <summary>Opens the premium track, and pays it for the levels that are claimed already.</summary>

@@ -65,7 +65,8 @@ public sealed partial class BattlepassState
     }
 
     /// <summary>The season that the record belongs to, if it is over.</summary>
-    public BattlepassSeason? GetPreviousSeason() => Data.Seasons.Find(season => season.Id == CurrentSeasonId) is { } known && IsOver(known) ? known : null;
+    public BattlepassSeason? GetPreviousSeason() =>
+        Data.Seasons.Find(season => season.Id == CurrentSeasonId) is { } known && IsOver(known) ? known : null;
 
     /// <summary>Mails what the player has not claimed, and asks for his place.</summary>
     public void SendUnclaimedRewards(BattlepassSeason? season)
@@ -109,8 +110,8 @@ public sealed partial class BattlepassState
     private void AskForPlace(BattlepassSeason season)
     {
         BattlePassSeasonStatus status = SeasonStatus.GetOrCreateStatus(season.Id);
-        if (status.IsRewardSent || status.RewardServerRequestCount > GeneralData.Current.RemoteConfig.BattlePassRewardServerRequestMaxCount ||
-            RemoteWebService.instance == null || !m_asked.Add(season.Id))
+        int most = GeneralData.Current.RemoteConfig.BattlePassRewardServerRequestMaxCount;
+        if (status.IsRewardSent || status.RewardServerRequestCount > most || RemoteWebService.instance == null || !m_asked.Add(season.Id))
             return;
 
         status.RewardServerRequestCount++;

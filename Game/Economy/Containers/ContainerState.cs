@@ -61,7 +61,8 @@ public sealed class ContainerState
         public void Initialize(ContainersData.RotationConfig config, int fallbackId)
         {
             (Config, FallbackId, Enabled) = (config, fallbackId, config.EnableRotation);
-            m_configIds = [.. config.RotationConfigs.Split(',').Select(part => int.TryParse(part, out int id) ? id : (int?)null).OfType<int>()];
+            IEnumerable<int?> ids = config.RotationConfigs.Split(',').Select(part => int.TryParse(part, out int id) ? id : (int?)null);
+            m_configIds = [.. ids.OfType<int>()];
             CurrentConfigPositionIndex = Math.Clamp(CurrentConfigPositionIndex, 0, Math.Max(m_configIds.Count - 1, 0));
             if (Enabled)
                 TryApplyShifting(config);

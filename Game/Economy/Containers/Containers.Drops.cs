@@ -55,7 +55,11 @@ public sealed partial class Containers
             .. bundle.Items.SelectMany(entry => entry.ItemData is ItemBundleData nested ? nested.Items : [entry])
                 .Where(entry => entry is { MinCount: >= 1, MaxCount: >= 1, ItemData: HeroTicketData }),
         ];
-        return ships.Count > 0 && ships[RandomStatic.Next(ships.Count)] is var ship ? new SecureItemPack(ship.ItemId, ship.RollCount()) : null;
+        if (ships.Count == 0)
+            return null;
+
+        ItemDropData ship = ships[RandomStatic.Next(ships.Count)];
+        return new SecureItemPack(ship.ItemId, ship.RollCount());
     }
 
     /// <summary>How likely each item falls out of an opening, from 0 to 1.</summary>
@@ -65,7 +69,9 @@ public sealed partial class Containers
             return [];
 
         ItemBundleData offered = pos == ContainerPosition.Skin ? bundle : WithEventItems(bundle, pos);
-        return offered.GetNormalizedDropData().GroupBy(rate => rate.ItemId, rate => rate.Chance).ToDictionary(item => item.Key, item => item.Sum());
+        return offered.GetNormalizedDropData()
+            .GroupBy(rate => rate.ItemId, rate => rate.Chance)
+            .ToDictionary(item => item.Key, item => item.Sum());
     }
 
     /// <summary>Whether the gold or the silver chest may drop an item that the condition accepts.</summary>
@@ -119,7 +125,8 @@ public sealed partial class Containers
         if (drop.ItemData == null)
             return false;
 
-        if (pos == ContainerPosition.Right && opened == 1 && !Player.GotPresentFromSecondGoldContainer && ItemData.Exist(config.SecondDropItemId))
+        bool mayHoldPresent = pos == ContainerPosition.Right && opened == 1 && !Player.GotPresentFromSecondGoldContainer;
+        if (mayHoldPresent && ItemData.Exist(config.SecondDropItemId))
         {
             drop = new SecureItemPack(config.SecondDropItemId);
             chance = 0;

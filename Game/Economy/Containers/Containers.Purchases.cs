@@ -28,7 +28,8 @@ public sealed partial class Containers
 
     /// <summary>Leaves the free openings alone.</summary>
     public bool PurchasePack(
-        ContainerPosition pos, int count, SyncPriceBase price, string packName, out List<SecureItemPack> items, List<SecureItemPack> bonusItems) =>
+        ContainerPosition pos, int count, SyncPriceBase price, string packName, out List<SecureItemPack> items,
+        List<SecureItemPack> bonusItems) =>
         Buy(pos, count, price, "_" + packName, out items, bonusItems, onOpened: null);
 
     /// <summary>Price, goods and counters change in one frame, and are committed once.</summary>

@@ -16,7 +16,9 @@ public sealed partial class Containers
     public static ContainerPosition GetPositionByTimerId(string id)
     {
         string source = TIMER_SOURCE.ToString();
-        return id.StartsWith(source, StringComparison.Ordinal) && int.TryParse(id.AsSpan(source.Length), CultureInfo.InvariantCulture, out int pos)
+        if (!id.StartsWith(source, StringComparison.Ordinal))
+            return ContainerPosition.Invalid;
+        return int.TryParse(id.AsSpan(source.Length), CultureInfo.InvariantCulture, out int pos)
             ? (ContainerPosition)pos
             : ContainerPosition.Invalid;
     }

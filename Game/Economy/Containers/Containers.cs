@@ -29,7 +29,8 @@ public sealed partial class Containers
     public ContainerConfig GetConfig(ContainerPosition pos, bool ignoreTutorial = false)
     {
         ContainersData data = GeneralData.Current.GetContainersData(ignoreTutorial);
-        return data.GetConfigFor(GetState(pos, ignoreEvents: false).ConfigRotationState.CurrentConfig, pos) ?? data.GetOldDefaultConfig(pos);
+        int configId = GetState(pos, ignoreEvents: false).ConfigRotationState.CurrentConfig;
+        return data.GetConfigFor(configId, pos) ?? data.GetOldDefaultConfig(pos);
     }
 
     public SyncPriceBase GetCurrentPrice(ContainerPosition pos) =>
@@ -44,7 +45,8 @@ public sealed partial class Containers
 
     // The rules of rotation are asked from what was served: the lesson's chests are made from these very states.
     private static ContainersData.RotationConfig GetRotationConfig(ContainerPosition pos) =>
-        GeneralData.Current.ContainersData.GetRotateConfigFor(pos) ?? throw new ArgumentOutOfRangeException(nameof(pos), pos, "There is no chest here");
+        GeneralData.Current.ContainersData.GetRotateConfigFor(pos)
+        ?? throw new ArgumentOutOfRangeException(nameof(pos), pos, "There is no chest here");
 
     private static int GetFallbackId(ContainerPosition pos) => GeneralData.Current.ContainersData.GetFallbackConfigIdFor(pos);
 
@@ -67,7 +69,8 @@ public sealed partial class Containers
     {
         EventActivity activity = ContainersData.GetActivity(pos);
         bool anyKind = pos is ContainerPosition.Event or ContainerPosition.Skin;
-        if (GameplayEvents.GetActiveEventsData<ContainerItemDropEvent>(activity).Find(e => anyKind || e.CustomState) is not { ServerId: var id })
+        List<ContainerItemDropEvent> running = GameplayEvents.GetActiveEventsData<ContainerItemDropEvent>(activity);
+        if (running.Find(e => anyKind || e.CustomState) is not { ServerId: var id })
             return null;
 
         ContainerState? state = Find(pos, id);

@@ -1,7 +1,8 @@
 namespace Game.Economy;
 
 /// <summary>
-/// The player's progress in the daily rewards for newcomers: one a game day, the big one last. Each of the two banners beside them pays once.
+/// The player's progress in the daily rewards for newcomers: one a game day, the big one last. Each of the two banners beside them pays
+/// once.
 /// </summary>
 public sealed class DailyNewbiesRewardsState
 {

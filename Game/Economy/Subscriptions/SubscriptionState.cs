@@ -1,6 +1,6 @@
 namespace Game.Economy;
 
-/// <summary>One subscription of the player. It pays on the game day of its purchase, and then on each one until its days are over.</summary>
+/// <summary>One subscription of the player. It pays on the game day of its purchase, and then on each until its days are over.</summary>
 public sealed class SubscriptionState
 {
     public SubscriptionState()

@@ -22,8 +22,8 @@ public sealed partial class SubscriptionStates
         SubscriptionState? state = List.Find(known => known.IAPStoreSlotId == slot.SlotId && known.IsAutoRenew) ?? AddSubscription(
             new SubscriptionPurchaseContext
             {
-                Items = [new SecureItemPack(slot.SubscriptionItem)], IsAutoRenew = true, Days = slot.SubscriptionDays, StoreSlotId = slot.SlotId,
-                PurchaseSource = "offer_subscription",
+                Items = [new SecureItemPack(slot.SubscriptionItem)], IsAutoRenew = true, Days = slot.SubscriptionDays,
+                StoreSlotId = slot.SlotId, PurchaseSource = "offer_subscription",
             });
         if (state == null)
             return;

@@ -7,6 +7,8 @@ public class CrusadeBase
     /// <summary>The next stage to fight, counted from 0.</summary>
     [Member(1), Key("stage")] public int CurrentStage { get; set; }
 
+    [Member(14), Key("eventData")] public CrusadeEventData EventData { get; set; } = new();
+
     /// <summary>How often the ships to ban have been picked anew for a price.</summary>
     [Member(16), Key("repickCount")] public int BanRepickCount { get; set; }
 

@@ -13,4 +13,7 @@ public sealed class CrusadeService
     public CrusadeBase? Current { get; set; }
 
     public CrusadeBase? GetCurrentInstance() => Current;
+
+    /// <summary>The run that belongs to a live event; null where there is none.</summary>
+    public CrusadeBase? GetEventInstance() => Current is { EventData.IsActive: true } ? Current : null;
 }

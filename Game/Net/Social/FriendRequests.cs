@@ -56,6 +56,6 @@ public sealed class SendGiftRequest(int clientId) : RemoteCallRequestTask
             return;
 
         player.ValentineEvent.ValentinesSent++;
-        PlayerSession.PostScore(LeaderboardType.ValentinesSent, useShortCheckCycle: true);
+        PlayerSession.Leaderboards?.IncrementScore(LeaderboardType.ValentinesSent, 0, useShortCheckCycle: true, toAdd: 1);
     }
 }

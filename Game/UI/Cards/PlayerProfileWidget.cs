@@ -29,7 +29,7 @@ public sealed class PlayerProfileWidget : ProfileWidget
             return;
 
         ExperienceGain gain = GainSince(player, levelBefore, expBefore);
-        m_expDelta?.text = $"+{gain.Amount} EXP";
+        m_expDelta?.text = TextStorage.GetText("Common_ExperienceGain", gain.Amount);
         StopRoutines();
         StartRoutine(gain.Play(this, ShowProgress, withDelay ? m_expFillDelay : 0, m_expFillDuration));
     }

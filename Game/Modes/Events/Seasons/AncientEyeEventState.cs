@@ -1,7 +1,6 @@
-// Shell: counting and the quest set of the day.
 namespace Game.Modes;
 
-/// <summary>What the player keeps of the ancient eye's event.</summary>
+/// <summary>What the player keeps of the ancient eye's event. Records have no place for it so far.</summary>
 public sealed class AncientEyeEventState
 {
     public const string PLAYER_NOTIFIED = "player_notified";
@@ -12,11 +11,57 @@ public sealed class AncientEyeEventState
     public const string CURRENT_QUEST_SET_INDEX = "current_quest_set__index";
     public const string HISTORY_REWARD_RECEIVED = "history_reward_received";
 
+    private Inventory.Handler? m_currencyInventoryHandler;
+    private Inventory.Handler? m_questPointsInventoryHandler;
+
     [Member(1), Key(PLAYER_NOTIFIED)] public bool PlayerNotified { get; set; }
     [Member(2), Key(NOTIFICATION_SHOWED_TS)] public int NotificationShowedTs { get; set; }
     [Member(3), Key(CURRENCY_COLLECTED)] public int CurrencyCollected { get; set; }
     [Member(4), Key(QUEST_POINTS_COLLECTED)] public int QuestPointsCollected { get; set; }
     [Member(5), Key(FIRST_TIME_ENTER)] public bool FirstTimeEnter { get; set; } = true;
-    [Member(6), Key(CURRENT_QUEST_SET_INDEX)] public int CurrentQuestSetIndex { get; set; } = -1;
+
+    /// <summary>The id of the day's quest set.</summary>
+    [Member(6), Key(CURRENT_QUEST_SET_INDEX)] public int CurrentQuestSetIndex { get; set; } = DailyQuestSet.NONE;
+
     [Member(7), Key(HISTORY_REWARD_RECEIVED)] public bool HistoryRewardReceived { get; set; }
+
+    public void Initialize()
+    {
+        CurrencyStorage.Constants currencies = CurrencyStorage.Const;
+        m_currencyInventoryHandler = SeasonalCounting.Watch(m_currencyInventoryHandler, currencies.CometShardsId, OnEventCurrencyAdd);
+        m_questPointsInventoryHandler = SeasonalCounting.Watch(m_questPointsInventoryHandler, currencies.QuestPointsId, OnQuestPointsAdd);
+        DailyLogicTimer.OnDayStartGMT0 -= ResetValues;
+        DailyLogicTimer.OnDayStartGMT0 += ResetValues;
+        if (!FirstTimeEnter)
+            return;
+
+        CurrentQuestSetIndex = DailyQuestSet.NONE;
+        ResetValues();
+        FirstTimeEnter = CurrentQuestSetIndex == DailyQuestSet.NONE;
+    }
+
+    public void OnEventCurrencyAdd(ItemPack itemPack, bool notify)
+    {
+        CurrencyCollected = Saturating.Add(CurrencyCollected, itemPack.Count);
+        PlayerSession.PostScore(LeaderboardType.AncientEyeEventCurrency, useShortCheckCycle: true);
+    }
+
+    public void OnQuestPointsAdd(ItemPack itemPack, bool notify) =>
+        QuestPointsCollected = Saturating.Add(QuestPointsCollected, itemPack.Count);
+
+    /// <summary>A new day of the event.</summary>
+    public void ResetValues()
+    {
+        QuestPointsCollected = 0;
+        PlayerData.Current.Inventory.SetResource(CurrencyType.QuestPoints, 0, ignoreCap: true);
+        SetQuestIndex();
+        ResetQuestStates();
+    }
+
+    public void SetQuestIndex() =>
+        CurrentQuestSetIndex = DailyQuestSet.Advance(EventActivity.AncientEye, CurrentQuestSetIndex, firstDay: 0);
+
+    public void ResetQuestStates() => DailyQuestSet.Reset(CurrentQuestSetIndex);
+
+    public void MarkHistoryRewardReceived() => HistoryRewardReceived = true;
 }

@@ -1,4 +1,3 @@
-// Shell: the last notice and handling of it.
 namespace Game.Modes;
 
 /// <summary>What the player keeps of the inferno event.</summary>
@@ -7,6 +6,19 @@ public sealed class InfernoEventState
     public const string NOTIFICATION_SHOWED_TS = "notification_showed_ts";
     public const string PLAYER_NOTIFIED = "player_notified";
 
+    private const int MIN_LEVEL = 6;
+
     [Member(0), Key(NOTIFICATION_SHOWED_TS)] public int NotificationShowedTs { get; set; }
+
+    /// <summary>The player has been to the event, or wants to hear no more of it.</summary>
     [Member(1), Key(PLAYER_NOTIFIED)] public bool PlayerNotified { get; set; }
+
+    /// <summary>Announces the event once a day. Nothing calls it so far.</summary>
+    public void TryShowNotification()
+    {
+        bool isNewDay = NotificationShowedTs < TimeConverter.ConvertDateTimeToUnixTime(TimeManager.CurrentDayStart);
+        bool isRunning = GameplayEvents.GetActiveEvents(EventActivity.Inferno).Count > 0;
+        if (isNewDay && !PlayerNotified && isRunning && PlayerData.Current.Level >= MIN_LEVEL)
+            ModalWindowManager.Instance.AddModalTask<InfernoEventNotificationWindow>();
+    }
 }

@@ -1,7 +1,6 @@
-// Shell: counting and the quest set of the day.
 namespace Game.Modes;
 
-/// <summary>What the player keeps of the summer event.</summary>
+/// <summary>What the player keeps of the summer event. Records have no place for it so far.</summary>
 public sealed class SummerEventState
 {
     public const string CURRENCY_COLLECTED = "currency_collected";
@@ -13,6 +12,14 @@ public sealed class SummerEventState
     public const string FIRST_TIME_ENTER = "firstTimeEnter";
     public const string CURRENT_QUEST_SET_INDEX = "current_quest_set__index";
 
+    private const EventActivity ACTIVITY = EventActivity.SummerEvent062022;
+
+    private Inventory.Handler? m_currencyInventoryHandler;
+    private Inventory.Handler? m_questPointsInventoryHandler;
+
+    // A static constructor, and not a field: that might be initialised later, or never.
+    static SummerEventState() => GameEventManager.AddHandler(ProcessGameEvent);
+
     [Member(0), Key(CURRENCY_COLLECTED)] public int CurrencyCollected { get; set; }
     [Member(1), Key(BOSS_TOTAL_DAMAGE)] public long BossTotalDamage { get; set; }
     [Member(2), Key(PLAYER_NOTIFIED)] public bool PlayerNotified { get; set; }
@@ -20,5 +27,47 @@ public sealed class SummerEventState
     [Member(4), Key(IMMORTAL_EVENT_BOSS_STATE)] public ImmortalEventBossState ImmortalEventBossState { get; set; } = new();
     [Member(5), Key(QUEST_POINTS_COLLECTED)] public int QuestPointsCollected { get; set; }
     [Member(6), Key(FIRST_TIME_ENTER)] public bool FirstTimeEnter { get; set; } = true;
-    [Member(7), Key(CURRENT_QUEST_SET_INDEX)] public int CurrentQuestSetIndex { get; set; } = -1;
+
+    /// <summary>The id of the day's quest set.</summary>
+    [Member(7), Key(CURRENT_QUEST_SET_INDEX)] public int CurrentQuestSetIndex { get; set; } = DailyQuestSet.NONE;
+
+    public static void ProcessGameEvent(GameEventBase e) => SeasonalCounting.CountDamage(e, ACTIVITY, LeaderboardType.ImmortalBossDamage);
+
+    public void Initialize()
+    {
+        CurrencyStorage.Constants currencies = CurrencyStorage.Const;
+        m_currencyInventoryHandler =
+            SeasonalCounting.Watch(m_currencyInventoryHandler, currencies.PirateRevengeSparksId, OnEventCurrencyAdd);
+        m_questPointsInventoryHandler = SeasonalCounting.Watch(m_questPointsInventoryHandler, currencies.QuestPointsId, OnQuestPointsAdd);
+        DailyLogicTimer.OnDayStartGMT0 -= ResetValues;
+        DailyLogicTimer.OnDayStartGMT0 += ResetValues;
+        if (!FirstTimeEnter)
+            return;
+
+        CurrentQuestSetIndex = DailyQuestSet.NONE;
+        ResetValues();
+        FirstTimeEnter = CurrentQuestSetIndex == DailyQuestSet.NONE;
+    }
+
+    public void OnEventCurrencyAdd(ItemPack itemPack, bool notify)
+    {
+        CurrencyCollected = Saturating.Add(CurrencyCollected, itemPack.Count);
+        PlayerSession.PostScore(LeaderboardType.ImmortalBossCurrency, useShortCheckCycle: true);
+    }
+
+    public void OnQuestPointsAdd(ItemPack itemPack, bool notify) =>
+        QuestPointsCollected = Saturating.Add(QuestPointsCollected, itemPack.Count);
+
+    /// <summary>A new day of the event.</summary>
+    public void ResetValues()
+    {
+        QuestPointsCollected = 0;
+        PlayerData.Current.Inventory.SetResource(CurrencyType.QuestPoints, 0, ignoreCap: true);
+        SetQuestIndex();
+        ResetQuestStates();
+    }
+
+    public void SetQuestIndex() => CurrentQuestSetIndex = DailyQuestSet.Advance(ACTIVITY, CurrentQuestSetIndex, firstDay: int.MinValue);
+
+    public void ResetQuestStates() => DailyQuestSet.Reset(CurrentQuestSetIndex);
 }

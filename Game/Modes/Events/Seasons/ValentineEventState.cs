@@ -1,4 +1,3 @@
-// Shell: counting.
 namespace Game.Modes;
 
 /// <summary>What the player keeps of the gift event.</summary>
@@ -11,10 +10,29 @@ public sealed class ValentineEventState
     public const string PLAYER_NOTIFIED = "player_notified";
     public const string NOTIFICATION_SHOWED_TS = "notification_showed_ts";
 
+    private Inventory.Handler? m_currencyInventoryHandler;
+
+    static ValentineEventState() => GameEventManager.AddHandler(ProcessGameEvent);
+
+    public static ValentineEventState? Instance => PlayerData.WorkingCopy?.ValentineEvent;
+
     [Member(1), Key(VALENTINES_SENT)] public int ValentinesSent { get; set; }
     [Member(2), Key(VALENTINES_GOT)] public int ValentinesGot { get; set; }
     [Member(3), Key(CURRENCY_COLLECTED)] public int CurrencyCollected { get; set; }
     [Member(4), Key(BOSS_TOTAL_DAMAGE)] public long BossTotalDamage { get; set; }
     [Member(5), Key(PLAYER_NOTIFIED)] public bool PlayerNotified { get; set; }
     [Member(6), Key(NOTIFICATION_SHOWED_TS)] public int NotificationShowedTs { get; set; }
+
+    public static void ProcessGameEvent(GameEventBase e) =>
+        SeasonalCounting.CountDamage(e, EventActivity.ValentinesDay, LeaderboardType.ValentineBossDamage2022);
+
+    /// <summary>Nothing calls it so far, so the currency is not counted.</summary>
+    public void Initialize() => m_currencyInventoryHandler =
+        SeasonalCounting.Watch(m_currencyInventoryHandler, CurrencyStorage.Const.ValentinesDayHeartId, OnEventCurrencyAdd);
+
+    public void OnEventCurrencyAdd(ItemPack itemPack, bool notify)
+    {
+        CurrencyCollected = Saturating.Add(CurrencyCollected, itemPack.Count);
+        PlayerSession.PostScore(LeaderboardType.ValentineCurrency2022, useShortCheckCycle: true);
+    }
 }

@@ -94,7 +94,7 @@ public class DebriefingShipWidget : Form
         var gain = ExperienceGain.Of(before, after);
         if (m_shownLevel != before.Level)
             onLevelUp?.Invoke();
-        m_expDelta.text = ShowExp ? $"+{gain.Amount} EXP" : "";
+        m_expDelta.text = ShowExp ? TextStorage.GetText("Common_ExperienceGain", gain.Amount) : "";
         StartRoutine(gain.Play(this, ShowProgress, delay * durationCoeff, m_expFillDuration * durationCoeff, durationCoeff, () =>
         {
             m_levelUpLabel?.SetActive(true);

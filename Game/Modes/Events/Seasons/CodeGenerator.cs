@@ -1,0 +1,15 @@
+namespace Game.Modes;
+
+/// <summary>Makes the personal codes of the code hunt, such as "7QHX-0MBA-K3ZT-PP1D".</summary>
+public static class CodeGenerator
+{
+    public const string CodeAlphabet = "ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789";
+    public const int CodeLength = 16;
+    public const string Dash = "-";
+    public const int DashInterval = 4;
+
+    public static string GetRandomCode() =>
+        AddDashes(string.Concat(Enumerable.Range(0, CodeLength).Select(_ => CodeAlphabet[RandomStatic.Next(CodeAlphabet.Length)])));
+
+    public static string AddDashes(string symbols) => string.Join(Dash, symbols.Chunk(DashInterval).Select(group => new string(group)));
+}

@@ -1,0 +1,34 @@
+using Server;
+
+namespace Tests.Economy;
+
+/// <summary>The end of a season, from the last level to the letter, with the real calendar and server.</summary>
+public sealed class SeasonEndTests : GameTest
+{
+    [TestCase(false)]
+    [TestCase(true, TestName = "the first answer about the board is lost")]
+    public void OpenRewardsAndThePlaceComeByMailOnce(bool isAnswerLost)
+    {
+        BattlepassSeason season = GeneralData.Current.Battlepass.CurrentSeason!;
+        Inventory.Add(new ItemPack(CurrencyStorage.Const.BattlepassExpId, season.LevelExp * 3));
+        Me.Battlepass.ClaimReward(1);
+        var board = new Board(LeaderboardType.BattlePass, (uint)season.Id);
+        Until(() => State.Scores.Read(board).Exists(line => line.Id == PlayerSession.ClientId));
+
+        IEnumerable<SecureItemPack> unclaimed = season.Levels.Skip(1).Take(2).Select(level => level.FreeReward);
+        List<SecureItemPack> open = ItemHelper.Merge(unclaimed.Where(reward => !reward.IsEmpty));
+        if (isAnswerLost)
+            Server.Control("lose GetLeaderboards");
+        Restart((int)season.TimeLeft.TotalSeconds + 60);
+        Restart(3600);
+        Restart(3600);
+
+        Assert.That(GeneralData.Current.Battlepass.CurrentSeason!.Id, Is.Not.EqualTo(season.Id), "the next one follows at once");
+        Assert.That(Me.Mail.OfType<BattlePassRewardMessage>().Select(Show), Is.EqualTo((string[])[string.Join(' ', open)]));
+        BattlePassLeaderboardRewardMessage place = Me.Mail.OfType<BattlePassLeaderboardRewardMessage>().Single();
+        int rank = Me.Battlepass.SeasonStatus.GetOrCreateStatus(season.Id).PlayerRankInLeaderboard;
+        Assert.That((place.BattlepassId, place.LeaderboardPlace), Is.EqualTo((season.Id, rank + 1)));
+
+        static string Show(RewardMessageBase mail) => string.Join(' ', mail.Reward!);
+    }
+}

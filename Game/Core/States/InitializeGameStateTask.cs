@@ -97,8 +97,7 @@ public sealed class InitializeGameStateTask(GameState gameState) : TaskBase
         GameState.Campaign_EpisodeMap => (EpisodeMap.EpisodeToLoad ??= GetFirstEpisode()).MapScene,
         // Request() of the current crusade, then its CrusadeSceneName
         GameState.CrusadeMap => SceneName_Empty,
-        // HangarCore.s_sceneName
-        GameState.Hangar or GameState.Factory => SceneName_Empty,
+        GameState.Hangar or GameState.Factory => HangarCore.s_sceneName,
         // ContainersSceneCore.s_sceneWithAllChests
         GameState.Containers or GameState.EventContainers or GameState.SkinContainers or GameState.PremiumContainers => SceneName_Empty,
         // DestroyerSceneController.s_destroyerSceneName
@@ -139,7 +138,8 @@ public sealed class InitializeGameStateTask(GameState gameState) : TaskBase
                 Player.CurrentLocation = GameState.Encounter_Map;
                 break;
             case GameState.Hangar:
-                // OpenPages<FleetWindow>(gameState), then show StatusPanel
+                OpenPages<FleetWindow>(gameState);
+                UICore.Instance.ShowWindow<StatusPanel>();
                 break;
             case GameState.Factory:
                 // OpenPages<ShipsFactoryWindow>(gameState), then show StatusPanel

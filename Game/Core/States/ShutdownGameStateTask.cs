@@ -34,10 +34,10 @@ public sealed class ShutdownGameStateTask(GameState gameState, GameState nextGam
             case GameState.Hangar:
                 if (nextGameState is GameState.Battle or GameState.Factory)
                     WindowStack.SaveWindowStack(gameState, withIgnore: true);
-                // HangarCore.Instance?.DestroyModel()
+                HangarCore.Instance?.DestroyModel();
                 break;
             case GameState.Factory:
-                // HangarCore.Instance?.DestroyModel()
+                HangarCore.Instance?.DestroyModel();
                 break;
             case GameState.Battle:
                 // A mission that is left without a result would bar all others.

@@ -28,7 +28,8 @@ public partial class ShipView
 
     /// <summary>Puts the ship under a place and its hull's middle on it, so that it turns round that.</summary>
     /// <param name="reach">How far the hull goes out from there when it is turned.</param>
-    public void StandOn(Transform place, IUnitInstance unit, float reach)
+    /// <returns>How far it goes down from there.</returns>
+    public float StandOn(Transform place, IUnitInstance unit, float reach)
     {
         Ship = new Ship(unit);
         Mode = ShipViewMode.Hangar;
@@ -38,8 +39,10 @@ public partial class ShipView
         var hull = Hull;
         var model = m_behaviour.transform;
         model.localPosition -= hull.center;
-        transform.localScale = Vector3.one * (m_hangarScale * reach / MathF.Max(MathF.Max(hull.size.x, hull.size.z) / 2, LEAST_REACH));
+        float scale = m_hangarScale * reach / MathF.Max(MathF.Max(hull.size.x, hull.size.z) / 2, LEAST_REACH);
+        transform.localScale = Vector3.one * scale;
         transform.Translate(Vector3.forward * m_hangarOffsetZ);
         SetEngineScaleMode(followHierarchy: true);
+        return hull.size.y / 2 * scale;
     }
 }

@@ -7,6 +7,8 @@ public sealed class HangarCore : Component
 
     private const string TINT = "_Tint";
     private const float USUAL_ASPECT = 1.7777778f;
+    private const float GROUND_CLEARANCE = 0.15f;
+    private const int DECK_QUEUE = 2500;
 
     [Serialize] private Camera m_camera = null!;
     [Serialize] private Transform m_shipSlot = null!;
@@ -22,6 +24,10 @@ public sealed class HangarCore : Component
     [Serialize] private List<Color> m_platformColorGoldSkin = [];
     [Serialize] private SceneObject? m_goldSkinEffect;
 
+    /// <summary>Dresses the ship's shell.</summary>
+    [Serialize] private Material? m_lightning;
+
+    private readonly List<MeshRenderer> m_parts = [];
     private string m_prefabName = "";
     private SceneObject? m_modelInstance;
     private float m_initialFov = 45;
@@ -49,8 +55,14 @@ public sealed class HangarCore : Component
 
         (m_prefabName, m_modelInstance) = (name, Clone(template, m_shipSlot));
         ShipView = m_modelInstance.Get<ShipView>();
-        ShipView?.StandOn(m_shipSlot, ship, m_platformRadius);
-        ShipView?.SetEnginesActive(false);
+        if (ShipView is { } view)
+        {
+            float depth = view.StandOn(m_shipSlot, ship, m_platformRadius), height = m_shipSlot.parent!.position.y;
+            m_shipSlot.localPosition = new Vector3(0, MathF.Max(depth + GROUND_CLEARANCE - height, 0), 0);
+            view.SetEnginesActive(false);
+            view.All(m_parts, inactive: true);
+        }
+
         FitCamera();
         SetGoldSkin(ship.SkinIndex != 0);
     }
@@ -71,6 +83,16 @@ public sealed class HangarCore : Component
             material?.Set(TINT, tint);
     }
 
+    /// <summary>Lets arcs run over the ship for a moment, after an upgrade.</summary>
+    public void PlayLightning(Color color)
+    {
+        if (ShipView?.Behaviour.Shell is not { } shell || !shell.SetMaterial(m_lightning))
+            return;
+
+        shell.Renderer.material?.Set("_Color", color);
+        shell.PlayAnimation("lightning");
+    }
+
     protected override void OnWake()
     {
         (Instance, m_initialFov) = (this, m_camera.fieldOfView);
@@ -85,14 +107,18 @@ public sealed class HangarCore : Component
     // Drawn anew each time, so that the image follows every turn and tilt and whatever else moves on the ship.
     protected override void OnLateFrame()
     {
-        if (m_mirror is null || m_shipSlot.parent is not { } stand || ShipView is not { } view)
+        if (m_mirror is null || m_shipSlot.parent is not { } stand || !m_modelInstance)
             return;
 
         Matrix toImage = m_mirror.toWorld * stand.toLocal;
-        foreach (MeshRenderer part in view.All<MeshRenderer>())
+        foreach (MeshRenderer part in m_parts)
         {
-            for (int i = 0; part.enabled && part.sharedMesh is { } mesh && i < mesh.subMeshes; i++)
-                Draw.Mesh(mesh, i, toImage * part.transform.toWorld, part.MaterialAt(i));
+            if (!part || !part.live || part.sharedMesh is not { } mesh)
+                continue;
+
+            // Only what is drawn before the deck shines through it.
+            for (int i = 0; i < mesh.subMeshes && part.MaterialAt(i) is { renderQueue: < DECK_QUEUE } material; i++)
+                Draw.Mesh(mesh, i, toImage * part.transform.toWorld, material);
         }
     }
 

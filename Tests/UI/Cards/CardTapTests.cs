@@ -1,0 +1,45 @@
+namespace Tests;
+
+public sealed class CardTapTests : UITest
+{
+    private static readonly Dictionary<string, Func<int>> s_items = new()
+    {
+        ["a currency"] = () => CurrencyStorage.Const.GoldId,
+        ["equipment"] = () => EquipmentStorage.Instance.Items[0].Id,
+        ["a blueprint"] = () => HeroStorage.Instance.Items[0].BlueprintId,
+        ["a ship's ticket"] = () => HeroTicketStorage.Instance.Items[0].Id,
+        ["a skin"] = () => HeroSkinStorage.Instance.Items[0].Id,
+        ["an unknown item"] = () => 987654,
+    };
+
+    [TestCase("a currency", ExpectedResult = nameof(CurrencyTooltipWindow))]
+    [TestCase("equipment", ExpectedResult = nameof(ItemTooltipWindow))]
+    [TestCase("a blueprint", ExpectedResult = nameof(BlueprintTooltipWindow))]
+    [TestCase("a ship's ticket", ExpectedResult = nameof(ShipTooltipWindow))]
+    [TestCase("a skin", ExpectedResult = nameof(ShipSkinWindow))]
+    [TestCase("an unknown item", ExpectedResult = "")]
+    public string ATapExplains(string item)
+    {
+        PlayerStart.Begin();
+        Show("<item-card name='tapped'/>");
+        ItemWidget card = The<ItemWidget>("tapped");
+
+        // The card has shown another thing before.
+        card.SetContent(CurrencyStorage.Const.SilverId, 3);
+        card.SetContent(s_items[item](), 7);
+        Assert.That(card.CountLabel!.text, Is.EqualTo("7"));
+        string before = OpenWindows;
+        Play("click tapped");
+        return OpenWindows[before.Length..].Trim();
+    }
+
+    [Test]
+    public void AnUnknownItemLeavesNoPictureOfTheOneBefore()
+    {
+        Show("<item-card name='card'/>");
+        ItemWidget card = The<ItemWidget>("card");
+        card.SetContent(CurrencyStorage.Const.SilverId, 3);
+        card.SetContent(987654, 7);
+        Assert.That(((Sprite)Dev.Find("ItemWidget.m_sprite")!).enabled, Is.False);
+    }
+}

@@ -1,0 +1,60 @@
+namespace Tests;
+
+public sealed class ModuleWidgetTests : UITest
+{
+    private const int PLAYER_LEVEL = 4;
+
+    private HeroInstance m_ship = null!;
+
+    private static PlayerData Me => PlayerData.Current;
+    private static Inventory Inventory => Me.Inventory;
+    private static ModuleWidget Panel => The<ModuleWidget>("panel");
+
+    private ModuleBase Module => m_ship.AutoModule;
+    private (int, int, int) State => (Module.Level, Inventory.GetResource(CurrencyType.Silver), Inventory.GetResource(CurrencyType.ModuleUpgradePoints));
+
+    [SetUp]
+    public void OpenPanel()
+    {
+        PlayerStart.Begin();
+        Enter(GameState.Lobby);
+        Me.Level = PLAYER_LEVEL;
+        m_ship = Me.HeroCollection.Heroes[0];
+        Show("<module-panel name='panel' m_moduleType='Auto'/>");
+    }
+
+    [TestCase(3, 3, 3, 10_000, ExpectedResult = "ShipWindow_LowLevel", TestName = "The ship's level holds it back")]
+    [TestCase(PLAYER_LEVEL, PLAYER_LEVEL, 3, 10_000, ExpectedResult = "game_mode_locked", TestName = "The player's level holds both back")]
+    [TestCase(3, 1, 0, 10_000, ExpectedResult = "ModuleWindow_module_pt_reset_conf", TestName = "The workshop has no hour left")]
+    [TestCase(3, 1, 3, 0, ExpectedResult = "purchase_silver_offer", TestName = "Silver is short")]
+    public string ARefusedLevelLeadsOnAndCostsNothing(int shipLevel, int moduleLevel, int points, int silver)
+    {
+        Grow(shipLevel, moduleLevel, points, silver);
+        (int, int, int) before = State;
+        Panel.TryUpgradeModuleLvl();
+        Seconds(1);
+        Assert.That(State, Is.EqualTo(before));
+        return UI.GetWindow<DialogWindow>() is { CWindowState: Window.WindowState.Active } dialog ? dialog.MessageKey! : "";
+    }
+
+    [Test]
+    public void ALevelCostsAnHourAndItsSilver()
+    {
+        Grow(3, 1, 3, 10_000);
+        int price = Module.GetIncreaseLevelCost();
+        HeroInstance? before = null;
+        Panel.OnLevelUpgrade = (ship, _) => before = ship;
+        Panel.TryUpgradeModuleLvl();
+        Assert.That((State, before!.AutoModule.Level), Is.EqualTo(((2, 10_000 - price, 2), 1)));
+        Assert.That(Me.ModuleLevelMax, Is.EqualTo(2));
+    }
+
+    private void Grow(int shipLevel, int moduleLevel, int points, int silver)
+    {
+        (m_ship.MaxLevel, m_ship.Level, Module.Level) = (PLAYER_LEVEL, shipLevel, moduleLevel);
+        Inventory.SetResource(CurrencyType.ModuleUpgradePoints, points);
+        Inventory.SetResource(CurrencyType.Silver, silver);
+        Panel.Ship = m_ship;
+        Panel.UpdateContent();
+    }
+}

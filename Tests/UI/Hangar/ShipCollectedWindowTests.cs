@@ -1,0 +1,67 @@
+namespace Tests;
+
+public sealed class ShipCollectedWindowTests : UITest
+{
+    private const string WINDOW = nameof(ShipCollectedWindow), MESSAGE = nameof(ShipToBlueprintsMessageWindow);
+
+    private static HeroCollection Ships => PlayerData.Current.HeroCollection;
+    private static int Shown => UI.GetWindow<ShipCollectedWindow>() is { CWindowState: not Window.WindowState.Idle } window ? window.HeroInstance!.Id : 0;
+
+    [SetUp]
+    public void OpenStartPage()
+    {
+        PlayerStart.Begin();
+        Enter(GameState.Lobby);
+    }
+
+    [Test]
+    public void TwoShipsOfOneRewardArePresentedOneAfterTheOther()
+    {
+        int[] ships = NewShips(2);
+        ShipCollectedWindow.StartObservingShipCollection(autoRun: true);
+        Array.ForEach(ships, id => Ships.Add(id));
+        Assert.That(ShipCollectedWindow.StopObservingShipCollection(), Is.EqualTo(2));
+
+        List<int> presented = [];
+        for (int i = 0; i < ships.Length; i++)
+        {
+            Seconds(4);
+            presented.Add(Shown);
+            Play($"click {WINDOW}.m_nextButton");
+        }
+
+        Seconds(1);
+        Assert.That((presented, Shown), Is.EqualTo((ships, 0)));
+    }
+
+    [Test]
+    public void KeptPresentationsWaitForTheirCaller()
+    {
+        ShipCollectedWindow.StartObservingShipCollection(autoRun: false);
+        int ship = NewShips(1)[0];
+        Ships.Add(ship);
+        List<WindowTask> kept = ShipCollectedWindow.GetPendingTasks();
+        Assert.That((kept.Count, ShipCollectedWindow.StopObservingShipCollection(), ShipCollectedWindow.StopObservingShipCollection()), Is.EqualTo((1, 1, 0)));
+        Ships.Add(NewShips(1)[0]);
+        Settle();
+        Assert.That(Shown, Is.Zero, "nobody has run it, and nobody observes any more");
+
+        kept[0].Run();
+        Settle();
+        Assert.That(Shown, Is.EqualTo(ship));
+    }
+
+    [Test]
+    public void ATicketForAnOwnedShipEndsInItsBlueprints()
+    {
+        HeroTicketData ticket = HeroTicketStorage.Instance.Items.First(ticket => Ships.Contains(ticket.HeroId));
+        ShipCollectedWindow.StartObservingShipCollection(autoRun: true);
+        PlayerData.Current.Inventory.Add(new ItemPack(ticket.Id, 1));
+        Assert.That(ShipCollectedWindow.StopObservingShipCollection(), Is.EqualTo(1));
+        Play($"wait {MESSAGE} 10\nclick {MESSAGE}.m_continueButton\nclick {WINDOW}.m_nextButton");
+        Assert.That(UI.GetWindow<ShipToBlueprintsMessageWindow>().Item!.Id, Is.EqualTo(HeroData.Get(ticket.HeroId)!.BlueprintId));
+    }
+
+    private static int[] NewShips(int count) =>
+        [.. HeroStorage.Instance.Items.Select(hero => hero.Id).Where(id => !Ships.Contains(id)).Take(count)];
+}

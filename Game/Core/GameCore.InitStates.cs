@@ -110,6 +110,8 @@ public sealed partial class GameCore
         GameEventManager.SendEvent(new UpgradeShipRankEvent(-1, -1, isMaxUpdated: true, alreadyHasRank: false));
 
         player.HeroCollection.AddInitial();
+
+        // Nobody should have to choose a fleet before his first battle.
         player.HeroCollection.Heroes.ForEach(starter => player.HeroCollection.CampaignDeck.Add(starter.Id));
         Inventory inventory = player.Inventory;
         GeneralData config = GeneralData.Current;
@@ -159,7 +161,7 @@ public sealed partial class GameCore
         player.DailyRatingStorage.Initialize();
         player.EventRatingStorage.Initialize();
         player.EventQuestSetProgressStorage.Initialize();
-        // player.Trophies.AddAllItemsToInventory()
+        player.Trophies.AddAllItemsToInventory();
         // CyclicResourceRegen.UpdateAllTimers()
     }
 

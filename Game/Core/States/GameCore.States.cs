@@ -25,7 +25,13 @@ public sealed partial class GameCore
 
         protected override IEnumerator Routine()
         {
-            GameState old = core.GameState, target = TakeTarget(old);
+            GameState old = core.GameState;
+            if (TakeTarget(old) is not { } target)
+            {
+                KzLog.Error("Can't go to the previous state since it's not defined");
+                yield break;
+            }
+
             var music = MusicManager.GetMusicType(target);
             if (music != MusicType.Unknown && music != MusicManager.CurrentMusicType)
                 MusicManager.Stop();
@@ -46,13 +52,17 @@ public sealed partial class GameCore
             yield return null;
         }
 
-        private GameState TakeTarget(GameState old)
+        /// <summary>Null when there is no state to go back to.</summary>
+        private GameState? TakeTarget(GameState old)
         {
             GameState target = gameState;
-
-            // A battle opened from the command line has nothing behind it.
             if (target == GameState.Context_PreviousState)
-                target = core.m_stateStack.TryPop(out GameState previous) ? previous : GameState.Lobby;
+            {
+                // A battle opened from the command line has nothing behind it, and must be left all the same.
+                if (!core.m_stateStack.TryPop(out GameState previous) && old != GameState.Battle)
+                    return null;
+                target = previous == GameState.None ? GameState.Lobby : previous;
+            }
             else if (old != target && !s_dontPushInStackStates.Contains(old))
                 core.m_stateStack.Push(old);
 

@@ -54,12 +54,11 @@ public static partial class Campaign
     /// <summary>The first missions are measured against the three starting ships, the main missions after them against four.</summary>
     public static bool ExpectsFullFleet(MissionData mission) => mission.GetGlobalMainNumber() >= FIRST_MISSION_FOR_FOUR;
 
-    /// <summary>Takes over the campaign's battles and starts the daily timer. Trophies that the last run left waiting are granted.</summary>
+    /// <summary>Takes over the campaign's battles and starts the daily timer.</summary>
     public static void Init()
     {
         BattleCore.Modes[BattleType.Campaign_Mission] = new BattleMode();
         UpdateTimer();
-        Me.Trophies.AddAllItemsToInventory();
     }
 
     public static void OnRestart()

@@ -28,6 +28,8 @@ public sealed class GraphicVariant(int id, string name)
 /// <summary>The variants, and which of them the three qualities stand for on a device.</summary>
 public sealed class GraphicSettingsStorage : Asset
 {
+    private const int NEW_ID_TRIES = 31, FIRST_NEW_ID = 1000, END_OF_NEW_IDS = 10000;
+
     [Serialize] private List<GraphicVariant> m_variants = [];
     [Serialize] private List<Variants> m_ios = [];
     [Serialize] private List<Variants> m_android = [];
@@ -44,6 +46,10 @@ public sealed class GraphicSettingsStorage : Asset
     public GraphicVariant Get(GraphicSettings.Mode mode) => Get().Get(mode);
 
     public GraphicVariant? Get(int id) => m_variants.FindLast(variant => variant.Id == id);
+
+    /// <summary>An id for a new variant; -1 when no free one was hit on.</summary>
+    public int GetNewId() =>
+        Enumerable.Range(0, NEW_ID_TRIES).Select(_ => RandomStatic.Next(FIRST_NEW_ID, END_OF_NEW_IDS)).FirstOrDefault(id => Get(id) == null, -1);
 
     /// <summary>Automated runs keep the device's quality, so that their pictures are the same on every machine.</summary>
     public GraphicSettings.Mode GetAutoConfigMode() =>

@@ -7,7 +7,7 @@ public sealed class GameStateTests : EngineTest
     [TestCase(GameState.Hangar, GameState.Factory, BACK, ExpectedResult = GameState.Hangar)]
     [TestCase(GameState.Hangar, GameState.Factory, GameState.Factory, BACK, ExpectedResult = GameState.Hangar, TestName = "entering a state again pushes nothing")]
     [TestCase(GameState.Hangar, GameState.Factory, GameState.Containers, BACK, BACK, ExpectedResult = GameState.Hangar, TestName = "going back pushes nothing")]
-    [TestCase(GameState.Hangar, GameState.LoadingScreen, BACK, ExpectedResult = GameState.Lobby, TestName = "with a cleared stack, back leads to the start page")]
+    [TestCase(GameState.Hangar, GameState.LoadingScreen, BACK, ExpectedResult = GameState.LoadingScreen, TestName = "with a cleared stack, back leads nowhere")]
     public GameState ChangesAskedForInOneFrameEndAt(params GameState[] targets)
     {
         var core = GameCore.Create();

@@ -14,8 +14,7 @@ public sealed class FirstSightBench : IBenchmark
         InitKzLog.UserLogsEnabled = false;
         GameContent.Load();
 
-        // Without the drawing thread all of a frame's work falls into that frame.
-        FrameTimer.InWindow(report, drawingThread: false, () =>
+        FrameTimer.InWindow(report, () =>
         {
             Wait opening = BattleScene.Open();
             while (opening.waiting)

@@ -23,12 +23,11 @@ public sealed class DrawingBench : IBenchmark
             return;
 
         var (camera, ships) = Stage(Hull, Glow);
-        FrameTimer.InWindow(report, drawingThread: false, () => Ours(report, camera, ships, ", with the driver on the main thread", "", ""));
-        FrameTimer.InWindow(report, drawingThread: true, () => Ours(report, camera, ships, ", as the game draws", "15 ms, 4 ms", "33 ms, 4 ms"));
+        FrameTimer.InWindow(report, () => Ours(report, camera, ships));
     }
 
     /// <summary>The bare library, in a window of its own: it expects the card in the state in which it left it.</summary>
-    internal static bool Peer(Report report) => FrameTimer.InWindow(report, drawingThread: false, () => Bare(report, Hull, Glow));
+    internal static bool Peer(Report report) => FrameTimer.InWindow(report, () => Bare(report, Hull, Glow));
 
     private static Vector3 Place(int index, int of) => Quaternion.Euler(0, 0, 360f * index / of) * Vector3.up * 6;
 
@@ -48,17 +47,17 @@ public sealed class DrawingBench : IBenchmark
         return (camera, ships);
     }
 
-    private static void Ours(Report report, Camera camera, List<MeshRenderer> ships, string how, string budget, string fullBudget)
+    private static void Ours(Report report, Camera camera, List<MeshRenderer> ships)
     {
         var unlit = new Material(Shader.Find("Engine/Flat")!) { state = new RenderState(BlendMode.None, CullMode.Back, DepthMode.Write) };
         ships.ForEach(ship => ship.sharedMaterial = unlit);
         (Screen.antiAliasing, camera.glow) = (1, 0);
-        FrameTimer.Measure(report, "the same by the engine" + how, DrawFrame, budget);
+        FrameTimer.Measure(report, "the same by the engine", DrawFrame, "15 ms", "4 ms");
         var lit = Assets.Find<Material>("hull");
         ships.ForEach(ship => ship.sharedMaterial = lit);
-        FrameTimer.Measure(report, "with the hull shader", DrawFrame, budget);
+        FrameTimer.Measure(report, "with the hull shader", DrawFrame, "15 ms", "4 ms");
         (Screen.antiAliasing, camera.glow) = (4, 0.65f);
-        FrameTimer.Measure(report, "with four samples and glow too", DrawFrame, fullBudget);
+        FrameTimer.Measure(report, "with four samples and glow too", DrawFrame, "33 ms", "4 ms");
     }
 
     private static void DrawFrame()

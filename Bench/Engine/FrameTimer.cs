@@ -10,11 +10,11 @@ public static class FrameTimer
     private const int WARM_FRAMES = 90, FRAMES = 150;
 
     /// <summary>Opens a window for a measurement and closes it again; false where there is no display.</summary>
-    public static bool InWindow(Report report, bool drawingThread, Action measure)
+    public static bool InWindow(Report report, Action measure)
     {
         try
         {
-            Backend.Open(nameof(Bench), WIDTH, HEIGHT, drawingThread);
+            Backend.Open(nameof(Bench), WIDTH, HEIGHT);
         }
         catch (GpuException error)
         {
@@ -27,9 +27,12 @@ public static class FrameTimer
         return true;
     }
 
-    /// <summary>"Issuing" is the main thread's part; the rest of a frame it waits for the picture to be shown.</summary>
-    public static void Measure(Report report, string what, Action draw, string budget = "")
+    /// <param name="budget">For the whole frame.</param>
+    /// <param name="issuing">For the calls to the driver. Without a graphics card these draw the picture, so that the budget can't hold.</param>
+    public static void Measure(Report report, string what, Action draw, string budget = "", string issuing = "")
     {
+        if (issuing.Length > 0 && !Backend.gpu.software)
+            budget += $", {issuing}";
         var times = new (double Whole, double Issuing)[FRAMES];
         long allocated = 0;
         for (var frame = -WARM_FRAMES; frame < FRAMES; frame++)
@@ -38,9 +41,9 @@ public static class FrameTimer
                 allocated = GC.GetAllocatedBytesForCurrentThread();
             var start = Stopwatch.GetTimestamp();
             draw();
-            var issuing = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            var issued = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             Rendering.Present();
-            times[Math.Max(0, frame)] = (Stopwatch.GetElapsedTime(start).TotalMilliseconds, issuing);
+            times[Math.Max(0, frame)] = (Stopwatch.GetElapsedTime(start).TotalMilliseconds, issued);
         }
         allocated = (GC.GetAllocatedBytesForCurrentThread() - allocated) / FRAMES;
         report.Row(what, $"frame {Median(time => time.Whole):0.0} ms, issuing {Median(time => time.Issuing):0.0} ms, {allocated} B", budget);

@@ -64,18 +64,15 @@ public sealed class InterfaceBench : IBenchmark
     private static void InWindow(Report report, SceneObject page)
     {
         UiFrame.Refresh();
-        if (!FrameTimer.InWindow(report, drawingThread: false, () => Bare(report, page)))
+        if (!FrameTimer.InWindow(report, () => Bare(report, page)))
             return;
 
-        Ours(drawingThread: false, "the same by the engine, with clipping and fading edges, the driver on the main thread");
-        Ours(drawingThread: true, "as the game draws");
-        report.Row("draw calls", $"{Rendering.drawCalls}", "150");
-
-        void Ours(bool drawingThread, string what) => FrameTimer.InWindow(report, drawingThread, () => FrameTimer.Measure(report, what, () =>
+        FrameTimer.InWindow(report, () => FrameTimer.Measure(report, "the same by the engine, with clipping and fading edges", () =>
         {
             UiFrame.Refresh();
             Rendering.Frame();
-        }, "1.5 times the library, 3 ms"));
+        }, "1.5 times the library", "3 ms"));
+        report.Row("draw calls", $"{Rendering.drawCalls}", "150");
     }
 
     private static void Bare(Report report, SceneObject page)

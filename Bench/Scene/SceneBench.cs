@@ -27,7 +27,7 @@ public sealed class SceneBench : IBenchmark
         report.Row("a frame at double speed without drawing", Spread(Play(new FrameLedger()).Whole), "6 ms");
         report.Measure("a ship put on the field and taken off", SwapShip, "3 ms");
         if (DrawingBench.Peer(report))
-            FrameTimer.InWindow(report, drawingThread: true, () => InWindow(report));
+            FrameTimer.InWindow(report, () => InWindow(report));
     }
 
     private static void InWindow(Report report)
@@ -40,7 +40,7 @@ public sealed class SceneBench : IBenchmark
         FrameLedger.EnterBattle(fast: true);
         var (whole, own, drawCalls) = Play(ledger);
         report.Row("a whole frame at double speed, 1280 × 720, four samples and glow", Spread(whole), "33 ms");
-        report.Row("the main thread's work in it, without the wait for the picture", Spread(own), "6 ms");
+        report.Row("the main thread's work in it, without the wait for the picture", Spread(own), Backend.gpu.software ? "" : "6 ms");
         report.Row("draw calls", $"{drawCalls} at most", "250");
         report.Row($"the {ledger.SteadyFrames} steady frames of those {FRAMES}: ships drift, shots fly, fires burn, numbers rise, clocks tick",
             $"{ledger.SteadyFrames - ledger.Faults.Count} allocate nothing, all together {ledger.Faults.Sum(fault => fault.Bytes):N0} B", "0 B");

@@ -3,8 +3,6 @@ namespace Engine;
 /// <summary>The door to the machine: window, graphics card, codecs and speaker. Until a window opens, nothing is seen or heard.</summary>
 public static class Backend
 {
-    private static Action s_show = static () => { };
-
     // Whatever decodes or draws comes through this class first.
     static Backend() => NativeHeap.GiveBackLargeBlocks();
 
@@ -19,28 +17,14 @@ public static class Backend
 
     public static bool headless => gpu is NullGpu { wantsDraws: false };
 
-    /// <param name="drawingThread">False keeps even a software driver on the calling thread.</param>
     /// <exception cref="GpuException">There is no display, or it has no OpenGL 3.3.</exception>
-    public static void Open(string title, int width, int height, bool drawingThread = true)
-    {
-        var opened = new NativeWindow(title, width, height);
-        IGpu card = new GlGpu();
-        if (drawingThread && card.software && GlxContext.current is { } context)
-            card = new ThreadedGpu(card, context);
-        Use(opened, card, new NativeSpeaker());
-    }
+    public static void Open(string title, int width, int height) => Use(new NativeWindow(title, width, height), new GlGpu(), new NativeSpeaker());
 
     public static void UseNull(int width = 1280, int height = 720) => Use(new NullWindow(width, height), new NullGpu(), new NullSpeaker());
 
     public static void Use(IWindow newWindow, IGpu newGpu, ISpeaker newSpeaker)
     {
         (window, gpu, speaker, input) = (newWindow, newGpu, newSpeaker, new InputState());
-        s_show = () =>
-        {
-            newWindow.Present();
-            if (firstShown == default)
-                firstShown = App.age;
-        };
         Screen.NoticeSize();
     }
 
@@ -54,12 +38,16 @@ public static class Backend
     }
 
     /// <summary>Ends a frame: shows what was drawn.</summary>
-    public static void Present() => gpu.Present(s_show);
+    public static void Present()
+    {
+        window.Present();
+        if (firstShown == default)
+            firstShown = App.age;
+    }
 
     public static void Close()
     {
         speaker.Close();
-        gpu.Close();
         window.Close();
         UseNull(window.width, window.height);
     }

@@ -11,9 +11,6 @@ public interface IGpu
     /// <summary>There is no card: the processor draws.</summary>
     bool software => false;
 
-    /// <summary>How long a thread that draws for the game took for its last frame; 0 where there is none.</summary>
-    double backgroundMilliseconds => 0;
-
     /// <exception cref="GpuException">A program does not compile, or the card refuses a target.</exception>
     int Create(GpuKind kind, in GpuDesc desc, ReadOnlySpan<byte> data);
 
@@ -31,14 +28,6 @@ public interface IGpu
     void Copy(int from, int width, int height, int to);
 
     Picture32 Read(int target, int width, int height);
-
-    /// <summary>Ends a frame: calls <paramref name="show"/> after its last draw, on the thread that draws.</summary>
-    void Present(Action show) => show();
-
-    /// <summary>To be called before the window closes.</summary>
-    void Close()
-    {
-    }
 }
 
 public enum GpuKind { Vertices, Indices, Texture, Cube, Target, Program }

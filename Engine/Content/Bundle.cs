@@ -63,15 +63,6 @@ public sealed class Bundle : EngineObject
             m_decodingAhead[entry] = Task.Run(() => Decode(entry));
     }
 
-    /// <summary>Everything in packed order; what fails is logged and left out.</summary>
-    public Loading<EngineObject[]> LoadAllAsync()
-    {
-        BundleEntry[] entries = [.. m_file.entries];
-        return Loading<EngineObject[]>.Start(
-            () => Array.ConvertAll(entries, entry => Logged(() => Decode(entry))),
-            decoded => [.. entries.Select((entry, i) => decoded[i] is null || !exists ? null : Logged(() => Obtain(entry, decoded[i]))).OfType<EngineObject>()]);
-    }
-
     /// <summary>The entry as it is stored, checked against its hash.</summary>
     /// <exception cref="ContentException">Missing or damaged.</exception>
     public byte[] ReadBytes(string path) =>

@@ -7,16 +7,6 @@ namespace Engine;
 // What makes the start short.
 public static partial class App
 {
-    private const int HURRIED_FRAME_RATE = 300;
-    private const double SECONDS_BETWEEN_STARTING_PICTURES = 0.1, LONGEST_HURRY_SECONDS = 10;
-
-    /// <summary>
-    /// While true, frames follow each other closely and few of them are drawn. For a start behind a loading screen:
-    /// it takes dozens of frames, and each would wait for the display. It counts only in the first seconds, since a start that
-    /// has failed, or waits for the player's answer, never takes it back.
-    /// </summary>
-    public static bool hurries { get; set; }
-
     /// <summary>Since the system began to load this program.</summary>
     public static TimeSpan age => DateTime.Now - processStart;
 

@@ -153,20 +153,17 @@ public static partial class App
     {
         double fixedRate = Switches.Number("fps", 0.0);
         var clock = Stopwatch.StartNew();
-        double last = 0, nextPicture = 0;
+        double last = 0;
         while (exitCode is null)
         {
             double begin = clock.Elapsed.TotalSeconds;
-            bool hurried = hurries && fixedRate <= 0 && begin < LONGEST_HURRY_SECONDS, shown = !hurried || begin >= nextPicture;
-            Frame.Run((float)(fixedRate > 0 ? 1 / fixedRate : begin - last), interpolate: true, shown);
+            Frame.Run((float)(fixedRate > 0 ? 1 / fixedRate : begin - last), interpolate: true);
             last = begin;
-            if (shown)
-                nextPicture = clock.Elapsed.TotalSeconds + SECONDS_BETWEEN_STARTING_PICTURES;
 
             // With a fixed rate nobody watches the clock, so an automated run goes as fast as it can.
             if (fixedRate > 0 && automated)
                 continue;
-            double rate = hurried ? HURRIED_FRAME_RATE : fixedRate > 0 ? fixedRate : targetFrameRate > 0 ? targetFrameRate : Screen.refreshRate;
+            double rate = fixedRate > 0 ? fixedRate : targetFrameRate > 0 ? targetFrameRate : Screen.refreshRate;
             double spare = begin + 1 / rate - clock.Elapsed.TotalSeconds;
             if (spare > 0.001)
                 Thread.Sleep(TimeSpan.FromSeconds(spare));

@@ -11,8 +11,7 @@ internal static class Frame
     /// <summary>After everything else of a frame.</summary>
     public static event Action? ended;
 
-    /// <param name="shown">False leaves the last picture on the screen.</param>
-    public static void Run(float realSeconds, bool interpolate, bool shown = true)
+    public static void Run(float realSeconds, bool interpolate)
     {
         // 1. Clock.
         FrameStats.BeginFrame();
@@ -69,7 +68,7 @@ internal static class Frame
         FrameStats.End(FrameStats.Phase.Interface);
 
         // 14. Cameras, overlay canvases, development overlay.
-        shown &= !Rendering.onlyWhenRead;
+        bool shown = !Rendering.onlyWhenRead;
         if (shown)
             Rendering.Frame();
 

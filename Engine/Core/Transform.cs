@@ -98,18 +98,6 @@ public sealed class Transform : Component
 
     public int childCount => exists ? children.Count : 0;
 
-    public int siblingIndex
-    {
-        get => siblings?.IndexOf(this) ?? 0;
-        set
-        {
-            if (siblings is not { } list || !list.Remove(this))
-                return;
-            list.Insert(Math.Clamp(value, 0, list.Count), this);
-            m_parent?.obj.Notify(Callbacks.ChildrenChanged);
-        }
-    }
-
     internal List<Transform> children { get; private set; } = s_none;
 
     private List<Transform>? siblings => m_parent?.children ?? (obj.isTemplate ? null : World.roots);

@@ -75,7 +75,6 @@ internal sealed class FrameStats : Component
         ("since_start_s", $"{App.age.TotalSeconds:0.000}"),
         ("first_picture_s", $"{Backend.firstShown.TotalSeconds:0.000}"),
         .. s_phases.Select(phase => ($"{phase}_ms".ToLowerInvariant(), $"{s_milliseconds[(int)phase]:0.000}")),
-        ("drawing_thread_ms", $"{Backend.gpu.backgroundMilliseconds:0.000}"),
         ("compiling_ms", $"{s_processor.Compiling.TotalMilliseconds:0.0}"),
         ("all_cores_ms", $"{s_processor.AllCores.TotalMilliseconds:0.0}"),
         ("draw_calls", $"{Rendering.drawCalls}"),

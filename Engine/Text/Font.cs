@@ -3,9 +3,6 @@ namespace Engine;
 /// <summary>A face with the fonts that stand in for it: entirely (<see cref="replacement"/>) or for missing characters.</summary>
 public sealed class Font(FontFace face) : Asset
 {
-    /// <summary>The faces built into the engine.</summary>
-    public static readonly IReadOnlyList<string> NAMES = ["regular", "medium", "bold", "black"];
-
     private static readonly Dictionary<string, Font> s_builtIn = [];
 
     public static Font regular => Find("regular")!;
@@ -19,7 +16,7 @@ public sealed class Font(FontFace face) : Asset
     /// <summary>The texture that holds every glyph printed so far.</summary>
     public Texture page => GlyphPage.texture;
 
-    /// <summary>The built-in font of that name, or null.</summary>
+    /// <summary>The built-in font "regular", "medium", "bold" or "black", or null.</summary>
     public static Font? Find(string name)
     {
         if (s_builtIn.TryGetValue(name, out Font? font))

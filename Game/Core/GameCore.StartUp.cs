@@ -27,7 +27,6 @@ public sealed partial class GameCore
             EventManager.SendGameStarted(TimeManager.IsCorrect);
 
             // The first picture waits neither for the server nor for the content, and those two not for each other.
-            App.hurries = !BundleManager.HTTP;
             if (!App.headless)
                 yield return Wait.While(() => Time.frame < 2);
             Routine? reaching = usesServer ? core.StartRoutine(Connection.Reach(core)) : null;
@@ -79,7 +78,6 @@ public sealed partial class GameCore
                 yield return StartCurrentLocation(startup: true);
             core.CurrentStartUpStage = StartUpStage.Completed;
             LoadScreen.Instance.HideLoadingText();
-            App.hurries = false;
             if (opensFirstScreen)
                 PlayerStart.TellOfDamage();
         }

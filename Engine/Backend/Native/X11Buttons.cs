@@ -4,10 +4,11 @@ namespace Engine;
 
 /// <summary>
 /// Hears every press and release as it arrives from an X server, in order and with its place, and passes it on unchanged.
-/// That happens on whichever thread talks to the server just then, the drawing thread too.
+/// That happens on whichever thread talks to the server just then: the driver has some of its own.
 /// </summary>
 internal sealed unsafe class X11Buttons : IDisposable
 {
+    private const string GLX = "libGL.so.1";
     private const int PRESS = 4, RELEASE = 5;
     private const uint LEFT = 1, MIDDLE = 2, RIGHT = 3, WHEEL_AWAY = 4, WHEEL_BACK = 5;
 
@@ -28,7 +29,9 @@ internal sealed unsafe class X11Buttons : IDisposable
     /// <summary>Null where the window is not one of an X server.</summary>
     /// <param name="changed">Gets the button (left, right, middle from 0), whether it is held now, and pixels from the top left.</param>
     public static X11Buttons? Listen(Action<int, bool, Vector2> changed, Action<float> wheeled) =>
-        GlxContext.current is { } context ? new X11Buttons(context.display, changed, wheeled) : null;
+        OperatingSystem.IsLinux() && NativeLibrary.TryLoad(GLX, out _) && glXGetCurrentDisplay() is not 0 and var display
+            ? new X11Buttons(display, changed, wheeled)
+            : null;
 
     public void Dispose()
     {
@@ -36,6 +39,10 @@ internal sealed unsafe class X11Buttons : IDisposable
         XESetWireToEvent(m_display, RELEASE, m_translateRelease);
         s_listener = null;
     }
+
+    /// <summary>The connection of the window library, which has no call that tells it.</summary>
+    [DllImport(GLX)]
+    private static extern nint glXGetCurrentDisplay();
 
     [DllImport("libX11.so.6")]
     private static extern delegate* unmanaged<nint, ButtonEvent*, void*, int> XESetWireToEvent(

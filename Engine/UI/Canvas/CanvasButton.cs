@@ -5,8 +5,6 @@ public class CanvasButton : CanvasControl
 {
     public event Action? clicked;
 
-    public void ClearClicked() => clicked = null;
-
     private void OnClick()
     {
         if (answers)

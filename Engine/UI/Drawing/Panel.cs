@@ -38,9 +38,6 @@ public class Panel : UiRect, IRaysOnly
     /// <summary>Over how many units the content fades out towards the sides, and towards top and bottom.</summary>
     [Serialize] public Vector2 softness { get; set; }
 
-    /// <summary>Centre and size of the clip region in the panel's own space.</summary>
-    public Vector4 finalClip => localRect is var rect ? new Vector4(rect.center.x, rect.center.y, rect.width, rect.height) : default;
-
     public override Rect localRect
     {
         get

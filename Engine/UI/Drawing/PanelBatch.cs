@@ -143,7 +143,7 @@ internal sealed class PanelBatch(Panel panel) : IDisposable
 
     private void AddIfShown(Widget widget, in Matrix place, in Inherited inherited)
     {
-        if (!(widget.ownDrawCall || widget.hasVertices) || inherited.tint.a <= 0 || !widget.isShown)
+        if (!(widget.ownDrawCall || widget.hasVertices) || inherited.tint.a <= 0 || !widget.isVisible)
             return;
         widget.drawnAt = UiFrame.serial;
         Add(new Entry

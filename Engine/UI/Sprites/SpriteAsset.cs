@@ -3,7 +3,6 @@ namespace Engine;
 /// <summary>One sprite as an asset of its own: a part of an atlas, or a whole texture.</summary>
 public sealed class SpriteAsset(Atlas atlas, string sprite) : Asset
 {
-    private const float PIXELS_PER_WORLD_UNIT = 100;
     private const string WHOLE = "whole";
 
     public SpriteAsset(Texture whole)
@@ -11,7 +10,6 @@ public sealed class SpriteAsset(Atlas atlas, string sprite) : Asset
 
     public Atlas? atlas { get; } = atlas;
     public string sprite { get; } = sprite;
-    public Vector2 worldSize => (atlas?.Get(sprite)?.size * atlas?.pixelSize ?? Vector2.zero) / PIXELS_PER_WORLD_UNIT;
 
     /// <summary>The sprite "atlas/name", or else the whole texture of that name.</summary>
     public static SpriteAsset? Find(string name) =>

@@ -31,16 +31,7 @@ public class Tweener : Component
         return tween;
     }
 
-    public void ClearFinished() => finished = null;
-
     public void Sample(float factor, bool finished) => OnTween(curve?.Evaluate(Mathf.Clamp01(factor)) ?? Mathf.Clamp01(factor), finished);
-
-    /// <summary>Shows the end from which it is playing.</summary>
-    public void ResetToStart()
-    {
-        (m_factor, m_waited) = (m_backwards ? 1 : 0, 0);
-        Sample(m_factor, false);
-    }
 
     /// <summary>Goes on from where it stands, towards the end or the start.</summary>
     public void Play(bool forward) => (m_backwards, enabled) = (!forward, true);

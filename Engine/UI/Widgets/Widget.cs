@@ -14,7 +14,7 @@ public class Widget : UiRect
     private Geometry? m_geometry;
     private IWidgetOwner? m_inheritedForm;
     private Color m_filledColor;
-    private bool m_changed = true, m_initialised, m_left;
+    private bool m_changed = true, m_initialised;
 
     public Widget() => layout = new LayoutNode(this);
 
@@ -141,7 +141,6 @@ public class Widget : UiRect
 
     /// <summary>Only a rectangle: it has nothing to fill.</summary>
     internal bool isPlain => GetType() == typeof(Widget);
-    internal bool isShown => isVisible && !m_left;
     internal IWidgetOwner? owner => form ?? m_inheritedForm;
     internal virtual Texture? shownTexture => null;
     internal virtual bool fillsColumn => !free;
@@ -156,13 +155,9 @@ public class Widget : UiRect
     /// <summary>Has the geometry filled anew before the next picture.</summary>
     public void MarkChanged() => m_changed = true;
 
-    /// <summary>Stops drawing until <see cref="JoinPanel"/>.</summary>
-    public void LeavePanel() => m_left = true;
-
-    /// <summary>Draws again after <see cref="LeavePanel"/>. Where no panel stands above, the outermost widget gets one.</summary>
+    /// <summary>Makes sure that something draws the widget: where no panel stands above, the outermost one gets one.</summary>
     public void JoinPanel()
     {
-        m_left = false;
         if (panel)
             return;
         Widget outermost = this;
@@ -209,8 +204,7 @@ public class Widget : UiRect
 
     protected override void OnStart()
     {
-        if (!m_left)
-            JoinPanel();
+        JoinPanel();
         if (fitCollider)
             FitCollider();
         EnsureInitialised();
@@ -256,7 +250,7 @@ public class Widget : UiRect
         m_inheritedForm = inheritedForm;
         EnsureInitialised();
         OnRefresh();
-        if (isPlain || !isShown || (!m_changed && m_filledColor == finalColor))
+        if (isPlain || !isVisible || (!m_changed && m_filledColor == finalColor))
             return;
         (m_changed, m_filledColor) = (false, finalColor);
         m_geometry ??= new Geometry();

@@ -122,7 +122,8 @@ public sealed class Friends : Store
             State.Inbox.Append(InboxStream.Of(clientId), new FriendUpdateEvent());
     }
 
-    private int TimeZoneOf(int clientId) => Math.Clamp(State.Records.Find(clientId)?.Summary.TimeZone ?? 0, -A_DAY, A_DAY);
+    private int TimeZoneOf(int clientId) =>
+        State.Records.Find(clientId)?.Summary.TimeZone is (>= -A_DAY and <= A_DAY) and var seconds ? seconds : 0;
 
     /// <summary>When the player's own day ends, on the server's clock.</summary>
     private int NextMidnight(int clientId)
@@ -141,7 +142,9 @@ public sealed class Friends : Store
 
     private void Give(int clientId, int friend, bool isValentinesDay)
     {
-        Database.Execute("INSERT OR REPLACE INTO gifts VALUES ($1, $2, $3)", clientId, friend, NextMidnight(clientId));
+        // A simulated friend lives by the clock of whomever he gives to.
+        int until = NextMidnight(Population.IsSimulated(clientId) ? friend : clientId);
+        Database.Execute("INSERT OR REPLACE INTO gifts VALUES ($1, $2, $3)", clientId, friend, until);
         if (Population.IsSimulated(friend) || State.Population.Find(clientId) is not { } player)
             return;
 

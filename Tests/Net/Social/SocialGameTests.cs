@@ -49,6 +49,18 @@ public sealed class SocialGameTests : GameTest
         Assert.That(taken.Exists);
     }
 
+    [Test]
+    public void EveryKindOfRecordTakesEffect()
+    {
+        foreach (string kind in SampleRecords.Kinds)
+            Server.Control($"mail {kind}");
+        int last = State.Inbox.HeadOf(InboxStream.Of(PlayerSession.ClientId));
+
+        Until(() => Me.InboxCounter == last);
+
+        Assert.That(TakeLogged(LogKind.Error).Where(text => text.Contains("has failed")), Has.One.Contains("ClanRewardMessage"));
+    }
+
     private static void Do(RequestTask request)
     {
         request.Run();

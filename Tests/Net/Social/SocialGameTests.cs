@@ -10,7 +10,6 @@ public sealed class SocialGameTests : GameTest
     [Test]
     public void AFriendAcceptsReturnsAGiftAndAnswersALetter()
     {
-        FriendListObserverTask.Start();
         Do(new SendFriendRequestTask(FRIEND));
         Pass(60);
         Until(() => FriendListObserverTask.Data?.IsFriend(FRIEND) == true);

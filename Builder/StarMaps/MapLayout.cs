@@ -13,18 +13,19 @@ public sealed class MapLayout
     private readonly MapRecipe m_recipe;
     private readonly Random m_random;
     private readonly List<Disc> m_taken;
+    private readonly Polygon? m_shore;
 
-    public MapLayout(MapRecipe recipe, EpisodePlan plan, ContentReport report)
+    public MapLayout(MapRecipe recipe, EpisodePlan? plan, ContentReport report)
     {
         (m_recipe, m_random) = (recipe, new Random(recipe.Seed));
         m_taken = recipe.Obstacles.ConvertAll(obstacle => obstacle.Disc);
 
-        List<MissionPlan> mains = plan.Missions.FindAll(mission => !mission.IsSide);
+        List<MissionPlan> missions = plan?.Missions ?? [], mains = missions.FindAll(mission => !mission.IsSide);
         Vector2[] stops = Divide(recipe.Way, mains.Count + 1, out float step);
-        if (step is < LEAST_STEP or > MOST_STEP)
+        if (plan != null && step is < LEAST_STEP or > MOST_STEP)
             report.Error(recipe.WayPlace, $"{mains.Count} missions lie {step:F0} units apart on this way; it takes {LEAST_STEP} to {MOST_STEP}");
 
-        (Start, End) = (stops[0], stops[^1]);
+        (Stops, Start, End) = (stops, stops[0], stops[^1]);
         foreach ((int number, MissionPlan mission) in mains.Index())
         {
             Vector2 place = stops[number + 1];
@@ -35,10 +36,14 @@ public sealed class MapLayout
 
         Take(Start, SIDE_ROOM);
         Take(End, SIDE_ROOM);
-        foreach (MissionPlan side in plan.Missions.Where(mission => mission.IsSide && Missions.ContainsKey(mission.After)))
+        foreach (MissionPlan side in missions.Where(mission => mission.IsSide && Missions.ContainsKey(mission.After)))
             Missions[side.Id] = Find(Missions[side.After], 30, 42, SIDE_ROOM);
         Shore = DrawShore();
+        m_shore = new Polygon(Shore);
     }
+
+    /// <summary>Where the missions lie, and both ends of the way.</summary>
+    public Vector2[] Stops { get; }
 
     public Vector2 Start { get; }
     public Vector2 End { get; }
@@ -47,8 +52,8 @@ public sealed class MapLayout
     /// <summary>The edge of what ships can reach.</summary>
     public Vector2[] Shore { get; }
 
-    /// <summary>The freest place near some mission, and no longer free.</summary>
-    public Vector2 FindBeside(float room) => Find(Missions.Values.ElementAt(m_random.Next(Missions.Count)), 20, 46, room);
+    /// <summary>A free place beside the way, and no longer free.</summary>
+    public Vector2 FindBeside(float room) => Find(Stops[m_random.Next(Stops.Length)], 20, 46, room);
 
     /// <summary>A place just outside the shore for each piece of scenery, with its direction from the middle in degrees.</summary>
     public IEnumerable<(Vector2 Place, float Chance)> AlongShore(float gap, float beyond)
@@ -109,13 +114,16 @@ public sealed class MapLayout
             select near + new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * Mathf.Lerp(least, most, ring / (RINGS - 1f));
 
         // Enough room is enough; beyond that the nearest wins, so that the map stays together.
-        return Take(candidates.MinBy(place => MathF.Max(0, room - m_taken.Min(disc => disc.Room(place))) * 10 + Vector2.Distance(place, near)), room);
+        return Take(candidates.Where(IsInside).DefaultIfEmpty(near).MinBy(place =>
+            MathF.Max(0, room - m_taken.Min(disc => disc.Room(place))) * 10 + Vector2.Distance(place, near)), room);
+
+        bool IsInside(Vector2 place) => m_shore is not { } shore || (shore.IsInside(place) && Vector2.Distance(shore.GetClosestPoint(place), place) > room);
     }
 
     /// <summary>A convex bay round all missions, with rounded corners.</summary>
     private Vector2[] DrawShore()
     {
-        Vector2[] corners = [.. Missions.Values, Start, End];
+        Vector2[] corners = [.. Missions.Values, .. Stops];
         Vector2[] directions = [.. Enumerable.Range(0, DIRECTIONS).Select(i => i * MathF.Tau / DIRECTIONS).Select(angle => new Vector2(MathF.Sin(angle), MathF.Cos(angle)))];
 
         // Clockwise: for each direction the corner that lies furthest that way, moved outwards.

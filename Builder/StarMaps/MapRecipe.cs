@@ -18,6 +18,10 @@ public sealed class MapRecipe
     /// <summary>Ships keep this far from a planet, see <see cref="CSphereCollider"/>; a little more leaves room for a ring of light.</summary>
     private const float ROUND_PLANET = 13;
 
+    /// <summary>The attributes that list what can be found on a map, and the counter of each.</summary>
+    public static readonly (string Attribute, CounterType Type, string Counter)[] Counted =
+        [("loot", CounterType.Loot, "pickup"), ("pirates", CounterType.Pirate, "pirate"), ("dreadnoughts", CounterType.Dreadnought, "dreadnought")];
+
     private readonly ContentReport m_report;
     private readonly Tag m_root;
 

@@ -1,8 +1,15 @@
+using System.Globalization;
+using System.Text;
+
 namespace Builder;
 
-/// <summary>Makes the scene of each star map: the recipe beside an episode's plan, with the plan's missions set along its way.</summary>
+/// <summary>
+/// Makes the scene of each star map: the recipe beside an episode's plan, with the plan's missions set along its way. A recipe without a
+/// plan is the map of an encounter.
+/// </summary>
 public sealed class MapStep : IBuildStep
 {
+    private const string FOLDER = "missions", COUNTERS = ".counters";
     private const float USUAL_LENGTH = 4;
 
     public BuildStage Stage => BuildStage.AfterTables;
@@ -10,23 +17,25 @@ public sealed class MapStep : IBuildStep
     public void Run(ContentBuild build)
     {
         Dictionary<string, SourceFile> hulls = build.Files(HullStep.SHIPS, ".mesh").ToDictionary(hull => hull.Name);
-        foreach (SourceFile file in build.Take("missions", MapRecipe.EXTENSION))
+        var counters = new StringBuilder("\n_campaignCounters:\n  | _type | _id | _episode | _counterName |\n");
+        foreach (SourceFile file in build.Take(FOLDER, MapRecipe.EXTENSION))
         {
             if (MapRecipe.Read(file, build.Report) is not { } recipe)
                 continue;
-            if (build.Find(Path.ChangeExtension(file.Path, ".plan")) is not { } source)
-            {
-                build.Report.Error(file.At(), $"there is no plan {file.Name}.plan beside this map");
-                continue;
-            }
 
-            // The plan's own faults are told by the step that makes its missions.
-            var plan = new EpisodePlan(TableParser.Parse(source, new ContentReport()), new ContentReport());
-            EpisodeData? episode = EpisodeData.Get(plan.Id);
+            EpisodePlan? plan = FindPlan(build, file);
+            string scene = plan?.Map ?? file.Name;
             var writer = new MapWriter(recipe, plan, new MapLayout(recipe, plan, build.Report), FindShip);
-            string scene = writer.Write(EpisodeStorage.Instance.GetNext(episode) != null, EpisodeStorage.Instance.GetPrev(episode) != null);
-            build.EmitCompleted($"scenes/campaign/{plan.Map}.xml", scene, file);
+            build.EmitCompleted($"scenes/{(plan == null ? "encounters" : "campaign")}/{scene}.xml", writer.Write(), file);
+            foreach ((string attribute, CounterType type, string counter) in MapRecipe.Counted.Where(_ => plan != null))
+            {
+                foreach (int id in recipe.ReadIds(attribute))
+                    counters.Append(CultureInfo.InvariantCulture, $"  | {type} | {id} | {scene} | {counter} |\n");
+            }
         }
+
+        foreach (SourceFile list in build.Take(FOLDER, COUNTERS))
+            build.EmitCompleted("builtin/data/SpaceCountersData.table", list.Text + counters, list);
 
         (string, float) FindShip(int mobId)
         {
@@ -34,4 +43,9 @@ public sealed class MapStep : IBuildStep
             return (name, hulls.TryGetValue(name, out SourceFile? hull) ? MeshFile.Read(hull.Bytes).bounds.size.z : USUAL_LENGTH);
         }
     }
+
+    // The plan's own faults are told by the step that makes its missions.
+    private static EpisodePlan? FindPlan(ContentBuild build, SourceFile map) => build.Find(Path.ChangeExtension(map.Path, ".plan")) is { } source
+        ? new EpisodePlan(TableParser.Parse(source, new ContentReport()), new ContentReport())
+        : null;
 }

@@ -3,27 +3,24 @@ using System.Text;
 namespace Builder;
 
 /// <summary>Writes the tags that a star map's recipe leaves out; their defines stand in the kit of the maps.</summary>
-public sealed class MapWriter(MapRecipe recipe, EpisodePlan plan, MapLayout layout, Func<int, (string Hull, float Length)> findShip)
+public sealed class MapWriter(MapRecipe recipe, EpisodePlan? plan, MapLayout layout, Func<int, (string Hull, float Length)> findShip)
 {
     /// <summary>The length of a ship that waits at a mission, and of one that leads its kind.</summary>
     private const float SHIP = 9, BOSS = 17;
 
     private const float LOOT_ROOM = 9, SPOT_ROOM = 7, MINE_ROOM = 16;
     private const int SPOTS = 3, PIRATE_SPOTS = 6;
-    private const float SHORE_GAP = 42, BEYOND_SHORE = 20;
+    private const float SHORE_GAP = 42, BEYOND_SHORE = 20, HAZE_BEYOND_SHORE = 44, ABOVE = 0.6f;
 
     private readonly StringBuilder m_tags = new();
 
-    public string Write(bool hasNext, bool hasPrevious)
+    public string Write()
     {
-        foreach (MissionPlan mission in plan.Missions.Where(mission => layout.Missions.ContainsKey(mission.Id)))
-            WriteMission(mission);
-        if (hasPrevious)
-            Tag("portal-node", $"forward=\"false\" pos=\"{At(layout.Start)}\"");
-        if (hasNext)
-            Tag("portal-node", $"forward=\"true\" pos=\"{At(layout.End)}\"");
+        if (plan == null)
+            Tag("portal-back", $"pos=\"{At(layout.End)}\"");
+        else
+            WriteEpisode(plan);
 
-        Tag("mine-node", $"pos=\"{At(layout.FindBeside(MINE_ROOM))}\"");
         foreach (int loot in recipe.ReadIds("loot"))
             TagWithSpots("loot-node", $"loot=\"{loot}\"", SPOTS, LOOT_ROOM);
         foreach (int pirate in recipe.ReadIds("pirates"))
@@ -34,10 +31,9 @@ public sealed class MapWriter(MapRecipe recipe, EpisodePlan plan, MapLayout layo
             Tag("dreadnought-route", $"dreadnought=\"{dreadnought}\" points=\"{string.Join(", ", WriteRoute())}\"");
         WriteShore();
 
-        Vector2 first = layout.Missions.Values.First();
         return recipe.Complete(
-            Invariant($"start=\"{At(layout.Start)}\" heading=\"0 {Toward(layout.Start, first):F0} 0\""),
-            $"{m_tags}<EpisodeMap m_episodeId=\"{plan.Id}\"><m_areas><item m_vertices=\"{string.Join(", ", layout.Shore.Select(Write))}\"/></m_areas></EpisodeMap>");
+            Invariant($"start=\"{At(layout.Start)}\" heading=\"0 {Toward(layout.Start, layout.Stops[1]):F0} 0\""),
+            $"{m_tags}<EpisodeMap m_episodeId=\"{plan?.Id ?? -1}\"><m_areas><item m_vertices=\"{string.Join(", ", layout.Shore.Select(Write))}\"/></m_areas></EpisodeMap>");
     }
 
     private static string Invariant(FormattableString text) => FormattableString.Invariant(text);
@@ -60,13 +56,26 @@ public sealed class MapWriter(MapRecipe recipe, EpisodePlan plan, MapLayout layo
         m_tags.Append($"</{name}>");
     }
 
+    private void WriteEpisode(EpisodePlan episode)
+    {
+        EpisodeData? data = EpisodeData.Get(episode.Id);
+        foreach (MissionPlan mission in episode.Missions.Where(mission => layout.Missions.ContainsKey(mission.Id)))
+            WriteMission(mission);
+        if (EpisodeStorage.Instance.GetPrev(data) != null)
+            Tag("portal-node", $"forward=\"false\" pos=\"{At(layout.Start)}\"");
+        if (EpisodeStorage.Instance.GetNext(data) != null)
+            Tag("portal-node", $"forward=\"true\" pos=\"{At(layout.End)}\"");
+        Tag("mine-node", $"pos=\"{At(layout.FindBeside(MINE_ROOM))}\"");
+    }
+
     private void WriteMission(MissionPlan mission)
     {
+        List<MissionPlan> missions = mission.Episode.Missions;
         bool isBoss = mission.Task == MissionTask.Boss;
         (string hull, float length) = findShip(mission.Waves[^1].First(ship => ship != -1));
         MissionPlan? previous = mission.IsSide
-            ? plan.Missions.Find(other => other.Id == mission.After)
-            : plan.Missions.TakeWhile(other => other != mission).LastOrDefault(other => !other.IsSide);
+            ? missions.Find(other => other.Id == mission.After)
+            : missions.TakeWhile(other => other != mission).LastOrDefault(other => !other.IsSide);
         string kind = isBoss ? "boss-node" : mission.IsSide ? "side-node" : "mission-node";
         string beam = previous == null ? "" : $" previous=\"#mission{previous.Id}\"";
         Tag(kind, Invariant($"id=\"mission{mission.Id}\" mission=\"{mission.Id}\" enemy=\"{hull}\" size=\"{(isBoss ? BOSS : SHIP) / length:F2}\"")
@@ -82,10 +91,14 @@ public sealed class MapWriter(MapRecipe recipe, EpisodePlan plan, MapLayout layo
 
     private void WriteShore()
     {
-        foreach ((Vector2 place, float chance) in layout.AlongShore(SHORE_GAP, BEYOND_SHORE))
+        (Vector2 Place, float Chance)[] stops = [.. layout.AlongShore(SHORE_GAP, BEYOND_SHORE)];
+        foreach ((Vector2 place, float chance) in stops)
         {
-            string size = Invariant($"{1.5f + chance:F2}");
-            Tag("shore", Invariant($"turn=\"{chance * 97 % 1 * 360:F0}\" size=\"{size} {size} {size}\" pos=\"{At(place, -6 - chance * 9)}\""));
+            string size = Invariant($"{1.5f + chance:F2}"), above = chance > ABOVE ? " above=\"true\"" : "";
+            Tag("shore", Invariant($"turn=\"{chance * 97 % 1 * 360:F0}\" size=\"{size} {size} {size}\"{above} pos=\"{At(place, -6 - chance * 9)}\""));
         }
+
+        IEnumerable<Vector2> haze = layout.AlongShore(SHORE_GAP / 2, HAZE_BEYOND_SHORE).Select(stop => stop.Place);
+        Tag("shore-haze", $"points=\"{string.Join(", ", haze.Append(haze.First()).Select(place => At(place, -14)))}\"");
     }
 }

@@ -40,8 +40,8 @@ void main()
     }
     vec3 mist = texture(_Mist, vec2(across * 0.05 + 0.2, along / 90.0 + e_Time * 0.06)).rgb;
     float wake = light * 0.8 + exp(-across * across * 5.0) * (0.16 + 0.5 * mist.g);
-    float embers = smoothstep(0.86, 1.0, fract(along / 7.0 + e_Time * 0.9 + mist.r)) * exp(-pow(across * 4.0 - sin(along) * 0.8, 2.0) * 2.0);
-    wake += embers * 1.4;
+    float embers = pow(0.5 + 0.5 * sin(along * 0.9 + e_Time * 5.0 + 4.0 * sin(along * 0.17)), 24.0);
+    wake += embers * exp(-pow(across * 5.0 - 1.4 * sin(along * 0.23 + 1.0), 2.0)) * 1.3;
 
     float dashes = smoothstep(0.42, 0.46, abs(fract(along / 5.0 - e_Time * 0.12) - 0.5) + 0.14) * exp(-pow(across * 14.0, 2.0));
     float spark = exp(-pow((along / v_Length - _Spark) * v_Length * 0.3, 2.0)) * exp(-across * across * 16.0);

@@ -102,8 +102,7 @@ public sealed class InitializeGameStateTask(GameState gameState) : TaskBase
         GameState.Containers or GameState.EventContainers or GameState.SkinContainers or GameState.PremiumContainers => SceneName_Empty,
         // DestroyerSceneController.s_destroyerSceneName
         GameState.Destroyer => SceneName_Empty,
-        // EpisodeMap.Instance.EncounterToLoad
-        GameState.Encounter_Map => SceneName_Empty,
+        GameState.Encounter_Map => EpisodeMap.EncounterToLoad,
         GameState.Battle => GetBattleSceneName(),
         // SceneName_Flappy
         GameState.Flappy => SceneName_Empty,
@@ -133,7 +132,7 @@ public sealed class InitializeGameStateTask(GameState gameState) : TaskBase
             case GameState.Encounter_Map:
                 OpenPages<CampaignPanel>(gameState);
                 ModalWindowManager.Instance.ProcessMailPopups();
-                // Show StatusPanel
+                UICore.Instance.ShowWindow<StatusPanel>();
                 Player.Subscriptions.UpdateStates();
                 Player.CurrentLocation = GameState.Encounter_Map;
                 break;
@@ -179,7 +178,7 @@ public sealed class InitializeGameStateTask(GameState gameState) : TaskBase
     {
         OpenPages<CampaignPanel>(gameState);
         ModalWindowManager.Instance.ProcessMailPopups();
-        // Show StatusPanel
+        UICore.Instance.ShowWindow<StatusPanel>();
         Player.Quests.UpdateQuests();
         Player.Subscriptions.UpdateStates();
         Player.CurrentLocation = GameState.Campaign_EpisodeMap;

@@ -27,7 +27,6 @@ public sealed class ShutdownGameStateTask(GameState gameState, GameState nextGam
                 break;
             case GameState.Campaign_EpisodeMap:
                 EpisodeMap.Instance?.SaveShipPosition();
-                // EpisodeMap.AfterFirstTutorial = false
                 WindowStack.SaveWindowStack(gameState, LeavesForGood);
                 ModalWindowManager.Instance.RemoveModalTasks<StoryWindowTask>();
                 break;

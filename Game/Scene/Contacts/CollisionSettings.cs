@@ -6,6 +6,8 @@ public sealed class CollisionSettings : Asset
     [Serialize] private List<CollisionProfile> m_profiles = [];
     [Serialize] private int m_mainShipProfile = CollisionProfile.NO_ID;
 
+    [Serialize] private int m_campaignShipProfile = CollisionProfile.NO_ID;
+
     public static CollisionSettings Instance => SettingsAsset<CollisionSettings>.FromGameData("data/collision_settings.asset");
 
     /// <summary>Whether movers advance in the fixed step; otherwise they do once a frame.</summary>
@@ -14,6 +16,9 @@ public sealed class CollisionSettings : Asset
     public static UpdateMode AnimatorMode => IsFixedUpdate ? UpdateMode.Fixed : UpdateMode.Normal;
 
     public int MainShipProfile => m_mainShipProfile;
+
+    /// <summary>Of ships on the star map.</summary>
+    public int CampaignShipProfile => m_campaignShipProfile;
 
     public CollisionProfile? GetProfile(int id)
     {

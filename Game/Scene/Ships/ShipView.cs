@@ -50,6 +50,8 @@ public partial class ShipView : ColliderOwner
         {
             if (field == ShipViewMode.None && value == ShipViewMode.Battle)
                 EnterBattle();
+            if (value == ShipViewMode.Map)
+                Listener?.ProfileId = CollisionSettings.Instance.CampaignShipProfile;
 
             bool isSkinned = value == ShipViewMode.Hangar && Ship?.Instance.SkinIndex > 0;
             SetCubeMapEnabled(isSkinned);

@@ -7,7 +7,9 @@ public sealed partial class EpisodeMap : NodeMapBase
     private const int SAMPLES_PER_REPORT = 50;
 
     private readonly Dictionary<int, DreadnoughtRoute> m_dreadnoughtRoutes = [];
-    private readonly List<float[]> m_analyticsPositions = [];
+
+    /// <summary>X and Z, one pair behind the other: flying must not make garbage.</summary>
+    private readonly List<float> m_analyticsPositions = new(2 * (SAMPLES_PER_REPORT + 1));
 
     /// <summary>-1 on the map of an encounter, which belongs to no episode and keeps no place for the ship.</summary>
     [Serialize] private int m_episodeId = -1;
@@ -77,10 +79,11 @@ public sealed partial class EpisodeMap : NodeMapBase
         if (m_analyticsTime > SAMPLE_SECONDS)
         {
             m_analyticsTime = 0;
-            m_analyticsPositions.Add([ShipHolder.position.x, ShipHolder.position.z]);
+            m_analyticsPositions.Add(ShipHolder.position.x);
+            m_analyticsPositions.Add(ShipHolder.position.z);
         }
 
-        if (m_analyticsPositions.Count > SAMPLES_PER_REPORT)
+        if (m_analyticsPositions.Count > 2 * SAMPLES_PER_REPORT)
             SendTrack();
     }
 
@@ -132,7 +135,7 @@ public sealed partial class EpisodeMap : NodeMapBase
 
     private void SendTrack()
     {
-        EventManager.SendNewPlayerMovement(m_episodeId, [.. m_analyticsPositions]);
+        EventManager.SendNewPlayerMovement(m_episodeId, [.. m_analyticsPositions.Chunk(2)]);
         m_analyticsPositions.Clear();
     }
 }

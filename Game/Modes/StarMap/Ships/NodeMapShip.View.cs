@@ -9,12 +9,18 @@ public partial class NodeMapShip
     private const float LINE_END = 4;
     private const string DREADNOUGHT = "Assets/bundled_resources/prefabs/campaign/ship/dreadnought_ship.prefab";
 
+    /// <summary>How far the model leans for each degree that the ship turns in a second, and at most.</summary>
+    private const float LEAN = 0.3f, MOST_LEAN = 42;
+
+    private const float LEAN_STRENGTH = 5;
+
     private static readonly Vector3 s_dreadnoughtScale = new(59, 44, 56), s_dreadnoughtRotation = new(270, 0, 0);
 
     /// <summary>Kept for all later dreadnoughts.</summary>
     private static SceneObject? m_dreadnoughtModel;
 
     private Transform? m_pointer, m_pointerTarget, m_halloweenPointer;
+    private float m_lean;
 
     static NodeMapShip() => App.reset += () => m_dreadnoughtModel = null;
 
@@ -162,6 +168,15 @@ public partial class NodeMapShip
     }
 
     protected virtual void ViewHasSet(ShipView shipView) { }
+
+    /// <summary>Lays the model into the turn; the ship itself stays level, or it would leave the plane.</summary>
+    private void Lean(float turned, int steps, float deltaTime)
+    {
+        float goal = deltaTime > 0 ? Mathf.Clamp(-turned / deltaTime * LEAN, -MOST_LEAN, MOST_LEAN) : m_lean;
+        m_lean += (goal - m_lean) * SpringClock.Fraction(LEAN_STRENGTH, steps);
+        if (View)
+            View.transform.localRotation = Quaternion.Euler(0, 0, m_lean);
+    }
 
     private static void Point(Transform pointer, Transform? target)
     {

@@ -111,7 +111,10 @@ public partial class NodeMapShip : Component, ISpaceAdventurePauseSupport
         VelocityLastFrame = Move(Time.delta);
         DistanceLastFrame = VelocityLastFrame.length;
         DistanceTotal += DistanceLastFrame;
-        Turn(m_turnClock.Advance(Time.delta));
+        int steps = m_turnClock.Advance(Time.delta);
+        float heading = transform.eulerAngles.y;
+        Turn(steps);
+        Lean(Mathf.DeltaAngle(heading, transform.eulerAngles.y), steps, Time.delta);
         UpdatePointer();
         UpdateHalloweenPointer();
         UpdateVisualOfPathWay();

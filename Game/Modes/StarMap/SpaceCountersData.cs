@@ -1,0 +1,65 @@
+namespace Game.Modes;
+
+/// <summary>What is counted on the star maps, and where it can appear. The builder lists the objects of all maps.</summary>
+public sealed class SpaceCountersData : Asset
+{
+    [Serialize] private Counter[] _counters = [];
+    [Serialize] private List<CampaignCounter> _campaignCounters = [];
+    [Serialize] private SpawnRestrictionAmount[] _respawnRestriction = [];
+
+    public IReadOnlyList<Counter> Counters => _counters;
+    public IReadOnlyList<CampaignCounter> CampaignCounters => _campaignCounters;
+    public IReadOnlyList<SpawnRestrictionAmount> RespawnRestriction => _respawnRestriction;
+
+    public bool TryGetCounterByName(string name, out Counter counter)
+    {
+        int index = Array.FindIndex(_counters, known => known.CounterName == name);
+        counter = index >= 0 ? _counters[index] : new Counter();
+        return index >= 0;
+    }
+
+    /// <summary>An empty one when there is none of that name.</summary>
+    public Counter GetCounterByName(string name) => TryGetCounterByName(name, out Counter counter) ? counter : new Counter();
+
+    /// <summary>One kind of thing. Kinds with the same icon are counted together.</summary>
+    [Serialize]
+    public sealed class Counter
+    {
+        private string _counterName = "";
+        private int _priority;
+        private string _iconName = "";
+
+        public string CounterName => _counterName;
+
+        /// <summary>The lowest comes first.</summary>
+        public int Priority => _priority;
+
+        public string IconName => _iconName;
+    }
+
+    /// <summary>One object of one map.</summary>
+    [Serialize]
+    public sealed class CampaignCounter
+    {
+        private CounterType _type;
+        private int _id;
+        private string _episode = "";
+        private string _counterName = "";
+
+        public CounterType Type => _type;
+        public int Id => _id;
+
+        /// <summary>The scene of the map.</summary>
+        public string Episode => _episode;
+
+        public string CounterName => _counterName;
+    }
+
+    /// <summary>How many objects of a group are there at once, on all maps together.</summary>
+    [Serialize]
+    public sealed class SpawnRestrictionAmount
+    {
+        public string GroupName = "";
+        public int MaxAmount;
+    }
+}

@@ -1,0 +1,115 @@
+namespace Tests;
+
+public sealed class StarMapTests : UITest
+{
+    private const MissionDifficulty NORMAL = MissionDifficulty.Normal, HARD = MissionDifficulty.Hard, VETERAN = MissionDifficulty.Veteran;
+    private const int FIRST = 1001, SECOND = 1002;
+
+    private static PlayerData Me => PlayerData.Current;
+    private static EpisodeMap Map => EpisodeMap.Instance!;
+    private static NodeMapShip Ship => Map.Ship!;
+
+    [SetUp]
+    public void Begin()
+    {
+        Dev.findMore = MapCommands.Find;
+        BeginWithEveryShip();
+    }
+
+    [Test]
+    public void ATapLeadsToTheMissionAndAVictoryOpensTheNext()
+    {
+        Open();
+        Assert.That((StateOf(FIRST), StateOf(SECOND)), Is.EqualTo((MissionNodeState.InOpenSector_Active, MissionNodeState.InOpenSector_Locked)));
+
+        Dev.Play($"click mission:{FIRST}");
+        Until(() => UI.GetWindow<StoryWindow>().IsActive());
+        Assert.That(Vector3.Distance(Ship.Position, Map.GetFocusEffectObject(FIRST)!.transform.position), Is.LessThan(7));
+        while (UI.GetWindow<StoryWindow>().CanSetContent)
+            UI.GetWindow<StoryWindow>().DialogOnClick();
+        Until(() => UI.GetWindow<DeckWindow>().IsActive());
+        Vector3 place = Ship.Position;
+
+        Assert.That(Campaign.StartMission(MissionData.Get(FIRST), NORMAL));
+        Enter(GameState.Battle);
+        Until(() => BattleCore.State == BattleCore.StateType.Run);
+        Dev.Play("run battle win");
+        Until(() => UI.GetWindow<CampaignVictoryDebriefingWindow>().IsActive());
+        UI.GetWindow<CampaignVictoryDebriefingWindow>().OnContinue!();
+        Until(() => GameCore.Instance!.GameState == GameState.Campaign_EpisodeMap && GameStateTransitionTask.Started == 0);
+
+        Assert.That(Vector3.Distance(Ship.Position, place), Is.LessThan(0.01f));
+        Assert.That((StateOf(FIRST), StateOf(SECOND)), Is.EqualTo((MissionNodeState.InOpenSector_Completed_AllStars, MissionNodeState.InOpenSector_Active)));
+        Assert.That(Ship.CachedTransform.forward, Is.Not.EqualTo(Vector3.forward), "the ship looks towards the next mission");
+    }
+
+    [Test]
+    public void PortalsLeadToEachOther()
+    {
+        GameCore.WinUpTo(MissionData.Get(2002)!, NORMAL);
+        Open();
+        foreach ((bool isForward, int episode) in new[] { (true, 1002), (false, 1001) })
+        {
+            Map.Nodes.OfType<PortalNode>().Single(portal => portal.MoveForward == isForward).EmulateClick();
+            Until(() => Map.EpisodeId == episode && GameStateTransitionTask.Started == 0);
+            Assert.That(Vector3.Distance(Ship.Position, Map.Nodes.OfType<PortalNode>().Single(portal => portal.MoveForward != isForward).transform.position), Is.LessThan(1));
+        }
+    }
+
+    [Test]
+    public void AShipThatLeavesTheBayStaysAtItsEdgeAndFlyingAllocatesNothing()
+    {
+        Open();
+        Ship.SetDestination(new Vector3(-900, 0, 0), turnInPlace: false);
+        Seconds(1);
+        Assert.That(Allocation.Of(() => Frames(30)), Is.Zero);
+        Seconds(8);
+        Assert.That((Ship.HasDestination, Ship.Speed), Is.EqualTo((false, 0f)));
+        Assert.That(Vector3.Distance(Map.OpenArea!.GetClosestToWorldPoint(Ship.Position), Ship.Position), Is.LessThan(1));
+    }
+
+    [TestCase(MissionNodeState.InOpenSector_Locked, 0, 0, 0, TestName = "the mission before it is still to be won")]
+    [TestCase(MissionNodeState.InOpenSector_Active, 3, 0, 0, TestName = "it is next")]
+    [TestCase(MissionNodeState.InOpenSector_Completed, 3, 2, 0, TestName = "a star is missing")]
+    [TestCase(MissionNodeState.InOpenSector_Completed, 3, 3, 0, TestName = "all stars, but Hard is not open yet")]
+    [TestCase(MissionNodeState.InOpenSector_Completed_AllStars, 3, 3, 1, TestName = "all stars, and Hard is open")]
+    public void AMissionShowsHowFarThePlayerIs(MissionNodeState expected, int before, int stars, int hardBefore)
+    {
+        Win(FIRST, NORMAL, before);
+        Win(FIRST, HARD, hardBefore);
+        Win(SECOND, NORMAL, stars);
+        MissionNode node = EngineObject.Clone(Templates.FromXml($"""<object is="MissionNode" m_missionId="{SECOND}"/>""")).Get<MissionNode>()!;
+        node.IsInOpenSector = true;
+        node.UpdateState();
+        Assert.That((node.State, node.Pointer), Is.EqualTo((expected, expected == MissionNodeState.InOpenSector_Active)));
+
+        node.IsInOpenSector = false;
+        node.UpdateState();
+        Assert.That(node.State, Is.EqualTo(MissionNodeState.InLockedSector));
+    }
+
+    [Test]
+    public void EachStarShowsTheHardestDifficultyOnWhichItWasWon()
+    {
+        Win(FIRST, NORMAL, 3);
+        Win(FIRST, HARD, 2);
+        Win(FIRST, VETERAN, 1);
+        Open();
+        Material stars = Map.GetFocusEffectObject(FIRST)!.UiInstance!.All<MeshRenderer>(inactive: true).Single(mesh => mesh.material!.Has("_Uv1")).material!;
+        Assert.That(new[] { "_Uv1", "_Uv2", "_Uv3" }.Select(stars.GetFloat), Is.EqualTo(new[] { 5f, 3f, 1f }));
+    }
+
+    private static void Open()
+    {
+        Enter(GameState.Campaign_EpisodeMap);
+        Seconds(0.5f);
+    }
+
+    private static void Win(int mission, MissionDifficulty difficulty, int stars)
+    {
+        if (stars > 0)
+            Me.OnMissionComplete(MissionData.Get(mission)!, difficulty, stars);
+    }
+
+    private static MissionNodeState StateOf(int mission) => Map.GetFocusEffectObject(mission)!.State;
+}

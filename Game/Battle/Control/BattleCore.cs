@@ -30,7 +30,7 @@ public static partial class BattleCore
     public static StateType State { get; private set; }
     public static BattleType Type { get; private set; }
     public static int SceneId { get; private set; } = NO_SCENE;
-    public static EnemyProfileInfo? EnemyProfileInfo { get; private set; }
+    public static EnemyProfileInfo? EnemyProfileInfo { get; internal set; }
     public static StarsConditionData? StarsCondition { get; private set; }
     public static BattleCameraAnimatorType CameraAnimatorType { get; private set; }
 

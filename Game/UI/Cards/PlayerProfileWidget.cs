@@ -1,4 +1,3 @@
-// Shell: the player's title and name tag.
 namespace Game.UI;
 
 /// <summary>The player's own line, which can play the experience that a battle brought.</summary>
@@ -17,11 +16,15 @@ public sealed class PlayerProfileWidget : ProfileWidget
             return;
 
         StopRoutines();
-        ShowPerson(player.Name, player.AvatarData, player.FrameData, player.Level, player.VIPLevel);
+        ShowPlayer(player);
         m_shownLevel = player.Level;
         m_expDelta?.text = "";
-        m_expBar?.SetValue(GainSince(player, player.Level, player.Experience).ShareAfter);
+        SetExp(GainSince(player, player.Level, player.Experience).ShareAfter);
     }
+
+    public void SetExp(float fraction) => m_expBar?.SetValue(fraction);
+
+    public void SetExpDelta(long delta) => m_expDelta?.text = TextStorage.GetText("Common_ExperienceGain", delta);
 
     public void PlayUpgrade(bool withDelay, int levelBefore, int expBefore)
     {
@@ -29,7 +32,7 @@ public sealed class PlayerProfileWidget : ProfileWidget
             return;
 
         ExperienceGain gain = GainSince(player, levelBefore, expBefore);
-        m_expDelta?.text = TextStorage.GetText("Common_ExperienceGain", gain.Amount);
+        SetExpDelta(gain.Amount);
         StopRoutines();
         StartRoutine(gain.Play(this, ShowProgress, withDelay ? m_expFillDelay : 0, m_expFillDuration));
     }
@@ -41,6 +44,6 @@ public sealed class PlayerProfileWidget : ProfileWidget
     {
         if (level != m_shownLevel)
             SetLevel(m_shownLevel = level);
-        m_expBar?.SetValue(share);
+        SetExp(share);
     }
 }

@@ -12,18 +12,27 @@ public abstract class ProfileWidget : Form
 
     public void SetLevel(int level) => m_level?.text = TextStorage.GetText("StatusPanel_level", level);
 
-    protected void ShowPerson(string name, string? icon)
+    protected void SetVipLevel(int level)
     {
-        m_name.text = name;
-        m_avatar.ShowIcon(icon ?? Avatars.GetDefaultAvatar(0)?.Icon);
+        m_vipTag?.SetActive(level > 0);
+        m_vipLevel?.text = TextStorage.GetText("StatusPanel_vip", level);
     }
 
-    protected void ShowPerson(string name, AvatarData? avatar, FrameData? frame, int level, int vipLevel)
+    protected void ShowName(string name) => m_name.text = name;
+
+    protected void ShowPlayer(PlayerData player)
     {
-        ShowPerson(name, avatar?.Icon);
-        m_avatarFrame.ShowIcon((frame ?? Frames.GetDefaultFrame(0))?.Icon);
-        m_vipTag?.SetActive(vipLevel > 0);
-        m_vipLevel?.text = TextStorage.GetText("StatusPanel_vip", vipLevel);
-        SetLevel(level);
+        ShowName(Names.GetNameFormatted(player.Name, PlayerTitleManager.GetEquippedTitleId(), PlayerSession.NameTag));
+        Avatars.SetPlayerAvatar(m_avatar, m_avatarFrame);
+        SetLevel(player.Level);
+        SetVipLevel(player.VIPLevel);
+    }
+
+    protected void ShowPlayer(PlayerInfo player)
+    {
+        ShowName(player.FormattedName);
+        Avatars.SetAvatar(m_avatar, m_avatarFrame, player);
+        SetLevel(player.Level);
+        SetVipLevel(player.VipLevel);
     }
 }

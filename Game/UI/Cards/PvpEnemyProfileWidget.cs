@@ -3,9 +3,5 @@ namespace Game.UI;
 /// <summary>The line of a human opponent.</summary>
 public sealed class PvpEnemyProfileWidget : ProfileWidget
 {
-    public void UpdateContent(PvpEnemyProfileInfo info)
-    {
-        if (info.PlayerInfo is { } enemy)
-            ShowPerson(enemy.FormattedName, enemy.AvatarData, enemy.FrameData, enemy.Level, enemy.VipLevel);
-    }
+    public void UpdateContent(PvpEnemyProfileInfo info) => ShowPlayer(info.PlayerInfo);
 }

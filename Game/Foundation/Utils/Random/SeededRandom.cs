@@ -75,10 +75,6 @@ public sealed class SeededRandom : Random
         if (s_seed is not { } seed)
             return (uint)Guid.NewGuid().GetHashCode();
 
-        // FNV-1a, because string.GetHashCode differs from run to run.
-        uint hash = 2166136261;
-        foreach (char letter in m_name)
-            hash = (hash ^ letter) * 16777619;
-        return hash + (uint)seed * 2654435761;
+        return TextHash.Fnv1a(m_name) + (uint)seed * 2654435761;
     }
 }

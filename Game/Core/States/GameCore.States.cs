@@ -58,8 +58,8 @@ public sealed partial class GameCore
             GameState target = gameState;
             if (target == GameState.Context_PreviousState)
             {
-                // A battle opened from the command line has nothing behind it, and must be left all the same.
-                if (!core.m_stateStack.TryPop(out GameState previous) && old != GameState.Battle)
+                // A battle or a result opened alone has nothing behind it, and must be left all the same.
+                if (!core.m_stateStack.TryPop(out GameState previous) && old is not (GameState.None or GameState.Battle))
                     return null;
                 target = previous == GameState.None ? GameState.Lobby : previous;
             }

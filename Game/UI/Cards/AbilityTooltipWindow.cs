@@ -27,6 +27,7 @@ public sealed class AbilityTooltipWindow : TooltipWindowBase
         if (ability is not null && ModuleType == ModuleType.Passive && ship.GetAbility(ModuleType) is null)
             m_desc.text += $"\n\n{TextStorage.GetText("ShipWindow_PassiveLocked", HeroStorage.Const.PassiveAvailableLevel)}.";
 
+        m_desc.obj.SetActive(m_desc.text.Length > 0);
         m_cooldown.obj.SetActive(ability is not null && ModuleType != ModuleType.Auto);
         m_cooldown.text = TextStorage.GetText("AbilityTooltipWindow_Cooldown", ability?.IData?.ChargeTime ?? 0);
         ShowParam(m_hp, ship, UnitParam.MaxHealth);

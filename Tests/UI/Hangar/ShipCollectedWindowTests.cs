@@ -62,6 +62,22 @@ public sealed class ShipCollectedWindowTests : UITest
         Assert.That(UI.GetWindow<ShipToBlueprintsMessageWindow>().Item!.Id, Is.EqualTo(HeroData.Get(ticket.HeroId)!.BlueprintId));
     }
 
+    [TestCase(UnitClass.Interceptor, ExpectedResult = true)]
+    [TestCase(UnitClass.Frigate, ExpectedResult = false)]
+    public bool OnlyInterceptorsRollWhileTheyWait(UnitClass shipClass)
+    {
+        ShipCollectedWindow.ShowShipPreview(HeroInstance.Create(HeroStorage.Instance.Items.First(hero => hero.Class == shipClass).Id, 1), isInFleet: false);
+        Settle();
+        bool hasRolled = false;
+        for (int i = 0; i < 12 / FRAME && !hasRolled; i++)
+        {
+            Frames();
+            hasRolled = The<Transform>("flight").up.y < -0.9f;
+        }
+
+        return hasRolled;
+    }
+
     private static int[] NewShips(int count) =>
         [.. HeroStorage.Instance.Items.Select(hero => hero.Id).Where(id => !Ships.Contains(id)).Take(count)];
 }

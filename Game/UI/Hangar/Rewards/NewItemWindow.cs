@@ -108,6 +108,7 @@ public sealed class NewItemWindow : Window
     private static void FourItems(NewItemWindow window)
     {
         Fill(window, 4);
+        PlayerData.Current.Level = Math.Max(PlayerData.Current.Level, LAST_LEVEL_OF_NEWCOMERS + 1);
         (window.CanWatchAds, window.SilverCount, window.ExperiencePoints) = (true, 12_500, 340);
     }
 

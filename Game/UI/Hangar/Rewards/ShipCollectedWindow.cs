@@ -184,18 +184,24 @@ public sealed partial class ShipCollectedWindow : Window
     private void FillModule(HeroInstance ship, ModuleType type)
     {
         AbilityBase? ability = type == ModuleType.Active ? ship.GetActiveAbility() : ship.GetPassiveAbilities(true).FirstOrDefault();
-        m_shipDesc.text = "";
-        m_moduleName.text = ability?.IData?.Name ?? "";
-        m_moduleDesc.text = ability is null ? "" : UIHelper.EvaluateAbilityDesc(ship, ability);
+        Write("", ability?.IData?.Name ?? "", ability is null ? "" : UIHelper.EvaluateAbilityDesc(ship, ability));
         m_passiveLockLabel?.obj.SetActive(type == ModuleType.Passive && !ship.IsPassiveAvailable);
     }
 
     private void FillParams(HeroInstance ship)
     {
         m_params.ForEach(row => row.SetContent(ship));
-        m_shipDesc.text = ship.BaseData?.Desc ?? "";
-        (m_moduleName.text, m_moduleDesc.text) = ("", "");
+        Write(ship.BaseData?.Desc ?? "", "", "");
         m_passiveLockLabel?.obj.SetActive(false);
+    }
+
+    private void Write(string ship, string module, string ability)
+    {
+        foreach ((UILabel label, string text) in ((UILabel, string)[])[(m_shipDesc, ship), (m_moduleName, module), (m_moduleDesc, ability)])
+        {
+            label.text = text;
+            label.obj.SetActive(text.Length > 0);
+        }
     }
 
     private void Continue()

@@ -28,4 +28,8 @@ public sealed class ShipToBlueprintsMessageWindow : Window
         if (Item is { } item)
             m_item.SetContent(item);
     }
+
+    [Sample]
+    private static void Blueprints(ShipToBlueprintsMessageWindow window) =>
+        (window.Item, window.Text) = (new ItemPack(SampleFleets.Ship(0).HeroData!.BlueprintId, 30), "ShipToBlueprintsMessage_Text");
 }

@@ -65,4 +65,13 @@ public sealed class OfferTests : StoreTest
         Store.TriggerOffers(setupNextOffer: true);
         Assert.That(Evaluator.RpnEval(Parser.ParseExpression(new MathParser(), "x")).NumValue, Is.Zero);
     }
+
+    [Test]
+    public void TheChosenOfferIsShownOnce()
+    {
+        Store.TriggerOffers(setupNextOffer: true);
+        TaskBase? task = Store.OnShowPendingOffer();
+        Assert.That((task, task?.TriggerSource), Is.EqualTo((ModalWindowManager.Instance.Tasks.Single(), TaskBase.TriggerSourceType.System)));
+        Assert.That(Store.OnShowPendingOffer(), Is.Null);
+    }
 }

@@ -1,4 +1,3 @@
-// Shell: the windows themselves.
 namespace Game.Economy;
 
 /// <content>What opens a window. The rules stand apart, and run without one.</content>
@@ -7,10 +6,21 @@ public sealed partial class RouletteState
     /// <summary>Offers what a spin costs to a player who has too little of it.</summary>
     public void ShowBuySpinResourceOffer()
     {
+        if (CurrentConfig is not { SpinCurrencyOfferId: var offerId } config)
+            return;
+
+        bool hasSlot = IAPStoreState.Instance.GetContextState(offerId, createIfDoesntExist: false) != null;
+        if (config.RedirectOfferToVipShop && VIPStore.TryOpenOffer(offerId))
+            return;
+
+        if (config.RedirectOfferToVipShop && !hasSlot)
+            VIPStore.Open();
+        else
+            StatusPanel.PushPopupWindowTask(new WindowTask<ResourceContextPurchaseWindow>(window => window.CurrentContext = new(offerId)));
     }
 
     /// <summary>Shows what several spins have won. The player has it already.</summary>
-    private static void ShowRewards(List<IRewardWithMultiplier> rewards)
-    {
-    }
+    private static void ShowRewards(List<IRewardWithMultiplier> rewards) =>
+        ModalWindowManager.Instance.AddModalTask<NonStackableRewardPackWindow>(
+            window => (window.Rewards, window.GiveRewards) = (rewards, false));
 }

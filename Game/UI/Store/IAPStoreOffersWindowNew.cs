@@ -8,4 +8,10 @@ public sealed class IAPStoreOffersWindowNew : PlainWindow
 
     /// <summary>Which kind of offer it shows.</summary>
     public IAPStoreOfferType ViewType { get; set; }
+
+    /// <inheritdoc cref="IAPStoreOffersWindow.SlotId"/>
+    public int SlotId { get; set; } = -1;
+
+    /// <inheritdoc cref="IAPStoreOffersWindow.IsTriggered"/>
+    public bool IsTriggered { get; set; }
 }

@@ -14,6 +14,16 @@ public sealed class BattlepassTests : PlayerTest
     public void Configure() => GeneralData.Current.Battlepass.Seasons = [Make(FIRST, -1, 30), Make(SECOND, 30, 60)];
 
     [Test]
+    public void AskingForTheSeasonLeavesTheRecordAsItIs()
+    {
+        _ = Season;
+        byte[] record = Rududa.Serialize(Me);
+        PassTime(100);
+        _ = Season;
+        Assert.That(Rududa.Serialize(Me), Is.EqualTo(record));
+    }
+
+    [Test]
     public void ExperienceFillsLevelAfterLevel()
     {
         Assert.That(Season!.Id, Is.EqualTo(FIRST));

@@ -37,7 +37,10 @@ public sealed partial class BattlepassState
         if (season == null)
             return;
 
-        TimerManager.AddTimer(TIMER_SOURCE, int.CreateSaturating(season.TimeLeft.TotalSeconds), Perk.None);
+        // A timer that is right stays as it is: one that is made anew at each question would change the record without end.
+        int left = int.CreateSaturating(season.TimeLeft.TotalSeconds);
+        if (TimersInfo.GetTimer(TIMER_SOURCE.ToString())?.TimeLeft != left)
+            TimerManager.AddTimer(TIMER_SOURCE, left, Perk.None);
         if (CurrentSeasonId == season.Id)
         {
             SeasonStatus.GetOrCreateStatus(season.Id).IsPlayerParticipatedInSeason = true;

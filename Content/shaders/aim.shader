@@ -26,7 +26,7 @@ void main()
 {
     float across = abs(v_Uv.y * 2.0 - 1.0);
     float phase = fract(v_Along * 0.8 + across * 0.3 - e_Time * 6.0);
-    float arrow = smoothstep(0.55, 0.62, phase) * smoothstep(1.0, 0.93, phase) * smoothstep(0.8, 0.65, across);
+    float arrow = smoothstep(0.55, 0.62, phase) * (1.0 - smoothstep(0.93, 1.0, phase)) * (1.0 - smoothstep(0.65, 0.8, across));
     float edge = smoothstep(0.78, 0.92, across) * _Edges;
     float light = (0.1 + arrow * 0.75 + edge * 0.6) * smoothstep(0.6, 2.6, v_Along);
     o_Color = vec4(_Color.rgb * light, light * 0.4) * _Color.a;

@@ -28,5 +28,5 @@ void main()
     float away = length(v_Place);
     float lit = 0.12 + smoothstep(-0.5, 0.8, dot(v_Place / max(away, 0.001), v_Sun));
     float shine = exp(-abs(away - 0.985) * 13.0) + 0.18 * exp(-abs(away - 1.0) * 4.0);
-    o_Color = vec4(_Air.rgb * (shine * lit * 0.7 * smoothstep(1.4, 1.15, away)), 0.0);
+    o_Color = vec4(_Air.rgb * (shine * lit * 0.7 * (1.0 - smoothstep(1.15, 1.4, away))), 0.0);
 }

@@ -44,6 +44,6 @@ void main()
     float wave = fract(e_Time * 0.55);
     light += _Pulse * (stroke(away - _Radius * (0.3 + 0.95 * wave), 0.03, pixel) * (1.0 - wave)
         + 0.35 * (0.5 + 0.5 * sin(e_Time * 4.0)) * exp(-abs(away - _Radius) * 7.0));
-    light *= smoothstep(1.0, 0.94, away);
+    light *= 1.0 - smoothstep(0.94, 1.0, away);
     o_Color = vec4(_Color.rgb * light * (1.0 + 0.35 * light), 0.0) * _Color.a;
 }

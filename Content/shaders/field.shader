@@ -35,6 +35,6 @@ void main()
     float walls = honeycomb(v_Uv * _Cells);
     vec2 inward = min(v_Uv, 1.0 - v_Uv) * _Cells;
     float frame = exp(-min(inward.x, inward.y) * 5.0);
-    float sweep = pow(0.5 + 0.5 * sin((v_Uv.x + v_Uv.y) * 5.0 - e_Time * 2.5), 6.0);
+    float sweep = pow(max(0.5 + 0.5 * sin((v_Uv.x + v_Uv.y) * 5.0 - e_Time * 2.5), 0.0), 6.0);
     o_Color = vec4(_Color.rgb * (0.08 + walls * (0.15 + 0.5 * sweep) + frame) + frame * frame * 0.4, 0.08) * _Color.a;
 }

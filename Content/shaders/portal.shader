@@ -29,6 +29,6 @@ void main()
     vec3 threads = texture(_Mist, vec2(turn * 3.0 - depth * 0.7 + e_Time * 0.03, depth * 0.35 + e_Time * 0.24)).rgb;
     float light = arms.g * 0.8 + threads.g * threads.g * 1.2 + arms.r * 0.35;
     light = light * smoothstep(0.0, 0.35, away) + exp(-away * 9.0) * 1.6;
-    float edge = smoothstep(1.0, 0.82, away);
+    float edge = 1.0 - smoothstep(0.82, 1.0, away);
     o_Color = vec4(_Color.rgb * light * (0.75 + light) * edge, (0.85 - 0.5 * light) * edge) * _Color.a;
 }

@@ -32,6 +32,6 @@ uniform float _Bands, _Speed, _Cover;
 void main()
 {
     float edge = 1.0 - min(abs(dot(normalize(v_Normal), normalize(v_ToEye))), 1.0);
-    float band = pow(0.5 + 0.5 * sin(v_Along * 4.0 + e_Time * _Speed * 6.0), 4.0);
+    float band = pow(max(0.5 + 0.5 * sin(v_Along * 4.0 + e_Time * _Speed * 6.0), 0.0), 4.0);
     o_Color = vec4(_Color.rgb * (0.18 + edge * edge + band * _Bands), _Cover) * _Color.a;
 }

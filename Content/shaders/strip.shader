@@ -32,8 +32,8 @@ void main()
 {
     float run = v_Uv.x * _Tile - e_Time * _Speed;
     float across = v_Uv.y * 2.0 - 1.0;
-    float bead = pow(0.5 + 0.5 * sin(run * 6.2832), 10.0) * _Beads;
+    float bead = pow(max(0.5 + 0.5 * sin(run * 6.2832), 0.0), 10.0) * _Beads;
     float dense = texture(_MainTex, vec2(run, v_Uv.y)).a * 0.7 + exp(-across * across * mix(90.0, 9.0, bead)) * (0.45 + bead * 0.6);
-    float ends = smoothstep(0.0, 0.04, v_Uv.x) * smoothstep(1.0, 0.96, v_Uv.x);
+    float ends = smoothstep(0.0, 0.04, v_Uv.x) * (1.0 - smoothstep(0.96, 1.0, v_Uv.x));
     o_Color = vec4((_Color.rgb * dense + dense * dense * dense * _Heat * 0.3) * ends * _Color.a, 0.0);
 }

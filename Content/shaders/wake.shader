@@ -25,6 +25,11 @@ uniform sampler2D _Mist;
 uniform vec4 _Color;
 uniform float _Flow, _Spark;
 
+float bell(float x)
+{
+    return exp(-x * x);
+}
+
 void main()
 {
     float across = v_Place.x, along = v_Place.y;
@@ -36,15 +41,15 @@ void main()
     {
         float phase = float(i) * 2.1;
         float course = 0.3 * sin(along * 0.11 + e_Time * 0.5 + phase) + 0.12 * sin(along * 0.31 - e_Time * 0.8 + phase * 2.0);
-        light += exp(-pow((across - course) * 9.0, 2.0)) * (0.55 + 0.45 * sin(along * 0.22 + e_Time * 2.4 + phase));
+        light += bell((across - course) * 9.0) * (0.55 + 0.45 * sin(along * 0.22 + e_Time * 2.4 + phase));
     }
     vec3 mist = texture(_Mist, vec2(across * 0.05 + 0.2, along / 90.0 + e_Time * 0.06)).rgb;
     float wake = light * 0.8 + exp(-across * across * 5.0) * (0.16 + 0.5 * mist.g);
-    float embers = pow(0.5 + 0.5 * sin(along * 0.9 + e_Time * 5.0 + 4.0 * sin(along * 0.17)), 24.0);
-    wake += embers * exp(-pow(across * 5.0 - 1.4 * sin(along * 0.23 + 1.0), 2.0)) * 1.3;
+    float embers = pow(max(0.5 + 0.5 * sin(along * 0.9 + e_Time * 5.0 + 4.0 * sin(along * 0.17)), 0.0), 24.0);
+    wake += embers * bell(across * 5.0 - 1.4 * sin(along * 0.23 + 1.0)) * 1.3;
 
-    float dashes = smoothstep(0.42, 0.46, abs(fract(along / 5.0 - e_Time * 0.12) - 0.5) + 0.14) * exp(-pow(across * 14.0, 2.0));
-    float spark = exp(-pow((along / v_Length - _Spark) * v_Length * 0.3, 2.0)) * exp(-across * across * 16.0);
-    float glow = mix(dashes * 0.8, wake, _Flow) * ends * smoothstep(1.0, 0.7, abs(across)) + spark * 3.0;
+    float dashes = smoothstep(0.42, 0.46, abs(fract(along / 5.0 - e_Time * 0.12) - 0.5) + 0.14) * bell(across * 14.0);
+    float spark = bell((along / v_Length - _Spark) * v_Length * 0.3) * exp(-across * across * 16.0);
+    float glow = mix(dashes * 0.8, wake, _Flow) * ends * (1.0 - smoothstep(0.7, 1.0, abs(across))) + spark * 3.0;
     o_Color = vec4(_Color.rgb * glow * (1.0 + 0.3 * glow), 0.0) * _Color.a;
 }

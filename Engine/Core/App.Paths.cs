@@ -88,10 +88,13 @@ public static partial class App
 
     private static void DropScratch()
     {
+        if (s_scratch is null)
+            return;
+
         try
         {
-            if (s_scratch is not null)
-                Directory.Delete(s_scratch, recursive: true);
+            Log.Raise(droppingScratch);
+            Directory.Delete(s_scratch, recursive: true);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -25,6 +25,9 @@ public static partial class App
     /// <summary>Runs to its end before the process does.</summary>
     public static event Action? quitting;
 
+    /// <summary>The scratch profile is about to go. Windows deletes no folder in which a file is open.</summary>
+    public static event Action? droppingScratch;
+
     /// <summary><see cref="StartHeadless"/> has emptied the scene: static state that outlives objects starts afresh here.</summary>
     public static event Action? reset;
 

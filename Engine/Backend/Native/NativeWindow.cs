@@ -15,13 +15,11 @@ internal sealed class NativeWindow : IWindow
 
     public NativeWindow(string title, int width, int height)
     {
-        // The library goes on after a failed start and then crashes, so the common cause is ruled out first.
         if (OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")))
             throw new GpuException("There is no display. Start the game with ./play, which makes a virtual one, or with --headless.");
 
-        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.VSyncHint);
-        Raylib.InitWindow(width, height, title);
+        OpeningLog.During(() => Raylib.InitWindow(width, height, title));
         if (!Raylib.IsWindowReady())
             throw new GpuException("No window could be opened. The game needs OpenGL 3.3.");
 

@@ -9,8 +9,12 @@ public static class BattleCommand
     public static bool IsRequested => Switches.Has("battle") && Switches.Has("headless") && !Switches.Has("staged");
 
     /// <summary>The whole run of the program: it needs tables and texts, but no server, window or player record.</summary>
+    /// <exception cref="FormatException">A switch needs more than the rules.</exception>
     public static int RunInConsole()
     {
+        if (Switches.Has("record"))
+            throw new FormatException("The bare rules make no sound to record: add --staged, or leave out --headless.");
+
         // The log of every hit would drown the story, and it costs more than the battle.
         InitKzLog.UserLogsEnabled = Switches.Has("verbose");
         KzLog.Set(KzLog.Type.Error, Console.Error.WriteLine);

@@ -6,6 +6,9 @@ public static class LogManager
     private static readonly Lock s_lock = new();
     private static ILogAppender[] s_appenders = [];
 
+    // The day's file lies in the profile.
+    static LogManager() => App.droppingScratch += static () => Configure();
+
     public static string Folder => Path.Combine(App.savePath, "logs");
 
     public static Logger GetLogger(Type type) => new(type.FullName ?? type.Name);

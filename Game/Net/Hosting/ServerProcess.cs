@@ -18,11 +18,10 @@ public sealed partial class ServerProcess : IDisposable
     /// <exception cref="System.ComponentModel.Win32Exception">The runtime could not be started.</exception>
     public ServerProcess(string dataFolder, Ports ports = default, params string[] switches)
     {
-        string host = Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet" ? Environment.ProcessPath! : "dotnet";
-        string[] arguments = [ProgramPath, "--data", dataFolder, "--port", $"{ports.Http}", "--chat-port", $"{ports.Chat}", .. switches];
-        var start = new ProcessStartInfo(host, arguments) { RedirectStandardInput = true, RedirectStandardOutput = true, CreateNoWindow = true };
-        start.Environment[TAConfig.KEY_VARIABLE] = TAConfig.Instance.Key;
-        m_process = Process.Start(start)!;
+        string[] arguments = ["--data", dataFolder, "--port", $"{ports.Http}", "--chat-port", $"{ports.Chat}", .. switches];
+        (string program, string[] first) = FindProgram();
+        m_process = Process.Start(
+            new ProcessStartInfo(program, [.. first, .. arguments]) { RedirectStandardInput = true, RedirectStandardOutput = true, CreateNoWindow = true })!;
         Ready = ReadPorts();
     }
 
@@ -36,9 +35,9 @@ public sealed partial class ServerProcess : IDisposable
     public bool HasExited => m_process.HasExited;
 
     /// <summary>Beside the game when that is packed; in a working copy every program has a folder of its own.</summary>
-    private static string ProgramPath => App.projectPath is null
-        ? Path.Combine(App.dataPath, "Server.dll")
-        : Path.GetFullPath(Path.Combine(App.dataPath, "..", "..", "Server", new DirectoryInfo(App.dataPath).Name, "Server.dll"));
+    private static string Folder => App.projectPath is null
+        ? App.dataPath
+        : Path.GetFullPath(Path.Combine(App.dataPath, "..", "..", "Server", new DirectoryInfo(App.dataPath).Name));
 
     /// <summary>Sends a line to a server that runs with <c>--control</c>, and returns its answer; null when there is none.</summary>
     public async Task<string?> Control(string line)
@@ -75,6 +74,17 @@ public sealed partial class ServerProcess : IDisposable
 
         if (!m_process.WaitForExit(s_farewell))
             Kill();
+    }
+
+    /// <summary>
+    /// A game that brings its own runtime, and so runs as its own program, has a server that does the same. Any other runs under the runtime
+    /// of the machine.
+    /// </summary>
+    private static (string Program, string[] First) FindProgram()
+    {
+        string game = Environment.ProcessPath ?? "", own = Path.Combine(Folder, "Server" + Path.GetExtension(game));
+        bool isHosted = Path.GetFileNameWithoutExtension(game) == "dotnet";
+        return !isHosted && File.Exists(own) ? (own, []) : (isHosted ? game : "dotnet", [Path.Combine(Folder, "Server.dll")]);
     }
 
     [GeneratedRegex(@"^ready http=\S+:(\d{1,5}) chat=\S+:(\d{1,5})$")]

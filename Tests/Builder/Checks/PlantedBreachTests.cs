@@ -137,6 +137,9 @@ public sealed class PlantedBreachTests : IDisposable
         Add("builtin/data/sounds.table", "m_bossCall: {m_assetPath: whistle}", "\"whistle\"");
         Add("builtin/data/sounds.table", "m_map_Click: {m_clipPath: assets/bundled_resources/sounds/clips/tab.qoa}", "tab.qoa");
         Add("remote/DynamicCurrencyConfig.table", "| SpaceEmblem | More {event_currency} |", "must not contain it");
+        Add("shaders/z.shader", "float edge = smoothstep(0.8, 0.5, x);", "lower edge first");
+        Add("shaders/z.shader", "float spot = exp(-pow(x - 0.5, 2.0));", "write x * x");
+        Add("shaders/z.shader", "float wave = pow(0.5 + 0.5 * sin(x), 4.0);", "write max");
         Add("texts/en/common/z.txt", "Only_English\tAhoy", "missing in Russian, German, French, Polish, Ukrainian");
         Add("texts/en/common/z.txt", "Button_Ok\tAye", "\"Button_Ok\" has another text at");
         foreach (string file in new[] { Find("sound-off.svg"), Find("ship_stage.xml"), "texts/en/common/battle_ui.txt" })

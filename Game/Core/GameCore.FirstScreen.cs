@@ -12,7 +12,8 @@ public sealed partial class GameCore
             return null;
 
         PlayerData player = PlayerData.Current;
-        if (player.CurrentLocation is not (GameState.Campaign_EpisodeMap or GameState.Encounter_Map) && player.Tutorial.IsCompleted(TutorialType.FirstChest))
+        bool wasOnAMap = player.CurrentLocation is GameState.Campaign_EpisodeMap or GameState.Encounter_Map;
+        if (!wasOnAMap && player.Tutorial.IsCompleted(TutorialType.FirstChest))
             return GameStateTransitionTask.Start(GameState.Lobby);
 
         player.CurrentLocationParam = Math.Max(player.CurrentLocationParam, 1);

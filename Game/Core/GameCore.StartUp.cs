@@ -13,7 +13,8 @@ public sealed partial class GameCore
             bool opensFirstScreen = !Dev.opensOneThing && !Switches.Has("run");
 
             // One thing alone gets a record of its own, and is there at once; a named player's is on the server.
-            bool usesServer = opensFirstScreen || Switches.Has("profile") || Switches.Has("home") || NetCommands.NeedsServer(Switches.Value("run") ?? "");
+            bool usesServer =
+                opensFirstScreen || Switches.Has("profile") || Switches.Has("home") || NetCommands.NeedsServer(Switches.Value("run") ?? "");
             NetWindowTask.Windows = new NetMessageWindows();
             if (opensFirstScreen)
                 LoadScreen.Instance.Show(LoadScreen.Type.Game_01);

@@ -47,12 +47,17 @@ public static class Connection
         KeepConfigurationFresh();
     }
 
-    /// <summary>Registers and logs in with a new session, and thereby asks for what is new in the configuration. A step that fails is told in a window, whose button takes it again.</summary>
+    /// <summary>
+    /// Registers and logs in with a new session, and thereby asks for what is new in the configuration.
+    /// A step that fails is told in a window, whose button takes it again.
+    /// </summary>
     public static IEnumerator LogIn(GameCore core)
     {
-        LogicSession session = core.Session = new LogicSession();
-        session.Init();
-        while (!session.IsValid)
+        core.Session = new LogicSession();
+        core.Session.Init();
+
+        // A login that is refused for good may have given way to another.
+        while (!core.Session.IsValid)
             yield return null;
 
         EventManager.Instance.ClientAuthDone = true;
@@ -60,7 +65,8 @@ public static class Connection
     }
 
     /// <summary>The server's configuration is in force.</summary>
-    public static bool IsConfigured => VersionedCacheBase<GeneralData>.Instance.CachedDataReady && VersionedCacheBase<GeneralData>.Holds(GeneralData.Current);
+    public static bool IsConfigured =>
+        VersionedCacheBase<GeneralData>.Instance.CachedDataReady && VersionedCacheBase<GeneralData>.Holds(GeneralData.Current);
 
     /// <summary>Takes the step again that has left the game offline.</summary>
     public static void Repeat()
@@ -80,7 +86,8 @@ public static class Connection
         while (true)
         {
             MasterController.ErrorTypes? error = null;
-            MasterController.Instance.RequestZozevidServersList((outcome, servers) => (error, ServerSelection.GameServers) = (outcome, servers));
+            MasterController.Instance.RequestZozevidServersList(
+                (outcome, servers) => (error, ServerSelection.GameServers) = (outcome, servers));
             yield return Wait.While(() => error == null);
             if (error == MasterController.ErrorTypes.None)
                 break;
@@ -104,7 +111,8 @@ public static class Connection
         KeepFresh<TitanConfig>(service.GetTitanConfig, service.ValidateTitanConfigRevision, config => TitanConfig.Current = config);
     }
 
-    private static void KeepFresh<T>(Action<Action<T?, ServerResponseCodes>> fetch, Action<int, Action<bool, ServerResponseCodes>> validate, Action<T> use)
+    private static void KeepFresh<T>(
+        Action<Action<T?, ServerResponseCodes>> fetch, Action<int, Action<bool, ServerResponseCodes>> validate, Action<T> use)
         where T : class, IVersioned
     {
         VersionedCacheBase<T> cache = VersionedCacheBase<T>.Instance;

@@ -1,6 +1,8 @@
 namespace Server;
 
-/// <summary>How far the control lines have moved the clock. A restart must not turn it back: stamps of the time before would lie in the future.</summary>
+/// <summary>
+/// How far the control lines have moved the clock. A restart must not turn it back: stamps of the time before would lie in the future.
+/// </summary>
 public sealed class MovedClock
 {
     private readonly Database m_database;

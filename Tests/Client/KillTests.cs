@@ -45,11 +45,13 @@ public sealed class KillTests : EngineTest
         Assert.That(Programs.Run("Client", "--headless", "--home", home, "--run", "give Silver 1").Code, Is.Zero);
         List<string> before = Read();
 
-        Assert.That(Programs.Run("Client", "--headless", "--home", home, "--window", "InventoryCapWarningWindow", "--after", "1").Code, Is.Zero);
+        string[] sample = ["--headless", "--home", home, "--window", "InventoryCapWarningWindow", "--after", "1"];
+        Assert.That(Programs.Run("Client", sample).Code, Is.Zero);
 
         Assert.That(Read(), Is.EqualTo(before));
 
-        List<string> Read() => [.. Directory.GetFiles(profile, "player_data_*").Order().Select(file => $"{Path.GetFileName(file)} {Convert.ToHexString(File.ReadAllBytes(file))}")];
+        List<string> Read() => [.. Directory.GetFiles(profile, "player_data_*").Order()
+            .Select(file => $"{Path.GetFileName(file)} {Convert.ToHexString(File.ReadAllBytes(file))}")];
     }
 
     [Test]

@@ -47,7 +47,8 @@ public static class ItemCommands
     internal static T Find<T>(string idOrName, Func<int, T?> get, IReadOnlyList<T> all, string kind) where T : class, IStorageData =>
         (int.TryParse(idOrName, out int id)
             ? get(id)
-            : all.FirstOrDefault(record => IsName(idOrName, record.Name)) ?? all.FirstOrDefault(record => IsName(idOrName, (record as ItemData)?.InternalName)))
+            : all.FirstOrDefault(record => IsName(idOrName, record.Name))
+                ?? all.FirstOrDefault(record => IsName(idOrName, (record as ItemData)?.InternalName)))
         ?? throw new ArgumentException($"There is no {kind} {idOrName}");
 
     internal static string Label(IStorageData record) => $"{record.Id} {record.Name}".TrimEnd();

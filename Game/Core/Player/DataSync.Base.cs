@@ -19,8 +19,11 @@ public sealed partial class DataSync
         // The server's copy as bytes, with the revision and time stamp under which they were written.
         private (byte[] Content, int Revision, long Ts)? m_repository;
 
-        static Base() => App.reset += () => (RemoteGetData, RemoteSendData, BeforeUpdate, BeforeCommit, BeforeLocalSave, AfterUpdate, AfterLocalSave) =
-            (null, null, null, null, null, null, null);
+        static Base() => App.reset += () =>
+        {
+            (RemoteGetData, RemoteSendData) = (null, null);
+            (BeforeUpdate, BeforeCommit, BeforeLocalSave, AfterUpdate, AfterLocalSave) = (null, null, null, null, null);
+        };
 
         public Base(string fileName)
         {

@@ -117,8 +117,8 @@ public sealed partial class DataSync
         private void Settle(T server)
         {
             int local = WorkingCopy!.Revision;
-            string revisions = $"[{m_fileName}]: local revision ({local}) {(server.Revision == local ? "=" : local > server.Revision ? ">" : "<")} " +
-                $"server revison ({server.Revision})";
+            string relation = server.Revision == local ? "=" : local > server.Revision ? ">" : "<";
+            string revisions = $"[{m_fileName}]: local revision ({local}) {relation} server revison ({server.Revision})";
             if (server.Revision == local)
             {
                 KzLog.Info($"Update {revisions}");

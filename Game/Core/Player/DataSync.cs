@@ -54,13 +54,13 @@ public sealed partial class DataSync : Component
     {
         if (s_instance == null)
             s_instance = new SceneObject(nameof(DataSync)) { keep = true }.Add<DataSync>();
-        Enabled = GameCore.IsOnline;
+        Enabled = GameCore.Instance?.Session != null;
         if (IsInit)
             return;
 
         foreach (IDataSync channel in s_data)
         {
-            if (Enabled)
+            if (GameCore.IsOnline)
                 channel.Update();
             else
                 channel.LocalLoad();

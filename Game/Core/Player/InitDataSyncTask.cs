@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Game.Core;
 
-/// <summary>Loads the player's record at a start and after each restart. While it runs, the server's copy wins over another revision.</summary>
+/// <summary>Loads the player's record at a start and after each restart, when the server's copy wins over another revision.</summary>
 public sealed class InitDataSyncTask : TaskBase
 {
     /// <summary>One device keeps a record for each account on each server.</summary>

@@ -40,7 +40,8 @@ public sealed partial class PlayerData
     /// <summary>Adds a mail that the game writes to this player now.</summary>
     public bool AddToMailFromSystem(MailDataBase message)
     {
-        (message.SenderId, message.ReceiverId, message.PostTime) = (SharedConsts.SYSTEM_ID, PlayerSession.ClientId, TimeManager.CurrentTimeGMT0);
+        (message.SenderId, message.ReceiverId) = (SharedConsts.SYSTEM_ID, PlayerSession.ClientId);
+        message.PostTime = TimeManager.CurrentTimeGMT0;
         return AddToMail(message);
     }
 

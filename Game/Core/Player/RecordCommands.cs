@@ -45,7 +45,7 @@ public static class RecordCommands
         return $"level {player.Level}";
     }
 
-    /// <summary><c>progress MISSION DIFFICULTY</c>: wins all that lies before the mission. Where a screen is open, the game begins anew from there.</summary>
+    /// <summary><c>progress MISSION DIFFICULTY</c>: wins all that lies before the mission, and opens the first screen again.</summary>
     [DevCommand("progress")]
     public static IEnumerator Progress(string[] words)
     {
@@ -87,9 +87,11 @@ public static class RecordCommands
     }
 
     internal static int ReadNumber(string[] words, string usage) =>
-        words is [var word] && int.TryParse(word, CultureInfo.InvariantCulture, out int number) && number > 0 ? number : throw new ArgumentException(usage);
+        words is [var word] && int.TryParse(word, CultureInfo.InvariantCulture, out int number) && number > 0
+            ? number
+            : throw new ArgumentException(usage);
 
-    /// <summary>A feature that announces itself when the lobby opens is marked here as seen, so that a script finds the lobby free.</summary>
+    /// <summary>What announces itself when the lobby opens is marked here as seen, so that a script finds the lobby free.</summary>
     private static void MarkNewsAsSeen(PlayerData player) => player.BattleHudUI.PlayerNotified = true;
 
     private static IEnumerator End(TaskBase task, string what) => NetCommands.Until(() => task.HasFinished, what);

@@ -73,8 +73,8 @@ internal sealed class RecordFile(string path)
             }
             catch (Exception fault) when (fault is not (IOException or UnauthorizedAccessException))
             {
-                EventManager.SendGameError(
-                    "DataSyncError", "LoadLastFailedCommitData error - can't load commit history, suppose storage is broken and will be removed");
+                EventManager.SendGameError("DataSyncError",
+                    "LoadLastFailedCommitData error - can't load commit history, suppose storage is broken and will be removed");
                 File.Delete(HistoryPath);
             }
         });
@@ -138,7 +138,8 @@ internal sealed class RecordFile(string path)
             return Rududa.Deserialize<T>(content) switch
             {
                 null => Discard<T>(LogKind.Warning, "Deserializer returned null. creating new instance"),
-                { IsValid: false } => Discard<T>(LogKind.Error, $"Loaded {typeof(T).Name} is not valid and will be discarded. Creating new instance"),
+                { IsValid: false } =>
+                    Discard<T>(LogKind.Error, $"Loaded {typeof(T).Name} is not valid and will be discarded. Creating new instance"),
                 var record => record,
             };
         }

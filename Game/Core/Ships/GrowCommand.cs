@@ -1,11 +1,13 @@
 namespace Game.Core;
 
-/// <summary>Brings the player's ships to what an even player has at a level. Everything is paid for, so that quests and statistics hear of it.</summary>
+/// <summary>
+/// Brings the player's ships to what an even player has at a level. Everything is paid for, so that quests and statistics hear of it.
+/// </summary>
 public static class GrowCommand
 {
     // A middling ship's growth: stars and module ranks by ship level. Modules have the ship's level.
-    private static readonly LinearTableFunction s_stars = new("level", "stars") { list = [new(1, 1), new(25, 2.5f), new(50, 4), new(100, 5)] };
-    private static readonly LinearTableFunction s_moduleRanks = new("level", "rank") { list = [new(1, 1), new(25, 5), new(50, 9), new(100, 15)] };
+    private static readonly LinearTableFunction s_stars = new() { list = [new(1, 1), new(25, 2.5f), new(50, 4), new(100, 5)] };
+    private static readonly LinearTableFunction s_moduleRanks = new() { list = [new(1, 1), new(25, 5), new(50, 9), new(100, 15)] };
 
     private static Inventory Inventory => PlayerData.Current.Inventory;
     private static HeroCollection Ships => PlayerData.Current.HeroCollection;

@@ -16,9 +16,11 @@ public sealed partial class GameCore
         new PurchaseCampaignProgressTask { Episode = episode, Difficulty = difficulty }.Run(this);
 
     /// <summary>Wins all main missions before this one, on each difficulty up to the given one.</summary>
-    internal static void WinUpTo(MissionData mission, MissionDifficulty difficulty) => Win(
-        MissionStorage.Instance.Items.Where(earlier => earlier.GetGlobalMainNumber() is >= 0 and var number && number < mission.GetGlobalMainNumber()),
-        difficulty);
+    internal static void WinUpTo(MissionData mission, MissionDifficulty difficulty)
+    {
+        int end = mission.GetGlobalMainNumber();
+        Win(MissionStorage.Instance.Items.Where(earlier => earlier.GetGlobalMainNumber() is >= 0 and var number && number < end), difficulty);
+    }
 
     /// <summary>Wins these missions in their order, on each difficulty up to the given one.</summary>
     private static void Win(IEnumerable<MissionData> missions, MissionDifficulty upTo)
@@ -29,7 +31,8 @@ public sealed partial class GameCore
             foreach (MissionData mission in inOrder)
             {
                 PlayerData.Current.OnMissionComplete(mission, difficulty, MissionStats.s_maxStars);
-                GameEventManager.SendEvent(new MissionCompletedEvent(mission, difficulty, isRaid: false, prevStars: 0, MissionStats.s_maxStars));
+                GameEventManager.SendEvent(
+                    new MissionCompletedEvent(mission, difficulty, isRaid: false, prevStars: 0, MissionStats.s_maxStars));
             }
         }
     }

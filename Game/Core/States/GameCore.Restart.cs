@@ -4,7 +4,9 @@ namespace Game.Core;
 // Rebuilding the game from its record without ending the process. Bundles, interface and configuration stay.
 public sealed partial class GameCore
 {
-    /// <summary>How long a restart waits for the answer of a commit. Ignoring it would let the server's copy undo what came after that commit.</summary>
+    /// <summary>
+    /// How long a restart waits for the answer of a commit. Ignoring it would let the server's copy undo what came after that commit.
+    /// </summary>
     private const float LONGEST_COMMIT = 5;
 
     private readonly List<RestartGameTask> m_restarts = [];
@@ -43,8 +45,18 @@ public sealed partial class GameCore
 
         protected override IEnumerator Routine()
         {
-            yield return Wait.While(() => core.m_restarts.TakeWhile(earlier => earlier != this).Any(static earlier => !earlier.HasFinished));
+            List<RestartGameTask> restarts = core.m_restarts;
+            yield return Wait.While(() => restarts.TakeWhile(earlier => earlier != this).Any(static earlier => !earlier.HasFinished));
             IsWaiting = false;
+
+            // The start itself is waiting for a login, and goes on from there.
+            if (core.CurrentStartUpStage is StartUpStage.Session or StartUpStage.DataCaches or StartUpStage.PlayerData)
+            {
+                if (register)
+                    ForgetTheAccount();
+                yield return Connection.LogIn(core);
+                yield break;
+            }
 
             yield return GameStateTransitionTask.Start(GameState.None);
             SetLanguage();

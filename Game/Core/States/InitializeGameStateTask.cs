@@ -115,7 +115,8 @@ public sealed class InitializeGameStateTask(GameState gameState) : TaskBase
 
     private void SetUp()
     {
-        if (gameState is GameState.Lobby or GameState.Hangar or GameState.Factory or GameState.Campaign_EpisodeMap or GameState.Encounter_Map)
+        if (gameState is GameState.Lobby or GameState.Hangar or GameState.Factory
+            or GameState.Campaign_EpisodeMap or GameState.Encounter_Map)
         {
             // CrusadeService.CheckAndRestart()
             // DestroyerState.CheckAndRestart()

@@ -21,7 +21,8 @@ public sealed class ShutdownGameStateTask(GameState gameState, GameState nextGam
     {
         switch (gameState)
         {
-            case GameState.Lobby when nextGameState is GameState.Campaign_EpisodeMap or GameState.Hangar or GameState.Battle or GameState.SpaceAdventure01:
+            case GameState.Lobby when nextGameState
+                is GameState.Campaign_EpisodeMap or GameState.Hangar or GameState.Battle or GameState.SpaceAdventure01:
             case GameState.CrusadeMap or GameState.Destroyer:
                 WindowStack.SaveWindowStack(gameState, LeavesForGood);
                 break;

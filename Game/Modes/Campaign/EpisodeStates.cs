@@ -74,7 +74,8 @@ public sealed class EpisodeStates
     public ResourcePrice GetStaminaPurchasePrice()
     {
         UpdateCurrentDate();
-        return new ResourcePrice(Config.StaminaPurchaseCurrency, Config.StaminaPurchaseToPrice.EvaluateAndRoundToInt(StaminaPurchaseCount + 1));
+        int amount = Config.StaminaPurchaseToPrice.EvaluateAndRoundToInt(StaminaPurchaseCount + 1);
+        return new ResourcePrice(Config.StaminaPurchaseCurrency, amount);
     }
 
     public bool CanPurchaseStamina() => !HasRunOutOfStaminaPurchases() && GetStaminaPurchasePrice().CanCharge();
@@ -88,7 +89,8 @@ public sealed class EpisodeStates
         ResourcePrice price = GetStaminaPurchasePrice();
         int gained = Config.StaminaPurchaseValue;
         EventBuilder report = EventManager.CreateInnerPurchaseDone(
-            "stamina_purchase", [PackOf(price.Resource, price.Count)], [PackOf(CurrencyType.Stamina, gained)], itemsAlreadyAddedToInventory: false);
+            "stamina_purchase", [PackOf(price.Resource, price.Count)], [PackOf(CurrencyType.Stamina, gained)],
+            itemsAlreadyAddedToInventory: false);
         if (price.Charge().ResultType != CheckoutResultType.Success)
             return -1;
 
@@ -111,10 +113,12 @@ public sealed class EpisodeStates
     public ResourcePrice GetDailyRetryResetPrice(MissionData mission)
     {
         UpdateCurrentDate();
-        return new ResourcePrice(Config.DailyRetryResetCurrency, Config.DailyRetryResetToPrice.EvaluateAndRoundToInt(GetDailyRetryResets(mission) + 1));
+        int amount = Config.DailyRetryResetToPrice.EvaluateAndRoundToInt(GetDailyRetryResets(mission) + 1);
+        return new ResourcePrice(Config.DailyRetryResetCurrency, amount);
     }
 
-    public bool CanResetDailyRetries(MissionData mission) => !HasRunOutOfDaileRetryResets(mission) && GetDailyRetryResetPrice(mission).CanCharge();
+    public bool CanResetDailyRetries(MissionData mission) =>
+        !HasRunOutOfDaileRetryResets(mission) && GetDailyRetryResetPrice(mission).CanCharge();
 
     /// <summary>Buys back the day's tries of a mission, on every difficulty.</summary>
     public bool ResetDailyRetries(MissionData mission)

@@ -48,7 +48,7 @@ public sealed class DataSyncTests : EngineTest
         Mine.Text = "b";
         m_answer!(true, ServerResponseCodes.OK);
 
-        Assert.That((Mine.Revision, Saved.Revision, Saved.Text), Is.EqualTo((1, 1, "b")), "what came after the commit is saved with the new revision");
+        Assert.That((Mine.Revision, Saved.Revision, Saved.Text), Is.EqualTo((1, 1, "b")), "later changes are saved with the new revision");
 
         m_channel.Commit();
         m_answer(true, ServerResponseCodes.OK);
@@ -86,7 +86,7 @@ public sealed class DataSyncTests : EngineTest
         DataSync.Base<SyncRecord>.AfterUpdate = () => updates++;
         DataSync.Base<SyncRecord>.RemoteGetData = reply => reply(
             reason == "damaged" ? [1, 99, 99] : null,
-            reason switch { "damaged" => ServerResponseCodes.OK, "none" => ServerResponseCodes.NoData, _ => ServerResponseCodes.HostUnreachable });
+            reason == "damaged" ? ServerResponseCodes.OK : reason == "none" ? ServerResponseCodes.NoData : ServerResponseCodes.HostUnreachable);
         m_channel.LocalLoad();
         (Mine.Revision, Mine.Text) = (5, "ours");
 
@@ -151,7 +151,12 @@ public sealed class DataSyncTests : EngineTest
     {
         (DataSync.Enabled, DataSync.Resyncing) = (true, false);
         DataSync.Base<SyncRecord>.RemoteGetData = reply =>
-            reply(m_server == null ? null : Rududa.Serialize(m_server), m_server == null ? ServerResponseCodes.HostUnreachable : ServerResponseCodes.OK);
+        {
+            if (m_server == null)
+                reply(null, ServerResponseCodes.HostUnreachable);
+            else
+                reply(Rududa.Serialize(m_server), ServerResponseCodes.OK);
+        };
         DataSync.Base<SyncRecord>.RemoteSendData = (content, reply) =>
         {
             m_sent.Add(content);

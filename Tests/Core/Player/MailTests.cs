@@ -75,7 +75,8 @@ public sealed class MailTests : PlayerTest
             new[] { (TestItems.IdOf(CurrencyType.RaidTicket), 2), (TestItems.GOLD, 5), (TestItems.ORE, 1) }));
     }
 
-    private static PlayerMessage Letter(string id, int postTime = 0, bool isRead = false) => new() { Id = id, PostTime = postTime, IsRead = isRead };
+    private static PlayerMessage Letter(string id, int postTime = 0, bool isRead = false) =>
+        new() { Id = id, PostTime = postTime, IsRead = isRead };
 
     private void NoteChange() => m_heard.Add("changed");
 

@@ -28,7 +28,8 @@ public sealed class RecordCommandTests : UITest
         Assert.That((Me.Level, ships.Count, Me.VIPLevel, Me.GetLastMissionEMM(MissionDifficulty.Hard)), Is.EqualTo(
             (60, 18, 0, 200 + EpisodeStorage.Instance.OrderedItems[1]!.MainMissionCount)));
         Assert.That(Me.IsMissionComplete(MissionData.Get(3001), MissionDifficulty.Normal), Is.False);
-        Assert.That(ships.Heroes.ConvertAll(ship => (ship.Level, ship.Rank >= 3, ship.MinModuleRank >= 4)), Is.All.EqualTo((60, true, true)));
+        Assert.That(
+            ships.Heroes.ConvertAll(ship => (ship.Level, ship.Rank >= 3, ship.MinModuleRank >= 4)), Is.All.EqualTo((60, true, true)));
         Assert.That(ships.GrandArenaAttackDecks.SelectMany(deck => Enumerable.Range(0, deck.Size).Select(place => deck[place])), Is.Unique);
     }
 }

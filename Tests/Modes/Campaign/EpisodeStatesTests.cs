@@ -28,8 +28,7 @@ public sealed class EpisodeStatesTests : ModeTest
     public void FuelGetsDearerWithEachPurchaseUntilTheDayStarts()
     {
         int stamina = Stamina;
-        Assert.That(new[] { Episodes.PurchaseStamina(), Episodes.PurchaseStamina(), Episodes.PurchaseStamina(), Episodes.PurchaseStamina() },
-            Is.EqualTo(new[] { 24, 24, 24, -1 }));
+        Assert.That(Enumerable.Range(0, 4).Select(_ => Episodes.PurchaseStamina()).ToArray(), Is.EqualTo(new[] { 24, 24, 24, -1 }));
         Assert.That((Gold, Stamina - stamina), Is.EqualTo((200 - 10 - 30 - 50, 72)));
 
         PassTime(HOUR - 1);

@@ -43,6 +43,16 @@ public sealed class ShipRotateWidgetTests : UITest
         Assert.That(Mathf.DeltaAngle(0, m_ship.transform.localEulerAngles.x), Is.EqualTo(-15).Within(0.1f), "not further by the tilt from before");
     }
 
+    [TestCase("ship_r2_m_evilmask(Clone)", ExpectedResult = true)]
+    [TestCase("windlass(Clone)", ExpectedResult = false)]
+    public bool OneShipHidesAGame(string name)
+    {
+        m_ship.name = name;
+        for (int i = 0; i < 6; i++)
+            Stroke(s_middle - new Vector2(500, 0), s_middle, s_middle + new Vector2(500, 0));
+        return TaskManager.Instance.Running.OfType<GameStateTransitionTask>().Any();
+    }
+
     private float CoastingAt(float frame)
     {
         m_ship.transform.localEulerAngles = Vector3.zero;

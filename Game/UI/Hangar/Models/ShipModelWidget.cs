@@ -56,9 +56,12 @@ public class ShipModelWidget : ShipWidget
         return m_modelInstance;
     }
 
+    protected override void OnEnabled() => m_modelInstance?.SetActive(m_isEnabled);
+
     protected override void OnDisabled()
     {
         base.OnDisabled();
+        m_modelInstance.Alive()?.SetActive(false);
         Rest();
     }
 

@@ -3,10 +3,18 @@ namespace Game.UI;
 /// <summary>Asks the player's clan for the blueprints of the ship that he has picked in the fleet window.</summary>
 public static class BlueprintRequest
 {
+    private const string FAILED = "Common_RequestFailed";
+
     public static void Send(int blueprintId)
     {
-        if (WindowStack.Instance is not { } pages || GameCore.Instance?.Session is not { } session)
+        if (WindowStack.Instance is not { } pages)
             return;
+
+        if (GameCore.Instance?.Session is not { } session)
+        {
+            Notice.Queue(FAILED);
+            return;
+        }
 
         pages.Push<SpinnerWindow>();
         ClanServiceProxy.RemoteInstance.RequestBlueprints(session.ClientId, blueprintId, TimeManager.CurrentTimeGMT0, code => OnAnswer(pages, blueprintId, code));
@@ -25,6 +33,6 @@ public static class BlueprintRequest
         // The fleet window has forgotten what it was opened for when the busy sign covered it.
         FleetWindow.IsExchange = true;
         pages.Pop();
-        Notice.Queue("Common_RequestFailed");
+        Notice.Queue(FAILED);
     }
 }

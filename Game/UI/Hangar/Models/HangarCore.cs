@@ -24,12 +24,20 @@ public sealed class HangarCore : Component
     [Serialize] private List<Color> m_platformColorGoldSkin = [];
     [Serialize] private SceneObject? m_goldSkinEffect;
 
+    /// <summary>Turns with the ship. Our deck draws a round shadow itself, so its scene needs none.</summary>
+    [Serialize] private MeshRenderer? m_shadow;
+
+    // Two shapes differ too much from the others to share their shadow.
+    [Serialize] private Material? m_inverterShadow;
+    [Serialize] private Material? m_objectNY18Shadow;
+
     /// <summary>Dresses the ship's shell.</summary>
     [Serialize] private Material? m_lightning;
 
     private readonly List<MeshRenderer> m_parts = [];
     private string m_prefabName = "";
     private SceneObject? m_modelInstance;
+    private Material? m_defaultShadow;
     private float m_initialFov = 45;
 
     /// <summary>The one in the loaded scene.</summary>
@@ -63,6 +71,7 @@ public sealed class HangarCore : Component
             view.All(m_parts, inactive: true);
         }
 
+        SetShadow(name);
         FitCamera();
         SetGoldSkin(ship.SkinIndex != 0);
     }
@@ -107,7 +116,11 @@ public sealed class HangarCore : Component
     // Drawn anew each time, so that the image follows every turn and tilt and whatever else moves on the ship.
     protected override void OnLateFrame()
     {
-        if (m_mirror is null || m_shipSlot.parent is not { } stand || !m_modelInstance)
+        if (!m_modelInstance)
+            return;
+
+        m_shadow?.transform.localEulerAngles = new Vector3(0, 0, m_modelInstance.transform.localEulerAngles.y);
+        if (m_mirror is null || m_shipSlot.parent is not { } stand)
             return;
 
         Matrix toImage = m_mirror.toWorld * stand.toLocal;
@@ -120,6 +133,16 @@ public sealed class HangarCore : Component
             for (int i = 0; i < mesh.subMeshes && part.MaterialAt(i) is { renderQueue: < DECK_QUEUE } material; i++)
                 Draw.Mesh(mesh, i, toImage * part.transform.toWorld, material);
         }
+    }
+
+    private void SetShadow(string prefab)
+    {
+        if (m_shadow is null)
+            return;
+
+        m_defaultShadow ??= m_shadow.sharedMaterial;
+        Material? own = prefab switch { "ship_form_invertor" => m_inverterShadow, "ship_r0_u_ufo" => m_objectNY18Shadow, _ => null };
+        m_shadow.sharedMaterial = own ?? m_defaultShadow;
     }
 
     private void FitCamera() => m_camera.fieldOfView = FieldOfViewFor(m_initialFov, (float)Screen.width / Math.Max(Screen.height, 1), m_aspectFovCorrection);

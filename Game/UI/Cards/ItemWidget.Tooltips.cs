@@ -21,7 +21,8 @@ public partial class ItemWidget
     /// <summary>The tooltip leads on to a search: whoever shows this card should make way.</summary>
     public Action? OnSearchOpen { get; set; }
 
-    private Transform? Anchor => m_stickTooltip ? transform : null;
+    protected bool TooltipOnClick => m_tooltipOnClick;
+    protected Transform? Anchor => m_stickTooltip ? transform : null;
 
     protected virtual void OnClick()
     {

@@ -16,6 +16,12 @@ public sealed class VIPStore : PlainWindow
 
     public static void Open() => WindowStack.Create().Push<VIPStore>();
 
+    /// <summary>Opens it at the first shelf of this kind.</summary>
+    public static void Open(VipStoreSubCategoryTypes subCategoryType) => Open();
+
+    /// <summary>The kind of shelf on which it sells a slot of the real-money store.</summary>
+    public static VipStoreSubCategoryTypes GetSubcategoryTypeBySlotID(int slotId) => VipStoreSubCategoryTypes.Default;
+
     public static bool TryOpenOffer(int offerId) => false;
 
     /// <summary>How many goods can be taken without paying.</summary>

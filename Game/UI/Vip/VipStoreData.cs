@@ -1,6 +1,9 @@
 // Shell: captions, pictures and everything else that the store shows of its goods; so far only what conditions ask about.
 namespace Game.UI;
 
+/// <summary>Packs on some shelves come back every day or every week.</summary>
+public enum VipStoreSubCategoryTypes { Default = 0, DailySpecialPacks = 1, WeeklySpecialPacks = 2 }
+
 /// <summary>The tree of tabs, sub-tabs and goods that the VIP store shows.</summary>
 public sealed class VipStoreData
 {

@@ -5,12 +5,14 @@ public sealed class PriceLabel : UILabel
 {
     [Serialize] private Color m_lackingColor = Color.red;
 
-    private Color? m_usualColor;
+    private Color m_usualColor = Color.white;
 
     public void Show(string price, bool canPay)
     {
-        m_usualColor ??= color;
+        // A preset may have given it another colour since.
+        if (color != m_lackingColor)
+            m_usualColor = color;
         text = price;
-        (color, effect) = canPay ? (m_usualColor.Value, TextEffect.None) : (m_lackingColor, TextEffect.Outline);
+        (color, effect) = canPay ? (m_usualColor, TextEffect.None) : (m_lackingColor, TextEffect.Outline);
     }
 }

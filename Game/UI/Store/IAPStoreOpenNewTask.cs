@@ -1,7 +1,0 @@
-namespace Game.UI;
-
-/// <summary>Opens the offers of the newer kind.</summary>
-public sealed class IAPStoreOpenNewTask() : IAPStoreOpenPagerTask(IAPStoreOfferType.New);
-
-/// <summary>Opens what is offered after a defeat.</summary>
-public sealed class IAPStoreOpenDefeatOfferTask() : IAPStoreOpenPagerTask(IAPStoreOfferType.DefeatOffer);

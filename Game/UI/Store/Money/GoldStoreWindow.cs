@@ -1,0 +1,39 @@
+namespace Game.UI;
+
+/// <summary>Sells the packs of gold that can be bought again and again.</summary>
+public sealed class GoldStoreWindow : IAPStoreWindow
+{
+    public override UILocation AttachedLocation => UILocation.IAPStore;
+
+    protected override List<IAPStoreRegularSlot> Slots => SelectSlots(StoreData.Slots, slot => !IsWaiting(slot) && !slot.OneTimePurchase);
+
+    protected override string StoreDescription => StoreData.GoldStoreDesc.GetStringForCurrentLanguage();
+
+    protected override void OnInit()
+    {
+        base.OnInit();
+        OnBackgroundClick(() =>
+        {
+            if (WindowStack.Instance is { } pages && pages.Contains(typeof(DefeatDebriefingWindow)))
+                pages.Pop();
+        });
+    }
+
+    protected override void OnShow()
+    {
+        base.OnShow();
+        SubscriptionStates.OnSubscriptionItemChange += OnSubscriptionAdded;
+        ShowPendingOffer();
+    }
+
+    protected override void OnHide()
+    {
+        base.OnHide();
+        SubscriptionStates.OnSubscriptionItemChange -= OnSubscriptionAdded;
+    }
+
+    [Sample]
+    private static void Typical(GoldStoreWindow window) { }
+
+    private void OnSubscriptionAdded(SubscriptionState state) => UpdateContent();
+}

@@ -1,0 +1,31 @@
+namespace Game.UI;
+
+/// <summary>A subscription as a badge: its days, and what each of them pays.</summary>
+public sealed class IAPStoreSubscrWidget : Form
+{
+    /// <summary>From here on it never ends.</summary>
+    public const int LIFETIME_DAYS = 999999;
+
+    [Serialize] private UILabel m_days = null!;
+    [Serialize] private UILabel m_count = null!;
+
+    private int m_daysCount;
+    private int m_goldCount;
+
+    public void SetContent(int days, int count)
+    {
+        (m_daysCount, m_goldCount) = (days, count);
+        m_days.text = DurationOf(days);
+        m_count.text = Figures.Plain(count);
+    }
+
+    internal static string DurationOf(int days) => days < LIFETIME_DAYS ? Figures.Plain(days) : TextStorage.GetText("Lifetime_Duration");
+
+    internal static void Explain(int days, int count, Transform? stickTo) => new WindowTask<SubscriptionTooltipWindow>(tooltip =>
+    {
+        tooltip.SetContent(days, count);
+        tooltip.StickTo = stickTo;
+    }).Run();
+
+    private void OnClick() => Explain(m_daysCount, m_goldCount, transform);
+}

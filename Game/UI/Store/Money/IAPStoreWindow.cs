@@ -1,0 +1,113 @@
+namespace Game.UI;
+
+/// <summary>Base of the pages that sell for real money: a card for each slot, and the player's Patron level.</summary>
+public abstract class IAPStoreWindow : Window
+{
+    /// <summary>Copied from the first.</summary>
+    [Serialize] private List<IAPStoreSlotWidget> m_slots = [];
+    [Serialize] private ScrollView m_scroll = null!;
+    [Serialize] private VipLevelWidget m_vipWidget = null!;
+    [Serialize] private UIButton2 m_vipInfoButton = null!;
+    [Serialize] private UILabel m_desc = null!;
+
+    /// <summary>What is on sale, in its order.</summary>
+    protected abstract List<IAPStoreRegularSlot> Slots { get; }
+
+    protected abstract string StoreDescription { get; }
+
+    protected static IAPStoreData StoreData => GeneralData.Current.IAPStore;
+
+    /// <summary>What is on sale at this time of this day. The smallest priority comes first.</summary>
+    protected static List<IAPStoreRegularSlot> SelectSlots(IEnumerable<IAPStoreRegularSlot> slots, Predicate<IAPStoreRegularSlot> match) =>
+        [.. slots.Where(slot => slot.IsActive && (slot.TimeLimits.Count == 0 || slot.TimeLimits.Exists(limit => limit.Check())) && match(slot))
+            .OrderBy(slot => slot.Priority)];
+
+    /// <summary>A subscription is bought once: also while its purchase still lies in the mail.</summary>
+    protected static bool IsWaiting(IAPStoreRegularSlot slot) =>
+        slot.SlotType == IAPStoreSlotType.Subscription && IAPStoreState.Instance.IsPurchaseWaiting(slot.SlotId);
+
+    protected static bool IsBought(IAPStoreRegularSlot slot) => IAPStoreState.Instance.GetRegularState(slot.SlotId, true)?.PurchaseCount > 0;
+
+    /// <summary>Whoever looks for gold may be offered something better.</summary>
+    protected static void ShowPendingOffer()
+    {
+        IAPStoreState.Instance.TriggerOffers(setupNextOffer: true);
+        IAPStoreState.Instance.OnShowPendingOffer();
+    }
+
+    protected override void OnInit()
+    {
+        BindInputEvent(InputEvent.ButtonBack, GoBack);
+        BindSlots();
+    }
+
+    /// <summary>What every store of this kind answers, whatever closes it.</summary>
+    protected void BindSlots()
+    {
+        BindInputEvent(InputEvent.SelectSlot, SelectSlot);
+        m_vipInfoButton.OnAction = () =>
+        {
+            EventManager.SendNewPlayerAction("iap_store_vip");
+            WindowStack.Instance?.Push<VipPrivilegesWindow>();
+        };
+    }
+
+    protected override void OnShow()
+    {
+        UpdateContent();
+        m_scroll.ResetPosition();
+        StartRoutine(Prepare());
+        IAPStoreState.OnSetAsyncPending += OnSlotLocked;
+        PlayerData.OnVIPExpChanged += UpdateVIP;
+    }
+
+    protected override void OnHide()
+    {
+        IAPStoreState.OnSetAsyncPending -= OnSlotLocked;
+        PlayerData.OnVIPExpChanged -= UpdateVIP;
+    }
+
+    protected void UpdateContent()
+    {
+        List<IAPStoreRegularSlot> slots = Slots;
+        m_desc.text = StoreDescription;
+        UIHelper.InitWidgets(m_slots, slots.Count, (index, card) =>
+        {
+            (card.StoreData, card.Slot, card.OnPurchaseComplete) = (StoreData, slots[index], UpdateSlotsContent);
+            card.OnClick = () => TriggerInput(InputEvent.SelectSlot, index);
+            card.UpdateContent();
+        }, rename: true);
+        m_vipWidget.SetContent();
+    }
+
+    private static void GoBack()
+    {
+        EventManager.SendNewPlayerAction("iap_store_back");
+        WindowStack.Instance?.Pop();
+    }
+
+    private void SelectSlot(int index)
+    {
+        if (index >= m_slots.Count)
+            return;
+
+        EventManager.SendNewPlayerAction($"iap_store_buy_{index}");
+        m_slots[index].TryBuyIAP();
+    }
+
+    private IEnumerator Prepare()
+    {
+        yield return new SpinnerTask(new PreparePurchasesTask());
+        UpdateContent();
+    }
+
+    private void UpdateSlotsContent() => m_slots.FindAll(card => card.obj.active).ForEach(card => card.UpdateContent());
+
+    private void UpdateVIP(int beforeLevel, int currentLevel)
+    {
+        UpdateSlotsContent();
+        m_vipWidget.SetContent();
+    }
+
+    private void OnSlotLocked(int slotId) => UpdateContent();
+}

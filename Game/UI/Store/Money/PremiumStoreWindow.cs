@@ -1,0 +1,39 @@
+namespace Game.UI;
+
+/// <summary>Sells gold as <see cref="GoldStoreWindow"/> does, and what each player may buy once.</summary>
+[StaysOnBack]
+public sealed class PremiumStoreWindow : IAPStoreWindow
+{
+    [Serialize] private UIButton2 m_closeButton = null!;
+
+    public override UILocation AttachedLocation => UILocation.IAPStore;
+
+    protected override List<IAPStoreRegularSlot> Slots =>
+        SelectSlots(StoreData.Slots, slot => !IsWaiting(slot) && !(slot.OneTimePurchase && IsBought(slot)));
+
+    protected override string StoreDescription => StoreData.GoldStoreDesc.GetStringForCurrentLanguage();
+
+    protected override void OnInit()
+    {
+        BindSlots();
+        m_closeButton.OnAction = () => WindowStack.Instance?.Pop();
+    }
+
+    protected override void OnShow()
+    {
+        base.OnShow();
+        SubscriptionStates.OnSubscriptionItemChange += OnSubscriptionAdded;
+        ShowPendingOffer();
+    }
+
+    protected override void OnHide()
+    {
+        base.OnHide();
+        SubscriptionStates.OnSubscriptionItemChange -= OnSubscriptionAdded;
+    }
+
+    [Sample]
+    private static void Typical(PremiumStoreWindow window) { }
+
+    private void OnSubscriptionAdded(SubscriptionState state) => UpdateContent();
+}

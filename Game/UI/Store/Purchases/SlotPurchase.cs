@@ -1,0 +1,68 @@
+namespace Game.UI;
+
+/// <summary>
+/// How every window buys a slot of the real-money store: it asks first where the game's own currency pays, pays behind the busy sign,
+/// and tells when that has failed. The goods come by mail.
+/// </summary>
+public sealed class SlotPurchase(IAPSlotBase slot)
+{
+    /// <summary>The player has agreed, and pays.</summary>
+    public Action? OnStarted { get; set; }
+
+    public Action? OnPaid { get; set; }
+
+    /// <summary>Before the player is told that the payment has failed.</summary>
+    public Action? OnFailed { get; set; }
+
+    /// <summary>Nothing was bought: the player has declined, or has read that the payment failed.</summary>
+    public Action? OnGivenUp { get; set; }
+
+    /// <summary>It begins when the pop-ups before it are closed, in any state of the game.</summary>
+    public TaskBase Queue() => ModalWindowManager.Instance.AddModalTask(new DelegateTask(Routine()));
+
+    private IEnumerator Routine()
+    {
+        if (slot.Price is not (IAPPrice or FreePrice))
+        {
+            bool isAccepted = false;
+            yield return new WindowTask<DialogWindow>(dialog =>
+                (dialog.MessageKey, dialog.OnAcceptClick) = ("store_async_purchase_conf", () => isAccepted = true));
+            if (!isAccepted)
+            {
+                OnGivenUp?.Invoke();
+                yield break;
+            }
+        }
+
+        OnStarted?.Invoke();
+        if (slot.Price is IAPPrice)
+            Report();
+
+        PurchaseTask? purchase = slot.StartPurchase();
+        yield return new SpinnerTask(purchase);
+        if (purchase is { IsSuccess: true })
+        {
+            OnPaid?.Invoke();
+            SoundManager.Instance.PlaySoundOneShot(SoundType.MtGame_ShopPurchase);
+            yield break;
+        }
+
+        OnFailed?.Invoke();
+
+        // Not through the queue: this routine may be running in it, and would wait for itself.
+        yield return new WindowTask<MessageWindow>(message => message.MessageKey = "store_async_purchase_failure");
+        OnGivenUp?.Invoke();
+    }
+
+    private void Report()
+    {
+        try
+        {
+            EventManager.SendStartPurchase(slot.GetPurchaseContext());
+        }
+        catch (Exception exception)
+        {
+            KzLog.Error($"The purchase of slot {slot.SlotId} goes unreported: {exception}");
+        }
+    }
+}

@@ -1,0 +1,53 @@
+namespace Tests;
+
+public sealed class PriceWidgetTests : UITest
+{
+    private static readonly TestCaseData[] s_prices =
+    [
+        new TestCaseData("", null).Returns("Error"),
+        new TestCaseData("", new FreePrice()).Returns("Free"),
+        new TestCaseData("", new IAPPrice { ServerProductId = 2 }).Returns("$5"),
+        new TestCaseData("", new ResourcePrice(CurrencyType.Gold, 50)).Returns("50[Symbol_Gold]"),
+        new TestCaseData("m_locKey='GoldOfferWindow_Accept'", new ResourcePrice(CurrencyType.Gold, 50)).Returns("To the shop").SetName("A key's text wraps the price"),
+    ];
+
+    [TestCaseSource(nameof(s_prices))]
+    public string Shows(string attributes, PriceBase? price)
+    {
+        PlayerStart.Begin();
+        PriceWidget widget = Make(attributes);
+        widget.SetContent(price);
+        return widget.Label!.text;
+    }
+
+    [Test]
+    public void ARoublePriceGetsThePictureOfItsTemplate()
+    {
+        PriceWidget widget = Make("m_rubleType='Red'");
+        widget.SetPriceString("99 ₽");
+        Assert.That(widget.Label!.text, Is.EqualTo("99 [Symbol_RedRuble]"));
+    }
+
+    [Test]
+    public void OnlyAPriceThatTakesThePointerExplainsItsCurrency()
+    {
+        PlayerStart.Begin();
+        bool isPressed = false;
+        Show("<button name='buy' w='300'><price-tag name='inside'/></button><price-tag name='alone' hit='true' cy='-200'/>");
+        The<UIButton2>("buy").OnAction = () => isPressed = true;
+        foreach (string name in (string[])["inside", "alone"])
+            The<PriceWidget>(name).SetContent(new ResourcePrice(CurrencyType.Gold, 5));
+        Frames(2);
+
+        Play("click buy");
+        Assert.That((isPressed, UI.WindowIsActive<CurrencyTooltipWindow>()), Is.EqualTo((true, false)));
+        Play("click alone");
+        Assert.That(UI.WindowIsActive<CurrencyTooltipWindow>());
+    }
+
+    private static PriceWidget Make(string attributes)
+    {
+        Show($"<price-tag name='price' {attributes}/>");
+        return The<PriceWidget>("price");
+    }
+}

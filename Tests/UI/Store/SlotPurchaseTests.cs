@@ -1,0 +1,85 @@
+namespace Tests;
+
+/// <summary>Each way out of a purchase in the real-money store, with the real configuration and windows.</summary>
+public sealed class SlotPurchaseTests : UITest
+{
+    private const int FREE_PACK = 1465, GOLD_PACK = 101, BLUEPRINTS_FOR_GOLD = 211;
+    private const string DIALOG = nameof(DialogWindow), MESSAGE = nameof(MessageWindow), NOTIFICATION = nameof(PurchaseNotificationWindow);
+
+    private static PlayerData Me => PlayerData.Current;
+    private static int Gold => Me.Inventory.GetResource(CurrencyType.Gold);
+
+    [SetUp]
+    public void OpenLobby()
+    {
+        PlayerStart.Begin();
+        Enter(GameState.Lobby);
+        Me.Inventory.ReduceResource(CurrencyType.Gold, Gold);
+        Me.Inventory.Add(new ItemPack(CurrencyStorage.Const.GoldId, 150));
+    }
+
+    [Test]
+    public void AFreePackIsHandedOverOnceByItsNotification()
+    {
+        Assert.That(Buy(FREE_PACK), Is.EqualTo("started paid"));
+        Until(() => OpenWindows.Contains(NOTIFICATION));
+        PurchaseNotificationMessage mail = Me.Mail.OfType<PurchaseNotificationMessage>().Single();
+        var context = (ItemsPurchaseContext)mail.Context!;
+        SecureItemPack shown = context.GetProcessedItems()[0];
+        int before = Me.Inventory.GetCount(shown.Id);
+
+        Settle();
+        Play($"click {NOTIFICATION}.m_acceptButton");
+        Assert.That(Me.Inventory.GetCount(shown.Id), Is.GreaterThanOrEqualTo(before + shown.Count));
+        int after = Me.Inventory.GetCount(shown.Id);
+        Modals.AddModalTask(new PurchaseNotificationWindowTask(mail));
+        Settle();
+        Play($"click {NOTIFICATION}.m_acceptButton");
+        Assert.That(Me.Inventory.GetCount(shown.Id), Is.EqualTo(after), "the same mail again");
+    }
+
+    [Test]
+    public void WhatCurrencyPaysIsAskedForFirst()
+    {
+        Assert.That(Buy(BLUEPRINTS_FOR_GOLD, $"click {DIALOG}.m_buttonCancel"), Is.EqualTo("givenUp"));
+        Assert.That((Gold, Me.Mail.Count), Is.EqualTo((150, 0)));
+        Assert.That(Buy(BLUEPRINTS_FOR_GOLD, $"click {DIALOG}.m_buttonAccept"), Is.EqualTo("started paid"));
+        Assert.That(Gold, Is.EqualTo(30));
+    }
+
+    [Test]
+    public void ARefusedPaymentIsToldAndHoldsUpNoOtherPopUp()
+    {
+        // Nobody may spend anything without a limit from the server.
+        Assert.That(Buy(GOLD_PACK, $"click {MESSAGE}.m_button"), Is.EqualTo("started failed givenUp"));
+        TakeLogged(LogKind.Error);
+        Assert.That((Gold, Me.Mail.Count), Is.EqualTo((150, 0)));
+        Modals.AddModalTask<GoldOfferWindow>(window => window.Price = 200);
+        Settle();
+        Assert.That(OpenWindows, Does.Contain(nameof(GoldOfferWindow)));
+    }
+
+    [TestCase(1, ExpectedResult = 1)]
+    [TestCase(4, ExpectedResult = 4)]
+    [TestCase(5, ExpectedResult = 3, TestName = "five cards stand as three and two")]
+    [TestCase(6, ExpectedResult = 4)]
+    public int NotificationsStandInLinesOf(int cards) => PurchaseNotificationWindow.ColumnsFor(cards, usual: 4);
+
+    /// <summary>Buys the slot, plays the lines, and lists what the window would have heard.</summary>
+    private static string Buy(int slotId, string answer = "")
+    {
+        List<string> heard = [];
+        TaskBase purchase = new SlotPurchase(GeneralData.Current.IAPStore.GetSlotBySlotId(slotId)!)
+        {
+            OnStarted = () => heard.Add("started"),
+            OnPaid = () => heard.Add("paid"),
+            OnFailed = () => heard.Add("failed"),
+            OnGivenUp = () => heard.Add("givenUp"),
+        }.Queue();
+        Settle();
+        if (answer.Length > 0)
+            Play(answer);
+        Until(() => purchase.HasFinished);
+        return string.Join(' ', heard);
+    }
+}

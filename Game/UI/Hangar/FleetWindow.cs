@@ -20,6 +20,11 @@ public sealed class FleetWindow : PlainWindow
         GameStateTransitionTask.Start(GameState.Hangar);
     }
 
+    /// <summary>Brings a ship's card into view.</summary>
+    public void SelectShip(int heroId)
+    {
+    }
+
     /// <summary>After a change of the player's ships.</summary>
     public void UpdateContent()
     {

@@ -29,8 +29,7 @@ public sealed class CurrencyTooltipWindow : TooltipWindowBase
 
         int packSize = CrewStorage.Const.GetExpPackSize(item.Id, PlayerData.WorkingCopy?.VIPLevel ?? 0);
         UIHelper.SetTextIfNotNull(m_desc, item.Desc, packSize == 0 ? [] : [packSize]);
-        m_skinShopButton.obj.SetActive(
-            item.Id == ids.SkinPart && !UICore.IsPlain<GeneralStoreWindow>() && UICore.Instance.GetWindow<GeneralStoreWindow>().IsIdle());
+        m_skinShopButton.obj.SetActive(item.Id == ids.SkinPart && UICore.Instance.GetWindow<GeneralStoreWindow>().IsIdle());
     }
 
     [Sample]

@@ -1,10 +1,186 @@
-// Shell: the window itself.
 namespace Game.UI;
 
-/// <summary>A store that takes one of the game's currencies.</summary>
-public sealed class StoreWindow : PlainWindow
+/// <summary>A shop that takes one of the game's currencies: its shelf, the special offer of the day, and the way to new goods.</summary>
+public partial class StoreWindow : Window
 {
-    public StoreWindow() => m_zLayer = 10;
+    /// <summary>The harbour's shop shows no more, whatever its shelf holds.</summary>
+    private const int MAIN_SHOP_SLOTS = 8;
 
-    public StoreState? StoreState { get; set; }
+    /// <summary>A skin that comes into the shops with its event, and stays.</summary>
+    private const int BLACK_GHOST_SKIN_ID = 64279;
+
+    private static readonly Event s_slotRefreshEvent = Event.Custom1;
+
+    [Serialize] protected UILabel m_title = null!;
+    [Serialize] protected List<StoreRegularSlotWidget> m_slots = [];
+    [Serialize] protected ScrollView m_scroll = null!;
+    [Serialize] protected UILabel m_promoSlotTitle1 = null!;
+    [Serialize] private StorePromoSlotWidget m_promoSlot = null!;
+    [Serialize] private UIButton2 m_refreshButton = null!;
+    [Serialize] private PriceWidget m_refreshPrice = null!;
+
+    /// <summary>Holds the button for new goods, its price and the countdown.</summary>
+    [Serialize] private SceneObject m_updateObject = null!;
+    [Serialize] private UILabel m_timer = null!;
+
+    /// <summary>What the player has of the shop's own currency.</summary>
+    [Serialize] private UILabel? m_resource;
+    [Serialize] private float m_refreshDelay = 0.5f, m_refreshDelayBetweenSlots = 0.05f;
+
+    /// <summary>The shop to show.</summary>
+    public StoreState StoreState { get; set; } = new();
+
+    [TextKeys]
+    private static IEnumerable<string> TextKeys =>
+        new[] { "main", "crusade", "arena", "bp", "grarena", "evt", "sp", "cln", "dn", "dn2", "dn3", "dn4", "dn5", "dynamicEvent" }
+            .Select(id => $"StoreWindow_Title_{id}");
+
+    /// <summary>The events that are still to come don't count.</summary>
+    public static bool IsEventNeverHappened(EventActivity activity) =>
+        !GameplayEvents.HasEventsWithActivity(activity) && GameplayEvents.GetEvents(activity, EventTimeState.Past).Count == 0;
+
+    public static bool IsBlackGhostSkinForbiddenNow(StoreSlotState slotState) =>
+        slotState.Item?.Id == BLACK_GHOST_SKIN_ID && IsEventNeverHappened(EventActivity.HalloweenBlackGhost);
+
+    /// <summary>The ids of the slots that a shop shows, in their order.</summary>
+    internal static List<int> GetVisibleSlots(StoreState store)
+    {
+        List<int> slots = [.. store.CurrentSlots.Select(slot => slot.SlotId)
+            .Where(id => store.GetSlotState(id) is { } state && !IsBlackGhostSkinForbiddenNow(state))];
+        if (store.StoreId == StoreState.s_skinPartStoreId)
+            slots.Reverse();
+        return store.StoreId == StoreState.s_mainStoreId ? [.. slots.Take(MAIN_SHOP_SLOTS)] : slots;
+    }
+
+    /// <summary>The currency that a shop is named after; null for one that takes the usual ones.</summary>
+    internal static CurrencyType? GetOwnCurrency(StoreState store) => store.StoreId switch
+    {
+        StoreState.s_arenaStoreId => CurrencyType.ArenaCurrency,
+        StoreState.s_grandArenaStoreId => CurrencyType.GrandArenaCurrency,
+        StoreState.s_skinPartStoreId => CurrencyType.SkinPart,
+        StoreState.s_crusadeStoreId => CurrencyType.CrusadeCurrency,
+        StoreState.s_eventStoreId or StoreState.s_clanStoreId => store.Config switch
+        {
+            { HasCustomCurrency: true, CustomCurrency: CurrencyType.DynamicCurrency } => ItemHelper.GetCurrentDynamicCurrency(),
+            { HasCustomCurrency: true, CustomCurrency: var currency } => currency,
+            _ => CurrencyType.AlienCrystal,
+        },
+        _ => null,
+    };
+
+    protected override void OnInit()
+    {
+        BindInputEvent(InputEvent.ButtonBack, () => WindowStack.Instance?.Pop());
+        m_refreshButton.OnAction = AskToRefresh;
+    }
+
+    protected override void OnShow()
+    {
+        m_title.SetTextById($"StoreWindow_Title_{StoreState.StoreId}");
+        TimerManager.Handlers.AppendTickHandler(Source.RandomStore, OnTimerTick);
+        TimerManager.Handlers.AppendCompletedHandlerToBack(Source.RandomStore, OnTimerCompleted);
+        UpdateContent();
+        m_scroll.ResetPosition();
+    }
+
+    protected override void OnHide()
+    {
+        StopRoutines();
+        TimerManager.Handlers.RemoveTickHandler(Source.RandomStore, OnTimerTick);
+        TimerManager.Handlers.RemoveCompletedHandler(Source.RandomStore, OnTimerCompleted);
+    }
+
+    [Sample]
+    private static void ForAnEvent(StoreWindow window) => window.StoreState = PlayerData.Current.EventStoreState;
+
+    [Sample]
+    private static void Vendor(StoreWindow window) => window.StoreState = PlayerData.Current.DreadnoughtVendorState;
+
+    protected void UpdateContent()
+    {
+        List<int> slots = GetVisibleSlots(StoreState);
+        ShowSlots(slots, (card, slotId) => Fill(card, slotId));
+        EventManager.SendShowedStoreItems(StoreState, [.. slots.Select(id => StoreState.GetSlotState(id)!.Item!.Id)]);
+        UpdateRefreshButton();
+        UpdateBanner();
+        UpdateTimer();
+    }
+
+    /// <summary>For a shop whose day has a special offer.</summary>
+    protected virtual bool ShowsPromoTitle => true;
+
+    private void ShowSlots(List<int> slots, Action<StoreRegularSlotWidget, int> fill) => UIHelper.InitWidgets(m_slots, slots.Count, (index, card) =>
+    {
+        card.OnClick = () => OnSlotClick(card);
+        fill(card, slots[index]);
+    }, rename: true);
+
+    private void Fill(StoreRegularSlotWidget card, int slotId)
+    {
+        (card.StoreState, card.SlotId) = (StoreState, slotId);
+        card.UpdateContent(isAnimated: false);
+    }
+
+    private void UpdateRefreshButton()
+    {
+        bool canRefresh = StoreState.Config is { CanRefresh: true };
+        m_updateObject.SetActive(canRefresh);
+        if (canRefresh)
+            m_refreshPrice.SetContent(StoreState.GetRefreshPrice());
+    }
+
+    private void UpdateBanner()
+    {
+        StorePromoSlotState promo = StoreState.GetPromoSlot();
+        bool hasPromo = promo.Items.Count > 0 && StoreState.Config is { PromoSlots.Count: > 0 };
+        m_promoSlot.obj.SetActive(hasPromo);
+        if (hasPromo)
+        {
+            (m_promoSlot.StoreState, m_promoSlot.CurrentState) = (StoreState, promo);
+            m_promoSlot.OnClick = OnPromoSlotClick;
+            m_promoSlot.UpdateContent();
+            m_promoSlotTitle1.text = StoreState.Config!.PromoSlotTitle1.GetStringForCurrentLanguage();
+            m_promoSlotTitle1.obj.SetActive(ShowsPromoTitle);
+        }
+
+        CurrencyType? currency = GetOwnCurrency(StoreState);
+        UIHelper.SetActiveIfNotNull(m_resource, currency is not null);
+        if (currency is { } own)
+            m_resource?.text = $"[Symbol_{own}] {NumberFormatHelper.BaseFormat(PlayerData.Current.Inventory.GetResource(own))}";
+    }
+
+    private void UpdateTimer() =>
+        m_timer.text = TimeFormatter.GetTimerString(Math.Max(TimersInfo.SecondsLeftOnTimer(StoreState.TimerId ?? "") - 1, 0));
+
+    private void OnTimerTick(string id) => UpdateTimer();
+
+    // The state has rolled new goods before this is called.
+    private void OnTimerCompleted(CompletedTimerData data) => StartRoutine(UpdateContentOnRefreshRoutine());
+
+    private IEnumerator UpdateContentOnRefreshRoutine()
+    {
+        UICore.Instance.ShowWindow<ColliderWindow>();
+        try
+        {
+            UpdateRefreshButton();
+            UpdateBanner();
+            UpdateTimer();
+            yield return Wait.RealSeconds(m_refreshDelay);
+
+            // Each card keeps its old goods until its turn has come.
+            List<int> slots = GetVisibleSlots(StoreState);
+            ShowSlots(slots, (_, _) => { });
+            for (int i = 0; i < slots.Count; i++)
+            {
+                Fill(m_slots[i], slots[i]);
+                m_slots[i].PlayAnimation(s_slotRefreshEvent);
+                yield return Wait.RealSeconds(m_refreshDelayBetweenSlots);
+            }
+        }
+        finally
+        {
+            // Also when the player leaves meanwhile.
+            UICore.Instance?.HideWindow<ColliderWindow>();
+        }
+    }
 }

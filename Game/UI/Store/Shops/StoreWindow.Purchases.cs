@@ -1,0 +1,115 @@
+namespace Game.UI;
+
+// What the player can buy here. Each purchase is checked again when he agrees, since the shop may have new goods by then.
+public partial class StoreWindow
+{
+    private static void PlaySound(SoundType sound) => SoundManager.Instance.PlaySoundOneShot(sound);
+
+    private static void Tell(string key) => ModalWindowManager.Instance.AddModalTask<MessageWindow>(message => message.MessageKey = key);
+
+    private void OnSlotClick(StoreRegularSlotWidget card)
+    {
+        PlaySound(SoundType.Common_DefaultClick);
+        StoreState store = StoreState;
+        if (store.GetSlotById(card.SlotId) is not { } slot || store.GetSlotState(slot.SlotId) is not { Item: { } item } goods)
+            return;
+
+        switch (card.CurrentState)
+        {
+            case StoreRegularSlotWidget.State.Locked_ByVIP:
+                ModalWindowManager.Instance.AddModalTask<VipLevelWindow>(
+                    window => window.SetContent(VipLevelWindow.DescType.Store, PlayerData.Current.VIPLevel, slot.VIPLevel));
+                break;
+            case StoreRegularSlotWidget.State.Locked:
+                if (UIHelper.CheckPriceAndShowOffer(slot.UnlockPrice!) && store.UnlockSlot(slot.SlotId))
+                    UpdateContent();
+                break;
+            case StoreRegularSlotWidget.State.Purchased when item.ItemData is HeroSkinData skin:
+                GameStateTransitionTask.Start(GameState.Hangar).OnCompletedCallback += _ => UICore.Instance.GetWindow<FleetWindow>().SelectShip(skin.HeroId);
+                break;
+            case StoreRegularSlotWidget.State.Available:
+                ModalWindowManager.Instance.AddModalTask<StoreConfirmationWindow>(
+                    window => (window.Slot, window.OnAccept) = (goods, () => Buy(store, goods)));
+                break;
+        }
+    }
+
+    private void Buy(StoreState store, StoreSlotState goods)
+    {
+        if (!ReferenceEquals(store.GetSlotState(goods.SlotId), goods) || goods.Item is not { } item)
+        {
+            UpdateContent();
+            return;
+        }
+
+        if (store.StoreId == StoreState.s_skinPartStoreId && HeroSkinData.Exist(item.Id) && PlayerData.Current.Inventory.GetCount(item.Id) != 0)
+        {
+            Tell("StoreSkins_AlreadyExist");
+            return;
+        }
+
+        if (!UIHelper.CheckPriceAndShowOffer(item.Price) || !store.Purchase(goods.SlotId))
+            return;
+
+        foreach (StoreRegularSlotWidget card in m_slots.Where(card => card.obj.active))
+            card.UpdateContent(isAnimated: card.SlotId == goods.SlotId);
+        UpdateBanner();
+        PlaySound(SoundType.MtGame_ShopPurchase);
+    }
+
+    private void OnPromoSlotClick()
+    {
+        PlaySound(SoundType.Common_DefaultClick);
+        (StoreState store, StorePromoSlotState promo) = (StoreState, m_promoSlot.CurrentState);
+        List<SecureItemPack> goods = promo.Items;
+        new WindowTask<StoreConfirmationWindow>(
+            window => (window.PromoSlot, window.OnAccept) = (promo, () => BuyPromo(store, goods))).Run();
+    }
+
+    private void BuyPromo(StoreState store, List<SecureItemPack> goods)
+    {
+        StorePromoSlotState promo = store.GetPromoSlot();
+        if (!ReferenceEquals(promo.Items, goods))
+        {
+            UpdateContent();
+            return;
+        }
+
+        if (!UIHelper.CheckPriceAndShowOffer(promo.Price))
+            return;
+
+        ShipCollectedWindow.StartObservingShipCollection(autoRun: true);
+        bool isBought = store.PurchasePromo(out List<SecureItemPack>? items);
+        int presented = ShipCollectedWindow.StopObservingShipCollection();
+        if (!isBought)
+        {
+            Tell("purchase_not_enough_resources");
+            return;
+        }
+
+        PlaySound(SoundType.MtGame_ShopPurchase);
+        if (presented == 0)
+            ModalWindowManager.Instance.AddModalTask(new PurchaseNotificationWindowTask(items!), ModalWindowManager.s_exceptBattlePredicate);
+        UpdateContent();
+    }
+
+    private void AskToRefresh()
+    {
+        StoreState store = StoreState;
+        ResourcePrice price = store.GetRefreshPrice();
+        ModalWindowManager.Instance.AddModalTask<DialogWindow>(dialog =>
+        {
+            (dialog.MessageKey, dialog.OnAcceptClick) = ("StoreWindow_Refresh", () => Refresh(store));
+            dialog.SetParams(price.Count, $"[Symbol_{price.GetResource()}]");
+        });
+    }
+
+    private void Refresh(StoreState store)
+    {
+        if (!UIHelper.CheckPriceAndShowOffer(store.GetRefreshPrice()))
+            return;
+
+        store.PurchaseRefresh();
+        StartRoutine(UpdateContentOnRefreshRoutine());
+    }
+}

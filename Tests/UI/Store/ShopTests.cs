@@ -1,0 +1,117 @@
+namespace Tests;
+
+/// <summary>The shops for the game's own currencies, with their real stock.</summary>
+public sealed class ShopTests : UITest
+{
+    private const int DAY = 86400, BLACK_GHOST_SKIN = 64279;
+    private const string SHOP = nameof(GeneralStoreWindow), CONFIRMATION = nameof(StoreConfirmationWindow), DIALOG = nameof(DialogWindow);
+
+    private static PlayerData Me => PlayerData.Current;
+    private static StoreState Harbour => Me.MainStoreState;
+    private static GeneralStoreWindow Shop => UI.GetWindow<GeneralStoreWindow>();
+
+    [SetUp]
+    public void OpenShop()
+    {
+        TimeManager.SetTime(20_000 * DAY);
+        PlayerStart.Begin();
+        Enter(GameState.Lobby);
+        foreach (CurrencyType currency in (CurrencyType[])[CurrencyType.Gold, CurrencyType.Silver])
+            Me.Inventory.Add(new ItemPack(CurrencyStorage.GetResourceId(currency), 1_000_000));
+        WindowStack.Create().Push<GeneralStoreWindow>(shop => shop.StoreState = Harbour);
+        Settle();
+    }
+
+    [Test]
+    public void WhatIsBoughtIsPaidOnceAndTurnsGrey()
+    {
+        ItemPackWithPrice item = Harbour.GetSlotState(2001)!.Item!;
+        var price = (ResourcePrice)item.Price;
+        int purse = Me.Inventory.GetResource(price.Resource);
+        Play($"click {SHOP}.m_slots[0]\nclick {CONFIRMATION}.m_cancelButton");
+        Assert.That((StateOf(0), Me.Inventory.GetResource(price.Resource)), Is.EqualTo((StoreRegularSlotWidget.State.Available, purse)), "declined");
+
+        Play($"click {SHOP}.m_slots[0]\nclick {CONFIRMATION}.m_acceptButton\nclick {SHOP}.m_slots[0]");
+        Assert.That(UI.WindowIsActive<StoreConfirmationWindow>(), Is.False, "a sold card sells nothing");
+        Assert.That((StateOf(0), Me.Inventory.GetResource(price.Resource)), Is.EqualTo((StoreRegularSlotWidget.State.Purchased, purse - price.Count)));
+        Assert.That((StateOf(6), StateOf(7)), Is.EqualTo((StoreRegularSlotWidget.State.Locked_ByVIP, StoreRegularSlotWidget.State.Locked)));
+    }
+
+    [Test]
+    public void GoodsThatChangedWhileThePlayerWasAskedAreNotBought()
+    {
+        Play($"click {SHOP}.m_slots[0]");
+        Harbour.Refresh(resetTimer: false);
+        int gold = Me.Inventory.GetResource(CurrencyType.Gold), silver = Me.Inventory.GetResource(CurrencyType.Silver);
+        Play($"click {CONFIRMATION}.m_acceptButton");
+        Assert.That((Me.Inventory.GetResource(CurrencyType.Gold), Me.Inventory.GetResource(CurrencyType.Silver)), Is.EqualTo((gold, silver)));
+        Assert.That(Harbour.Slots.Exists(slot => slot.IsSold), Is.False);
+    }
+
+    [Test]
+    public void NewGoodsCostMoreEachTimeAndLeavingMeanwhileFreesTheInput()
+    {
+        int first = Harbour.GetRefreshPrice().Count, gold = Me.Inventory.GetResource(CurrencyType.Gold);
+        Play($"click {SHOP}.m_refreshButton");
+        Dev.Play($"click {DIALOG}.m_buttonAccept");
+        Seconds(0.2f);
+        Assert.That(UI.WindowIsActive<ColliderWindow>(), "the cards are still turning");
+        WindowStack.Instance!.Pop();
+        Settle();
+        Assert.That((UI.WindowIsActive<ColliderWindow>(), Me.Inventory.GetResource(CurrencyType.Gold)), Is.EqualTo((false, gold - first)));
+        Assert.That(Harbour.GetRefreshPrice().Count, Is.GreaterThan(first));
+    }
+
+    [Test]
+    public void AShopOfLimitedTimeLosesItsTabWhileItIsShown()
+    {
+        StoreData config = Me.DynamicEventStoreState.Config!;
+        (config.TimeLimited, config.StartUnixTime, config.EndUnixTime) = (true, TimeManager.CurrentTimeGMT0 - DAY, TimeManager.CurrentTimeGMT0 + DAY);
+        Me.DynamicEventStoreState.UpdateTimer();
+        WindowStack.Instance!.Pop();
+        Settle();
+        WindowStack.Create().Push<GeneralStoreWindow>(shop => shop.StoreState = Me.DynamicEventStoreState);
+        Settle();
+        Assert.That((Shop.StoreState, TabIsShown(1)), Is.EqualTo((Me.DynamicEventStoreState, true)));
+
+        TimeManager.SetTime(TimeManager.CurrentTimeGMT0 + DAY + 5);
+        Seconds(3);
+        Assert.That((Shop.StoreState, TabIsShown(1), TabIsShown(0)), Is.EqualTo((Harbour, false, true)));
+    }
+
+    [Test]
+    public void EachShopShowsWhatItMay()
+    {
+        // The last slot holds the flagship's skin, whose event has never been.
+        int[] skins = [.. Me.SkinPartStoreState.CurrentSlots.Select(slot => slot.SlotId)];
+        Assert.That(Me.SkinPartStoreState.GetSlotState(skins[^1])!.Item!.Id, Is.EqualTo(BLACK_GHOST_SKIN));
+        Assert.That(StoreWindow.GetVisibleSlots(Me.SkinPartStoreState), Is.EqualTo(skins[..^1].Reverse()));
+        Assert.That(StoreWindow.GetVisibleSlots(Me.MainStoreState), Has.Count.EqualTo(8));
+    }
+
+    [TestCase("arena", ExpectedResult = 3)]
+    [TestCase("grarena", ExpectedResult = 6)]
+    [TestCase("bp", ExpectedResult = 0, TestName = "a shop without a tab opens the first")]
+    public int TabOf(string storeId) => GeneralStoreWindow.GetStoreIndex(storeId);
+
+    [Test]
+    public void TheExchangerStopsAtTheDaysLimitAndNamesTheNextPatronLevel()
+    {
+        ExchangerState state = ExchangerState.Instance;
+        int silver = Me.Inventory.GetResource(CurrencyType.Silver);
+        ItemPackWithPrice next = state.PrepareItemPackForExchanger(0);
+        StatusPanel.PushPopupWindowTask(new WindowTask<ExchangerWindow>());
+        Settle();
+        Play($"click {nameof(ExchangerWindow)}.m_exchangeButton");
+        Assert.That((state.Counter, Me.Inventory.GetResource(CurrencyType.Silver)), Is.EqualTo((1, silver + next.Count)));
+        state.Counter = state.GetMaxCount() - 1;
+        Play($"click {nameof(ExchangerWindow)}.m_exchangeButton");
+        Assert.That(((UILabel)Dev.Find($"{nameof(ExchangerWindow)}.m_exchangeText")!).text, Does.EndWith(" 1"));
+        Play($"click {nameof(ExchangerWindow)}.m_exchangeButton");
+        Assert.That((state.Counter, OpenWindows.Contains(nameof(VIPStore))), Is.EqualTo((state.GetMaxCount(), true)));
+    }
+
+    private static StoreRegularSlotWidget.State StateOf(int card) => ((StoreRegularSlotWidget)Dev.Find($"{SHOP}.m_slots[{card}]")!).CurrentState;
+
+    private static bool TabIsShown(int tab) => ((StoreButtonUIModel)Dev.Find($"{SHOP}.m_storeButtonUIModels[{tab}]")!).obj.active;
+}

@@ -1,0 +1,52 @@
+using System.Diagnostics;
+using Tests;
+
+namespace Bench;
+
+/// <summary>The richest map, from the lobby's button on, while the ship flies from mission to mission.</summary>
+public sealed class StarMapBench : IBenchmark
+{
+    private const int EPISODE = 1002;
+
+    private static readonly int[] s_stops = [2003, 2006];
+
+    private int m_flights;
+
+    public string Name => "Star map";
+
+    public void Run(Report report)
+    {
+        InitKzLog.UserLogsEnabled = false;
+        GameContent.Load();
+        GameCore.Create();
+        FrameLedger.Await(new LoadUITask().Run());
+        PlayerStart.Begin();
+        GameCore.WinUpTo(MissionData.Get(s_stops[1])!, MissionDifficulty.Normal);
+        if (DrawingBench.Peer(report))
+            FrameTimer.InWindow(report, drawingThread: true, () => InWindow(report));
+    }
+
+    private void InWindow(Report report)
+    {
+        FrameLedger.Await(GameStateTransitionTask.Start(GameState.Lobby));
+        long start = Stopwatch.GetTimestamp();
+        EpisodeMap.EpisodeToLoad = EpisodeData.Get(EPISODE);
+        FrameLedger.Await(GameStateTransitionTask.Start(GameState.Campaign_EpisodeMap));
+        while (EpisodeMap.Instance?.Ship.Alive()?.View == null)
+            App.Step(1 / 60f);
+        report.Row("from the lobby's button to a ship that obeys", $"{Stopwatch.GetElapsedTime(start).TotalSeconds:0.0} s", "3 s");
+        FrameTimer.Measure(report, "a frame while the ship flies, 1280 × 720, four samples and glow", Fly, "33 ms, 0 B");
+    }
+
+    private void Fly()
+    {
+        EpisodeMap map = EpisodeMap.Instance!;
+        if (!map.Ship!.HasDestination)
+        {
+            MissionNode next = map.GetFocusEffectObject(s_stops[m_flights++ % s_stops.Length])!;
+            map.Ship.SetDestination(map.GetPosInPlane(next.CachedTransform.position), turnInPlace: false);
+        }
+
+        App.Step(1 / 60f);
+    }
+}

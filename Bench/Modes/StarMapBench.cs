@@ -23,7 +23,7 @@ public sealed class StarMapBench : IBenchmark
         PlayerStart.Begin();
         GameCore.WinUpTo(MissionData.Get(s_stops[1])!, MissionDifficulty.Normal);
         if (DrawingBench.Peer(report))
-            FrameTimer.InWindow(report, drawingThread: true, () => InWindow(report));
+            FrameTimer.InWindow(report, () => InWindow(report));
     }
 
     private void InWindow(Report report)
@@ -31,9 +31,16 @@ public sealed class StarMapBench : IBenchmark
         FrameLedger.Await(GameStateTransitionTask.Start(GameState.Lobby));
         long start = Stopwatch.GetTimestamp();
         EpisodeMap.EpisodeToLoad = EpisodeData.Get(EPISODE);
-        FrameLedger.Await(GameStateTransitionTask.Start(GameState.Campaign_EpisodeMap));
-        while (EpisodeMap.Instance?.Ship.Alive()?.View == null)
-            App.Step(1 / 60f);
+        GameStateTransitionTask.Start(GameState.Campaign_EpisodeMap);
+
+        // In real time, as the player waits for it.
+        for (long frame = start; GameStateTransitionTask.Started > 0 || EpisodeMap.Instance?.Ship.Alive()?.View == null;)
+        {
+            float seconds = (float)Stopwatch.GetElapsedTime(frame).TotalSeconds;
+            frame = Stopwatch.GetTimestamp();
+            App.Step(seconds);
+        }
+
         report.Row("from the lobby's button to a ship that obeys", $"{Stopwatch.GetElapsedTime(start).TotalSeconds:0.0} s", "3 s");
         FrameTimer.Measure(report, "a frame while the ship flies, 1280 × 720, four samples and glow", Fly, "33 ms, 0 B");
     }

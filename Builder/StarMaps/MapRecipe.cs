@@ -40,6 +40,7 @@ public sealed class MapRecipe
     /// <summary>Planets, and scenery that says how much "room" it takes.</summary>
     public List<(Disc Disc, Tag Tag)> Obstacles { get; }
 
+    public string? Gate => m_root["gate"];
     public int Seed => ReadIds("seed") is [var seed, ..] ? seed : 1;
     public Place WayPlace => m_root.Find("way")?.place ?? m_root.place;
 

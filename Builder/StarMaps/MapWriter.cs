@@ -65,7 +65,18 @@ public sealed class MapWriter(MapRecipe recipe, EpisodePlan? plan, MapLayout lay
             Tag("portal-node", $"forward=\"false\" pos=\"{At(layout.Start)}\"");
         if (EpisodeStorage.Instance.GetNext(data) != null)
             Tag("portal-node", $"forward=\"true\" pos=\"{At(layout.End)}\"");
+        WriteGates();
         Tag("mine-node", $"pos=\"{At(layout.FindBeside(MINE_ROOM))}\"");
+    }
+
+    /// <summary>One over every third stretch of the way, where the recipe names a hull for them.</summary>
+    private void WriteGates()
+    {
+        for (int i = 1; recipe.Gate is { } hull && i + 1 < layout.Stops.Length; i += 3)
+        {
+            (Vector2 from, Vector2 to) = (layout.Stops[i], layout.Stops[i + 1]);
+            Tag("gate", Invariant($"hull=\"{hull}\" rot=\"0 {Toward(from, to):F0} 0\" pos=\"{At((from + to) / 2)}\""));
+        }
     }
 
     private void WriteMission(MissionPlan mission)

@@ -31,10 +31,11 @@ vec2 sheet(float depth)
 
 void main()
 {
+    // Each sheet is seen larger than it is painted, so the filter between levels would only cost time.
     vec2 far = sheet(620.0), middle = sheet(330.0), near = sheet(150.0);
-    vec3 broad = texture(_Mist, far / 1900.0).rgb;
-    vec3 cloud = texture(_Mist, middle.yx / 1050.0 + 0.37).rgb;
-    vec3 wisp = texture(_Mist, near / 620.0 + 0.11).rgb;
+    vec3 broad = textureLod(_Mist, far / 1900.0, 0.0).rgb;
+    vec3 cloud = textureLod(_Mist, middle.yx / 1050.0 + 0.37, 0.0).rgb;
+    vec3 wisp = textureLod(_Mist, near / 620.0 + 0.11, 0.0).rgb;
 
     vec2 toHeart = (far - _HeartAt.xy) / max(_HeartAt.z, 1.0);
     float heart = exp(-dot(toHeart, toHeart));
@@ -47,6 +48,6 @@ void main()
     color += (_First.rgb * 0.5 + _Heart.rgb * heart * 0.4) * (wisp.r * wisp.r * wisp.g * 0.7);
 
     // Half a step of noise, or dark gradients would show bands.
-    float grain = fract(sin(dot(gl_FragCoord.xy, vec2(12.9898, 78.233))) * 43758.5453) - 0.5;
+    float grain = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715)))) - 0.5;
     o_Color = vec4(color + grain / 255.0, 1.0);
 }

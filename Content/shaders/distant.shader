@@ -26,10 +26,10 @@ uniform vec4 _Tint, _Veil;
 
 void main()
 {
-    vec4 seen = texture(_MainTex, v_Uv);
+    vec4 seen = textureLod(_MainTex, v_Uv, 0.0);
     vec3 ray = v_Place - e_Camera;
     vec2 sheet = e_Camera.xz + ray.xz * ((e_Camera.y + 110.0) / max(-ray.y, 0.05));
-    vec3 mist = texture(_Mist, sheet / 540.0 + 0.63).rgb;
+    vec3 mist = textureLod(_Mist, sheet / 540.0 + 0.63, 0.0).rgb;
     float cover = clamp(_Veil.a * (0.35 + mist.r * 0.9 + mist.g * 0.25), 0.0, 1.0);
     o_Color = vec4(mix(seen.rgb * _Tint.rgb, _Veil.rgb * (0.6 + mist.r) * seen.a, cover), seen.a);
 }

@@ -43,13 +43,13 @@ void main()
         float course = 0.3 * sin(along * 0.11 + e_Time * 0.5 + phase) + 0.12 * sin(along * 0.31 - e_Time * 0.8 + phase * 2.0);
         light += bell((across - course) * 9.0) * (0.55 + 0.45 * sin(along * 0.22 + e_Time * 2.4 + phase));
     }
-    vec3 mist = texture(_Mist, vec2(across * 0.05 + 0.2, along / 90.0 + e_Time * 0.06)).rgb;
+    vec3 mist = textureLod(_Mist, vec2(across * 0.05 + 0.2, along / 90.0 + e_Time * 0.06), 0.0).rgb;
     float wake = light * 0.8 + exp(-across * across * 5.0) * (0.16 + 0.5 * mist.g);
     float embers = pow(max(0.5 + 0.5 * sin(along * 0.9 + e_Time * 5.0 + 4.0 * sin(along * 0.17)), 0.0), 24.0);
     wake += embers * bell(across * 5.0 - 1.4 * sin(along * 0.23 + 1.0)) * 1.3;
 
     float dashes = smoothstep(0.42, 0.46, abs(fract(along / 5.0 - e_Time * 0.12) - 0.5) + 0.14) * bell(across * 14.0);
     float spark = bell((along / v_Length - _Spark) * v_Length * 0.3) * exp(-across * across * 16.0);
-    float glow = mix(dashes * 0.8, wake, _Flow) * ends * (1.0 - smoothstep(0.7, 1.0, abs(across))) + spark * 3.0;
+    float glow = mix(dashes * 0.8, wake, _Flow) * ends * (1.0 - smoothstep(0.7, 1.0, abs(across))) + spark * smoothstep(0.0, 5.0, along) * 3.0;
     o_Color = vec4(_Color.rgb * glow * (1.0 + 0.3 * glow), 0.0) * _Color.a;
 }

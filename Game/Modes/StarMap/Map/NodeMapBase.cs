@@ -79,9 +79,7 @@ public abstract partial class NodeMapBase : Component
         foreach (NodeBase node in m_nodes)
         {
             node.IsInOpenSector = open.IsWorldPointInside(node.CachedTransform.position);
-
-            // One broken record must not close the rest of the map.
-            Log.Raise(static known => known.UpdateState(), node);
+            UpdateState(node);
         }
 
         Rng.state = random;
@@ -135,6 +133,19 @@ public abstract partial class NodeMapBase : Component
     {
         if (Ship.Alive() is { DistanceLastFrame: > 0 })
             UpdateNodes();
+    }
+
+    private static void UpdateState(NodeBase node)
+    {
+        try
+        {
+            node.UpdateState();
+        }
+        catch (Exception error)
+        {
+            // One broken record must not close the rest of the map.
+            KzLog.Error($"{node.name} has no state: {error}");
+        }
     }
 
     private static void LoadRadarElements()

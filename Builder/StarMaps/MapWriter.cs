@@ -89,7 +89,7 @@ public sealed class MapWriter(MapRecipe recipe, EpisodePlan? plan, MapLayout lay
             : missions.TakeWhile(other => other != mission).LastOrDefault(other => !other.IsSide);
         string kind = isBoss ? "boss-node" : mission.IsSide ? "side-node" : "mission-node";
         string beam = previous == null ? "" : $" previous=\"#mission{previous.Id}\"";
-        Tag(kind, Invariant($"id=\"mission{mission.Id}\" mission=\"{mission.Id}\" enemy=\"{hull}\" size=\"{(isBoss ? BOSS : SHIP) / length:F2}\"")
+        Tag(kind, Invariant($"id=\"mission{mission.Id}\" name=\"mission {mission.Id}\" mission=\"{mission.Id}\" enemy=\"{hull}\" size=\"{(isBoss ? BOSS : SHIP) / length:F2}\"")
             + $"{beam} pos=\"{At(layout.Missions[mission.Id])}\"");
     }
 

@@ -10,8 +10,11 @@ public sealed class ShipTemplateCheck : ITemplateCheck
             if (node.obj.Get<ShipView>() is { Behaviour.Root: not null } view)
                 CheckCollider(node, view);
 
-            if (node.obj.Get<ColliderEventListener>() is { DisableUpdate: false } && !node.obj.InParents<ShipView>(inactive: true))
+            if (node.obj.Get<ColliderEventListener>() is { DisableUpdate: false } listener && !node.obj.InParents<ShipView>(inactive: true) &&
+                listener.ProfileId != CollisionSettings.Instance.CampaignShipProfile)
+            {
                 node.Error("a collider listener that is no ship's needs m_disableUpdate=\"true\"");
+            }
         }
     }
 

@@ -99,6 +99,19 @@ public sealed class StarMapTests : UITest
         Assert.That(new[] { "_Uv1", "_Uv2", "_Uv3" }.Select(stars.GetFloat), Is.EqualTo(new[] { 5f, 3f, 1f }));
     }
 
+    [Test]
+    public void ADreadnoughtLiesAlongItsWayAndCanBeClicked()
+    {
+        NodeMapShip ship = new SceneObject("Dreadnought").Add<NodeMapShip>();
+        ship.transform.localScale = Vector3.one * 1.4f;
+        ship.LoadDreadnoughtAndSetView(default);
+        Until(() => ship.transform.childCount > 0);
+        Vector3 size = ship.InChildren<MeshRenderer>()!.bounds.size;
+        Assert.That(size.z, Is.EqualTo(45).Within(3));
+        Assert.That((size.x < size.z, size.y < size.x), Is.EqualTo((true, true)));
+        Assert.That(Physics.Raycast(new Ray(new Vector3(0, 100, 15), Vector3.down), out RayHit hit) && hit.collider.Get<ColliderEventListener>());
+    }
+
     private static void Open()
     {
         Enter(GameState.Campaign_EpisodeMap);

@@ -103,7 +103,7 @@ public sealed partial class EpisodeMap
                 SpaceObjectTravelHandler.MoveToEpisodeAndTravelToTarget(CounterType.Loot, "icon_map_pickup");
                 return false;
             case TransitionTypes.LastUnlockedMission when GetLastUnlockedMission() is { } mission:
-                TeleportToMission(mission, () => GetFocusEffectObject(mission.Id)?.EmulateClick());
+                TeleportToMission(mission, () => Instance?.GetFocusEffectObject(mission.Id)?.EmulateClick());
                 return true;
             default:
                 return false;

@@ -67,8 +67,8 @@ public sealed class StoreRegularSlotWidget : StoreSlotWidgetBase
                 m_lockPrice.SetContent(slot.UnlockPrice);
                 break;
             case State.Purchased:
-                m_price.Label?.presetId = m_price.DefaultPresetId;
-                m_price.Label?.SetTextById("StoreWindow_Purchased");
+                m_price.Price = null;
+                m_price.SetPriceString(TextStorage.GetText("StoreWindow_Purchased"));
                 if (isAnimated)
                     PlayAnimation(Event.Custom11);
                 else

@@ -23,14 +23,21 @@ public sealed class MapLayout
         List<MissionPlan> missions = plan?.Missions ?? [], mains = missions.FindAll(mission => !mission.IsSide);
         Vector2[] stops = Divide(recipe.Way, mains.Count + 1, out float step);
         if (plan != null && step is < LEAST_STEP or > MOST_STEP)
-            report.Error(recipe.WayPlace, $"{mains.Count} missions lie {step:F0} units apart on this way; it takes {LEAST_STEP} to {MOST_STEP}");
+        {
+            report.Error(
+                recipe.WayPlace, $"{mains.Count} missions lie {step:F0} units apart on this way; it takes {LEAST_STEP} to {MOST_STEP}");
+        }
 
         (Stops, Start, End) = (stops, stops[0], stops[^1]);
         foreach ((int number, MissionPlan mission) in mains.Index())
         {
             Vector2 place = stops[number + 1];
             if (recipe.Obstacles.FirstOrDefault(obstacle => obstacle.Disc.Room(place) < 0) is { Tag: { } obstacle })
-                report.Error(obstacle.place, $"mission {mission.Id} at {place.x:F0} {place.y:F0} lies inside this <{obstacle.name}>: move it, or the way");
+            {
+                string where = $"mission {mission.Id} at {place.x:F0} {place.y:F0}";
+                report.Error(obstacle.place, $"{where} lies inside this <{obstacle.name}>: move it, or the way");
+            }
+
             Missions[mission.Id] = Take(place, MISSION_ROOM);
         }
 
@@ -85,8 +92,9 @@ public sealed class MapLayout
         List<Vector2> curve = [];
         for (int i = 0; i < (path.Length - 1) * STEPS_PER_SEGMENT; i++)
         {
-            int segment = i / STEPS_PER_SEGMENT;
-            curve.Add(CatmullRomSpline.GetPoint(At(segment - 1), At(segment), At(segment + 1), At(segment + 2), i % STEPS_PER_SEGMENT / (float)STEPS_PER_SEGMENT));
+            (int segment, int step) = Math.DivRem(i, STEPS_PER_SEGMENT);
+            float share = step / (float)STEPS_PER_SEGMENT;
+            curve.Add(CatmullRomSpline.GetPoint(At(segment - 1), At(segment), At(segment + 1), At(segment + 2), share));
         }
 
         return [.. curve, path[^1]];
@@ -117,16 +125,22 @@ public sealed class MapLayout
         return Take(candidates.Where(IsInside).DefaultIfEmpty(near).MinBy(place =>
             MathF.Max(0, room - m_taken.Min(disc => disc.Room(place))) * 10 + Vector2.Distance(place, near)), room);
 
-        bool IsInside(Vector2 place) => m_shore is not { } shore || (shore.IsInside(place) && Vector2.Distance(shore.GetClosestPoint(place), place) > room);
+        bool IsInside(Vector2 place) =>
+            m_shore is not { } shore || (shore.IsInside(place) && Vector2.Distance(shore.GetClosestPoint(place), place) > room);
     }
 
     /// <summary>A convex bay round all missions, with rounded corners.</summary>
     private Vector2[] DrawShore()
     {
         Vector2[] corners = [.. Missions.Values, .. Stops];
-        Vector2[] directions = [.. Enumerable.Range(0, DIRECTIONS).Select(i => i * MathF.Tau / DIRECTIONS).Select(angle => new Vector2(MathF.Sin(angle), MathF.Cos(angle)))];
 
         // Clockwise: for each direction the corner that lies furthest that way, moved outwards.
-        return [.. directions.Select(direction => corners.MaxBy(corner => Vector2.Dot(corner, direction)) + direction * SHORE)];
+        return
+        [..
+            from i in Enumerable.Range(0, DIRECTIONS)
+            let angle = i * MathF.Tau / DIRECTIONS
+            let direction = new Vector2(MathF.Sin(angle), MathF.Cos(angle))
+            select corners.MaxBy(corner => Vector2.Dot(corner, direction)) + direction * SHORE,
+        ];
     }
 }

@@ -15,12 +15,16 @@ public sealed class MapRecipe
 
     private const string ROOT = "<map";
 
-    /// <summary>Ships keep this far from a planet, see <see cref="CSphereCollider"/>; a little more leaves room for a ring of light.</summary>
+    /// <summary>Ships keep some distance from a planet, and a mission needs room for its ring of light.</summary>
     private const float ROUND_PLANET = 13;
 
     /// <summary>The attributes that list what can be found on a map, and the counter of each.</summary>
     public static readonly (string Attribute, CounterType Type, string Counter)[] Counted =
-        [("loot", CounterType.Loot, "pickup"), ("pirates", CounterType.Pirate, "pirate"), ("dreadnoughts", CounterType.Dreadnought, "dreadnought")];
+    [
+        ("loot", CounterType.Loot, "pickup"),
+        ("pirates", CounterType.Pirate, "pirate"),
+        ("dreadnoughts", CounterType.Dreadnought, "dreadnought"),
+    ];
 
     private readonly ContentReport m_report;
     private readonly Tag m_root;
@@ -28,7 +32,7 @@ public sealed class MapRecipe
     private MapRecipe(SourceFile file, Tag root, ContentReport report)
     {
         (File, m_root, m_report) = (file, root, report);
-        Way = [.. (root["way"] ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries).Select(point => ReadPoint(point, root.Find("way")!.place))];
+        Way = [.. (root["way"] ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries).Select(point => ReadPoint(point, WayPlace))];
         Obstacles = [.. root.children.Select(ReadObstacle).OfType<(Disc, Tag)>()];
     }
 

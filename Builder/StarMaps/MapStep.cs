@@ -45,7 +45,8 @@ public sealed class MapStep : IBuildStep
     }
 
     // The plan's own faults are told by the step that makes its missions.
-    private static EpisodePlan? FindPlan(ContentBuild build, SourceFile map) => build.Find(Path.ChangeExtension(map.Path, ".plan")) is { } source
-        ? new EpisodePlan(TableParser.Parse(source, new ContentReport()), new ContentReport())
-        : null;
+    private static EpisodePlan? FindPlan(ContentBuild build, SourceFile map) =>
+        build.Find(Path.ChangeExtension(map.Path, ".plan")) is { } source
+            ? new EpisodePlan(TableParser.Parse(source, new ContentReport()), new ContentReport())
+            : null;
 }

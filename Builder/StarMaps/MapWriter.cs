@@ -31,9 +31,10 @@ public sealed class MapWriter(MapRecipe recipe, EpisodePlan? plan, MapLayout lay
             Tag("dreadnought-route", $"dreadnought=\"{dreadnought}\" points=\"{string.Join(", ", WriteRoute())}\"");
         WriteShore();
 
+        string shore = string.Join(", ", layout.Shore.Select(Write));
         return recipe.Complete(
             Invariant($"start=\"{At(layout.Start)}\" heading=\"0 {Toward(layout.Start, layout.Stops[1]):F0} 0\""),
-            $"{m_tags}<EpisodeMap m_episodeId=\"{plan?.Id ?? -1}\"><m_areas><item m_vertices=\"{string.Join(", ", layout.Shore.Select(Write))}\"/></m_areas></EpisodeMap>");
+            $"{m_tags}<EpisodeMap m_episodeId=\"{plan?.Id ?? -1}\"><m_areas><item m_vertices=\"{shore}\"/></m_areas></EpisodeMap>");
     }
 
     private static string Invariant(FormattableString text) => FormattableString.Invariant(text);
@@ -89,7 +90,8 @@ public sealed class MapWriter(MapRecipe recipe, EpisodePlan? plan, MapLayout lay
             : missions.TakeWhile(other => other != mission).LastOrDefault(other => !other.IsSide);
         string kind = isBoss ? "boss-node" : mission.IsSide ? "side-node" : "mission-node";
         string beam = previous == null ? "" : $" previous=\"#mission{previous.Id}\"";
-        Tag(kind, Invariant($"id=\"mission{mission.Id}\" name=\"mission {mission.Id}\" mission=\"{mission.Id}\" enemy=\"{hull}\" size=\"{(isBoss ? BOSS : SHIP) / length:F2}\"")
+        string size = Invariant($"{(isBoss ? BOSS : SHIP) / length:F2}");
+        Tag(kind, $"id=\"mission{mission.Id}\" name=\"mission {mission.Id}\" mission=\"{mission.Id}\" enemy=\"{hull}\" size=\"{size}\""
             + $"{beam} pos=\"{At(layout.Missions[mission.Id])}\"");
     }
 
@@ -106,7 +108,8 @@ public sealed class MapWriter(MapRecipe recipe, EpisodePlan? plan, MapLayout lay
         foreach ((Vector2 place, float chance) in stops)
         {
             string size = Invariant($"{1.5f + chance:F2}"), above = chance > ABOVE ? " above=\"true\"" : "";
-            Tag("shore", Invariant($"turn=\"{chance * 97 % 1 * 360:F0}\" size=\"{size} {size} {size}\"{above} pos=\"{At(place, -6 - chance * 9)}\""));
+            string turn = Invariant($"turn=\"{chance * 97 % 1 * 360:F0}\"");
+            Tag("shore", $"{turn} size=\"{size} {size} {size}\"{above} pos=\"{At(place, -6 - chance * 9)}\"");
         }
 
         IEnumerable<Vector2> haze = layout.AlongShore(SHORE_GAP / 2, HAZE_BEYOND_SHORE).Select(stop => stop.Place);

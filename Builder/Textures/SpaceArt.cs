@@ -153,15 +153,15 @@ internal sealed class Terrain(TemplateNode node)
 
         var weather = Vector3.Scale(point, new Vector3(1.8f, 3.6f, 1.8f)) + warp * 3;
         var cloud = Cloud(weather);
-        towns = MathF.Pow(Noise.Value(point * 190, 3), 5) * Noise.Step(0.45f, 0.8f, Noise.Veins(point * 7, 4, 8)) * Noise.Step(0.62f, 0.5f, height)
-            * land * m_towns * (1 - cloud);
+        towns = MathF.Pow(Noise.Value(point * 190, 3), 5) * Noise.Step(0.45f, 0.8f, Noise.Veins(point * 7, 4, 8))
+            * Noise.Step(0.62f, 0.5f, height) * land * m_towns * (1 - cloud);
         return Color.Lerp(ground * (1 - 0.5f * Cloud(weather + light * 0.06f)), s_cloud, cloud);
     }
 
     private float Cloud(Vector3 point) => Noise.Step(0.5f, 0.76f, Noise.Layers(point, 7, m_seed + 40)) * m_clouds;
 }
 
-/// <summary>A planet's ground all round, to be lit in the scene. The more lamps burn somewhere at night, the smaller is its alpha.</summary>
+/// <summary>A planet's ground all round, lit in the scene. The more lamps burn somewhere at night, the smaller is its alpha.</summary>
 public sealed class Globe(TemplateNode node) : ISpaceArt
 {
     private readonly Terrain m_terrain = new(node);

@@ -9,7 +9,7 @@ public static class MapCommands
 
     private static NodeMapBase Map => NodeMapBase.InstanceBase ?? throw new ArgumentException("No star map is open");
 
-    /// <summary><c>mission:1004</c>, <c>mine</c>, <c>portal:forward</c> or <c>portal:back</c>, <c>loot:1101</c>, <c>pirate:1101</c>.</summary>
+    /// <summary>Knows "mission:1004", "mine", "portal:forward", "portal:back", "loot:1101" and "pirate:1101".</summary>
     public static EngineObject? Find(string path)
     {
         if (NodeMapBase.InstanceBase is not { } map)

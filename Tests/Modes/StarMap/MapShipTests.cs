@@ -65,7 +65,8 @@ public sealed class MapShipTests : EngineTest
         ship.SetDestination(new Vector3(3, 0, 62), turnInPlace: false);
         Seconds(5);
         Assert.That(ship.HasDestination, Is.False);
-        Assert.That(Vector3.Distance(ship.Position, planet.transform.position), Is.InRange(ROUND_PLANET - 0.1f, ROUND_PLANET + ship.BreakingDistance));
+        float away = Vector3.Distance(ship.Position, planet.transform.position);
+        Assert.That(away, Is.InRange(ROUND_PLANET - 0.1f, ROUND_PLANET + ship.BreakingDistance));
     }
 
     [Test]

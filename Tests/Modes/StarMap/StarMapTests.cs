@@ -20,7 +20,8 @@ public sealed class StarMapTests : UITest
     public void ATapLeadsToTheMissionAndAVictoryOpensTheNext()
     {
         Open();
-        Assert.That((StateOf(FIRST), StateOf(SECOND)), Is.EqualTo((MissionNodeState.InOpenSector_Active, MissionNodeState.InOpenSector_Locked)));
+        Assert.That(StateOf(FIRST), Is.EqualTo(MissionNodeState.InOpenSector_Active));
+        Assert.That(StateOf(SECOND), Is.EqualTo(MissionNodeState.InOpenSector_Locked));
 
         Dev.Play($"click mission:{FIRST}");
         Until(() => UI.GetWindow<StoryWindow>().IsActive());
@@ -39,7 +40,8 @@ public sealed class StarMapTests : UITest
         Until(() => GameCore.Instance!.GameState == GameState.Campaign_EpisodeMap && GameStateTransitionTask.Started == 0);
 
         Assert.That(Vector3.Distance(Ship.Position, place), Is.LessThan(0.01f));
-        Assert.That((StateOf(FIRST), StateOf(SECOND)), Is.EqualTo((MissionNodeState.InOpenSector_Completed_AllStars, MissionNodeState.InOpenSector_Active)));
+        Assert.That(StateOf(FIRST), Is.EqualTo(MissionNodeState.InOpenSector_Completed_AllStars));
+        Assert.That(StateOf(SECOND), Is.EqualTo(MissionNodeState.InOpenSector_Active));
         Assert.That(Ship.CachedTransform.forward, Is.Not.EqualTo(Vector3.forward), "the ship looks towards the next mission");
     }
 
@@ -50,9 +52,9 @@ public sealed class StarMapTests : UITest
         Open();
         foreach ((bool isForward, int episode) in new[] { (true, 1002), (false, 1001) })
         {
-            Map.Nodes.OfType<PortalNode>().Single(portal => portal.MoveForward == isForward).EmulateClick();
+            PortalTo(isForward).EmulateClick();
             Until(() => Map.EpisodeId == episode && GameStateTransitionTask.Started == 0);
-            Assert.That(Vector3.Distance(Ship.Position, Map.Nodes.OfType<PortalNode>().Single(portal => portal.MoveForward != isForward).transform.position), Is.LessThan(1));
+            Assert.That(Vector3.Distance(Ship.Position, PortalTo(!isForward).transform.position), Is.LessThan(1));
         }
     }
 
@@ -78,7 +80,8 @@ public sealed class StarMapTests : UITest
         Win(FIRST, NORMAL, before);
         Win(FIRST, HARD, hardBefore);
         Win(SECOND, NORMAL, stars);
-        MissionNode node = EngineObject.Clone(Templates.FromXml($"""<object is="MissionNode" m_missionId="{SECOND}"/>""")).Get<MissionNode>()!;
+        SceneObject template = Templates.FromXml($"""<object is="MissionNode" m_missionId="{SECOND}"/>""");
+        MissionNode node = EngineObject.Clone(template).Get<MissionNode>()!;
         node.IsInOpenSector = true;
         node.UpdateState();
         Assert.That((node.State, node.Pointer), Is.EqualTo((expected, expected == MissionNodeState.InOpenSector_Active)));
@@ -95,7 +98,8 @@ public sealed class StarMapTests : UITest
         Win(FIRST, HARD, 2);
         Win(FIRST, VETERAN, 1);
         Open();
-        Material stars = Map.GetFocusEffectObject(FIRST)!.UiInstance!.All<MeshRenderer>(inactive: true).Single(mesh => mesh.material!.Has("_Uv1")).material!;
+        List<MeshRenderer> meshes = Map.GetFocusEffectObject(FIRST)!.UiInstance!.All<MeshRenderer>(inactive: true);
+        Material stars = meshes.Single(mesh => mesh.material!.Has("_Uv1")).material!;
         Assert.That(new[] { "_Uv1", "_Uv2", "_Uv3" }.Select(stars.GetFloat), Is.EqualTo(new[] { 5f, 3f, 1f }));
     }
 
@@ -109,7 +113,8 @@ public sealed class StarMapTests : UITest
         Vector3 size = ship.InChildren<MeshRenderer>()!.bounds.size;
         Assert.That(size.z, Is.EqualTo(45).Within(3));
         Assert.That((size.x < size.z, size.y < size.x), Is.EqualTo((true, true)));
-        Assert.That(Physics.Raycast(new Ray(new Vector3(0, 100, 15), Vector3.down), out RayHit hit) && hit.collider.Get<ColliderEventListener>());
+        Assert.That(Physics.Raycast(new Ray(new Vector3(0, 100, 15), Vector3.down), out RayHit hit));
+        Assert.That(hit.collider.Get<ColliderEventListener>(), Is.Not.Null);
     }
 
     private static void Open()
@@ -123,6 +128,8 @@ public sealed class StarMapTests : UITest
         if (stars > 0)
             Me.OnMissionComplete(MissionData.Get(mission)!, difficulty, stars);
     }
+
+    private static PortalNode PortalTo(bool next) => Map.Nodes.OfType<PortalNode>().Single(portal => portal.MoveForward == next);
 
     private static MissionNodeState StateOf(int mission) => Map.GetFocusEffectObject(mission)!.State;
 }

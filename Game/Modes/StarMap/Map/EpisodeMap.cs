@@ -30,7 +30,7 @@ public sealed partial class EpisodeMap : NodeMapBase
     /// <summary>The episode whose map the state <see cref="GameState.Campaign_EpisodeMap"/> shows.</summary>
     public static EpisodeData? EpisodeToLoad { get; set; }
 
-    /// <summary>The scene that the state <see cref="GameState.Encounter_Map"/> shows. A battle that was fought there returns to it.</summary>
+    /// <summary>The scene of the state <see cref="GameState.Encounter_Map"/>, to which a battle fought there returns.</summary>
     public static string EncounterToLoad { get; set; } = "";
 
     /// <summary>Holds until somebody sets it anew.</summary>
@@ -45,7 +45,8 @@ public sealed partial class EpisodeMap : NodeMapBase
     public int EpisodeId => m_episodeId;
 
     /// <summary>The first node of a mission.</summary>
-    public MissionNode? GetFocusEffectObject(int missionId) => Nodes.OfType<MissionNode>().FirstOrDefault(node => node.MissionData?.Id == missionId);
+    public MissionNode? GetFocusEffectObject(int missionId) =>
+        Nodes.OfType<MissionNode>().FirstOrDefault(node => node.MissionData?.Id == missionId);
 
     /// <returns>The route's id, or -1 when it is refused: there is no such dreadnought, or another route has it.</returns>
     public static int RegisterDreadnoughtRouteAndGetId(DreadnoughtRoute route)

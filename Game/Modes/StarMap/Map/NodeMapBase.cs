@@ -180,7 +180,8 @@ public abstract partial class NodeMapBase : Component
 
     private void OnShipArrived()
     {
-        if (m_clickedNode.Alive() is { } node && Vector3.Distance(GetPosInPlane(node.CachedTransform.position), m_shipHolder.position) < ARRIVED_AT_NODE)
+        if (m_clickedNode.Alive() is { } node &&
+            Vector3.Distance(GetPosInPlane(node.CachedTransform.position), m_shipHolder.position) < ARRIVED_AT_NODE)
         {
             bool isEmulated = m_clickEmulated;
             (m_clickedNode, m_clickEmulated) = (null, false);

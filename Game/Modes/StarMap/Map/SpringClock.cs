@@ -17,7 +17,8 @@ public struct SpringClock
     public static float Remaining(float strength, int steps) => MathF.Pow(1 - STEP * strength, steps);
 
     /// <summary>Turns an angle towards another, the shorter way round.</summary>
-    public static float Angle(float from, float to, float strength, int steps) => from + Mathf.DeltaAngle(from, to) * Fraction(strength, steps);
+    public static float Angle(float from, float to, float strength, int steps) =>
+        from + Mathf.DeltaAngle(from, to) * Fraction(strength, steps);
 
     public int Advance(float deltaTime)
     {

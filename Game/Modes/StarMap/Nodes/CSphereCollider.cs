@@ -1,6 +1,8 @@
 namespace Game.Modes;
 
-/// <summary>A planet: ships fly round it. All questions but the ray's are asked of the circle at the asker's height, with some room around.</summary>
+/// <summary>
+/// A planet: ships fly round it. All questions but the ray's are asked of the circle at the asker's height, with some room around.
+/// </summary>
 public sealed class CSphereCollider : Component
 {
     private const float MARGIN = 4.4f;

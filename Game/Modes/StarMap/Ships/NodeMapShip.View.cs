@@ -190,7 +190,8 @@ public partial class NodeMapShip
     private static Transform? FindNearestRadarElement(Vector3 from)
     {
         (Transform? nearest, float best) = (null, float.MaxValue);
-        foreach (Transform candidate in GameCore.Instance?.Session?.SpaceObjectsCountersManager.GetTransforms(NodeMapBase.RadarElements) ?? [])
+        SpaceObjectsCountersManager? counters = GameCore.Instance?.Session?.SpaceObjectsCountersManager;
+        foreach (Transform candidate in counters?.GetTransforms(NodeMapBase.RadarElements) ?? [])
         {
             if (candidate && candidate.childCount > 0 && (candidate.position - from).lengthSquared is var distance && distance <= best)
                 (nearest, best) = (candidate, distance);

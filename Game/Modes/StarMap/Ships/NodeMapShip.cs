@@ -158,7 +158,9 @@ public partial class NodeMapShip : Component, ISpaceAdventurePauseSupport
         OnArrive?.Invoke();
     }
 
-    /// <summary>The destination, or the edge of the first planet that hides it. A destination inside that planet moves to its edge.</summary>
+    /// <summary>
+    /// The destination, or the edge of the first planet that hides it. A destination inside that planet moves to its edge.
+    /// </summary>
     private Vector3 AimPast(Vector3 destination)
     {
         if (Planets is not { Count: > 0 } planets)
@@ -169,8 +171,11 @@ public partial class NodeMapShip : Component, ISpaceAdventurePauseSupport
         (CSphereCollider? planet, Vector3 hit, float nearest) = (null, default, float.MaxValue);
         foreach (CSphereCollider candidate in planets)
         {
-            if (candidate.CheckIntersection(start, destination, out Vector3 point) && Vector3.Distance(start, point) is var distance && distance < nearest)
+            if (candidate.CheckIntersection(start, destination, out Vector3 point) &&
+                Vector3.Distance(start, point) is var distance && distance < nearest)
+            {
                 (planet, hit, nearest) = (candidate, point, distance);
+            }
         }
 
         Vector3 aim = destination;

@@ -4,8 +4,8 @@ using System.Runtime.CompilerServices;
 namespace Tests;
 
 /// <summary>
-/// Gives every changeable static of the game the value that a new process would find, whenever the engine starts anew.
-/// Otherwise what one test leaves behind would answer in the next, and each class would have to see to that by itself.
+/// Gives every static of the game the value that a new process would find, whenever the engine starts anew. Otherwise what one test leaves
+/// behind would answer in the next, and each class would have to see to that by itself.
 /// </summary>
 internal static class GameStatics
 {
@@ -14,21 +14,30 @@ internal static class GameStatics
     /// <summary>Not those of bundles, tables and texts: to load these again for each test would take minutes.</summary>
     private static readonly string[] s_namespaces = ["Game.Economy", "Game.Modes", "Game.Net", "Game.UI"];
 
-    private static readonly List<(FieldInfo Field, object? Value)> s_initial = [.. Fields().Select(info => (info, Initial(info)))];
+    private static readonly List<(FieldInfo Field, object? Value)> s_changeable;
+    private static readonly List<Action> s_clearings;
 
-    public static IEnumerable<FieldInfo> Changeable => s_initial.Select(entry => entry.Field);
+    static GameStatics()
+    {
+        List<(FieldInfo Field, object? Value)> all = [.. Fields().Select(info => (info, Initial(info)))];
+        s_changeable = all.FindAll(entry => !entry.Field.IsInitOnly);
+        s_clearings = [.. all.Select(entry => entry.Value).OfType<ICollection>().Where(filled => filled is not Array && filled.Count == 0).Select(ClearingOf)];
+    }
+
+    public static IEnumerable<FieldInfo> Changeable => s_changeable.Select(entry => entry.Field);
 
     public static void Restore()
     {
-        foreach ((FieldInfo field, object? value) in s_initial)
+        foreach ((FieldInfo field, object? value) in s_changeable)
             field.SetValue(null, value);
+        s_clearings.ForEach(clear => clear());
     }
 
     private static IEnumerable<FieldInfo> Fields() =>
         from type in typeof(GameStart).Assembly.GetTypes().SelectMany(WithGenericBases).Distinct()
         where !type.ContainsGenericParameters && !type.IsDefined(typeof(CompilerGeneratedAttribute))
         from info in type.GetFields(OWN_STATICS)
-        where !info.IsInitOnly && !info.IsLiteral
+        where !info.IsLiteral
         select info;
 
     /// <summary>The statics of a generic base exist once for each subclass.</summary>
@@ -47,4 +56,6 @@ internal static class GameStatics
         RuntimeHelpers.RunClassConstructor(info.DeclaringType!.TypeHandle);
         return info.GetValue(null);
     }
+
+    private static Action ClearingOf(ICollection collection) => collection.GetType().GetMethod("Clear")!.CreateDelegate<Action>(collection);
 }

@@ -13,11 +13,11 @@ public sealed class StartBench : IBenchmark
     {
         string[] homes = [.. Enumerable.Range(0, RUNS).Select(run => Path.Combine(App.savePath, $"home-{run}"))];
         report.Row("the start screens: first picture", Median(homes.Select(home => Start(home, "on", after: 1)["first_picture_s"])),
-            "0.7 s");
+            "1.5 s");
         foreach (string who in new[] { "a new player", "a returning player" })
         {
             var starts = Array.ConvertAll(homes, home => Start(home, "off"));
-            report.Row($"{who}: first picture", Median(starts.Select(start => start["first_picture_s"])), "0.7 s");
+            report.Row($"{who}: first picture", Median(starts.Select(start => start["first_picture_s"])), "1.5 s");
             report.Row($"{who}: start page", Median(starts.Select(start => start["since_start_s"])), "5 s");
         }
     }

@@ -13,6 +13,5 @@ public static class WebGLReceiver
             if (paused)
                 OnPauseRequired?.Invoke();
         };
-        App.reset += () => OnPauseRequired = null;
     }
 }

@@ -21,6 +21,8 @@ public sealed class GameConfig
     [JsonName("can_quit")] public bool canQuit = true;
     [JsonName("can_quit_lc")] public string quitLanguageCodesStr = "";
 
+    static GameConfig() => App.reset += () => Current = new GameConfig();
+
     public static GameConfig Current { get; set; } = new();
 
     public IReadOnlyList<string> quitLanguageCodes => quitLanguageCodesStr.Split(' ', StringSplitOptions.RemoveEmptyEntries);

@@ -3,8 +3,6 @@ namespace Game.Economy;
 /// <content>What falls out of a chest, and what might.</content>
 public sealed partial class Containers
 {
-    static Containers() => App.reset += () => OnContainerOpen = null;
-
     /// <summary>After every opening.</summary>
     public static Action? OnContainerOpen { get; set; }
 

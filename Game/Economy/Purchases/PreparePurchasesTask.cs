@@ -3,8 +3,6 @@ namespace Game.Economy;
 /// <summary>Gets real-money purchases ready before a store opens. Here nothing has to be fetched: the products are configuration.</summary>
 public sealed class PreparePurchasesTask : TaskBase
 {
-    static PreparePurchasesTask() => App.reset += () => IsActive = false;
-
     /// <summary>A preparation is running. A second one doesn't wait for it.</summary>
     public static bool IsActive { get; private set; }
 

@@ -7,8 +7,6 @@ public sealed partial class IAPStoreState
 {
     private readonly Dictionary<int, IAPStoreSlotState> m_idToStateCache = [];
 
-    static IAPStoreState() => App.reset += () => OnSetAsyncPending = null;
-
     /// <summary>A slot's price has been charged, and its goods are on their way.</summary>
     public static event Action<int>? OnSetAsyncPending;
 

@@ -23,8 +23,6 @@ public sealed partial class IntelOfferData
 
     private List<int>? m_recommendedCurrencies, m_recommendedItems, m_recommendedOrderedResources;
 
-    static IntelOfferData() => App.reset += () => s_heroTicketIdByBlueprintId = null;
-
     /// <summary>The ship that each blueprint belongs to.</summary>
     public static Dictionary<int, int> HeroTicketIdByBlueprintId => s_heroTicketIdByBlueprintId ??= HeroStorage.Instance.Items
         .Where(hero => hero.Blueprint != null)

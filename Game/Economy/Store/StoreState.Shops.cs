@@ -41,8 +41,6 @@ public sealed partial class StoreState
     // A record that takes the place of another brings states of its own, which replace these.
     private static readonly Dictionary<string, StoreState> s_idToStore = [];
 
-    static StoreState() => App.reset += s_idToStore.Clear;
-
     public static IReadOnlyDictionary<string, StoreState> GetAvailableStores => s_idToStore;
 
     private string? ShopType => StoreId != null && s_shopTypes.TryGetValue(StoreId, out var names) ? names.Shop : null;

@@ -5,8 +5,6 @@ public sealed partial class SubscriptionStates
 {
     private const int MIN_DAYS = 2;
 
-    static SubscriptionStates() => App.reset += () => (OnSubscriptionItemChange, OnClaimed) = (null, null);
-
     /// <summary>A subscription was added or removed.</summary>
     public static event Action<SubscriptionState>? OnSubscriptionItemChange;
 

@@ -6,7 +6,5 @@ public sealed class ClanDescriptionObserverTask
 {
     public static float s_failureDelay = 5;
 
-    static ClanDescriptionObserverTask() => App.reset += () => Data = null;
-
     public static PlayerClanDescription? Data { get; set; }
 }

@@ -4,8 +4,6 @@ namespace Game.Modes;
 /// <summary>Keeps the state of the clan war up to date.</summary>
 public sealed class ClanWarStateObserverTask
 {
-    static ClanWarStateObserverTask() => App.reset += () => ClanWarInfo = null;
-
     /// <summary>Null until the server has told it.</summary>
     public static ClanWarInfo? ClanWarInfo { get; set; }
 

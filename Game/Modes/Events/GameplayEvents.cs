@@ -20,9 +20,6 @@ public sealed partial class GameplayEvents
     private bool m_isInit;
     private float m_timeSinceLastUpdateEventStates;
 
-    static GameplayEvents() => App.reset += () =>
-        (onSystemInit, onEventBegin, onEventEnd, onConfigurationChanged, s_followed) = (null, null, null, null, null);
-
     /// <summary>The schedule has become ready.</summary>
     public static Action? onSystemInit { get; set; }
 

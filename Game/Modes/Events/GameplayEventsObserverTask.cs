@@ -7,8 +7,6 @@ public sealed class GameplayEventsObserverTask : TaskBase
 
     private static GameplayEventsObserverTask? s_instance;
 
-    static GameplayEventsObserverTask() => App.reset += () => (s_instance, OnInit) = (null, null);
-
     /// <summary>Once in each run, when the schedule is ready.</summary>
     public static Action? OnInit { get; set; }
 

@@ -21,13 +21,6 @@ public sealed partial class QuestStates
 
     private static TaskBase? s_updateTask;
 
-    static QuestStates() => App.reset += () =>
-    {
-        (s_updateTask, OnCompleted, OnQuestsViewed) = (null, null, null);
-        (QuestState.OnClaimed, AchievementState.OnClaimed, QuestsChainState.OnClaimed, ExtendedQuestState.OnClaimed) = (null, null, null, null);
-        s_reported.Clear();
-    };
-
     /// <summary>How far a quest has come. Saved as numbers; there is no 2.</summary>
     public enum State { Waiting = 0, Active = 1, Completed = 3, Claimed = 4 }
 

@@ -7,7 +7,5 @@ public sealed class TitanStateObserverTask
     public static float s_failureDelay = 5;
     public static float s_refreshCycle = 20;
 
-    static TitanStateObserverTask() => App.reset += () => TitanInfo = null;
-
     public static TitanBattleInfo? TitanInfo { get; set; }
 }

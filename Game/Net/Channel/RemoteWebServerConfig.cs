@@ -7,8 +7,6 @@ public static class RemoteWebServerConfig
 
     private static string s_originalUrl = DEFAULT_BASE_URL;
 
-    static RemoteWebServerConfig() => App.reset += () => (BaseUrl, s_originalUrl, Redirects) = (DEFAULT_BASE_URL, DEFAULT_BASE_URL, 0);
-
     public static bool UseSSL { get; set; }
 
     public static string BaseUrl { get; private set; } = DEFAULT_BASE_URL;

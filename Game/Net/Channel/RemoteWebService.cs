@@ -12,8 +12,6 @@ public partial class RemoteWebService : Component
 
     private readonly Queue<WebResponseData> m_responseQueue = new();
 
-    static RemoteWebService() => App.reset += () => (IsOnline, OnAnswered) = (false, null);
-
     /// <summary>Hears each answer just before its caller does.</summary>
     public static event Action<WebResponseData, ServerResponseCodes>? OnAnswered;
 

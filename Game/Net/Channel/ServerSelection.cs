@@ -5,8 +5,6 @@ public static class ServerSelection
 {
     private const string PREFERENCE = "GSID";
 
-    static ServerSelection() => App.reset += () => (AllowServerSelection, GameServers) = (true, null);
-
     public static bool AllowServerSelection { get; set; } = true;
 
     /// <summary>Null until the master has answered.</summary>

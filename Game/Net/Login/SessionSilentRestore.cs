@@ -3,8 +3,6 @@ namespace Game.Net;
 /// <summary>Logs in again behind the player's back when the server has forgotten the session.</summary>
 public static class SessionSilentRestore
 {
-    static SessionSilentRestore() => App.reset += () => InProgress = false;
-
     public static bool InProgress { get; private set; }
 
     public static void Restore()

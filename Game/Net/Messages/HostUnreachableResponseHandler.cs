@@ -7,8 +7,6 @@ public static class HostUnreachableResponseHandler
 
     private static PollingWindowTask? s_task;
 
-    static HostUnreachableResponseHandler() => App.reset += () => s_task = null;
-
     public static bool InProgress => s_task is { HasFinished: false };
 
     /// <summary>Opens the window; one that is open gets its button back.</summary>

@@ -7,8 +7,6 @@ public static class MaintenanceHandler
 
     private static PollingWindowTask? s_task;
 
-    static MaintenanceHandler() => App.reset += () => s_task = null;
-
     public static bool InProgress => s_task is { HasFinished: false };
 
     /// <summary>The task of the one window, which ends with the maintenance.</summary>

@@ -5,8 +5,6 @@ public class NetWindowTask(NetMessage message) : TaskBase
 {
     private TaskBase? m_window;
 
-    static NetWindowTask() => App.reset += () => Windows = null;
-
     /// <summary>While there are none, messages wait.</summary>
     public static INetWindows? Windows { get; set; }
 

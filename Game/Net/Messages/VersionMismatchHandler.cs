@@ -5,8 +5,6 @@ public static class VersionMismatchHandler
 {
     private static NetWindowTask? s_task;
 
-    static VersionMismatchHandler() => App.reset += () => s_task = null;
-
     public static bool InProgress => s_task is { HasFinished: false };
 
     public static void Handle()

@@ -3,8 +3,6 @@ namespace Game.Net;
 /// <summary>Redeems a promo code. After each answer the player has to wait before he may try another.</summary>
 public sealed class RedeemPromoCodeRequestTask(string promoCode) : SimpleRequestTask
 {
-    static RedeemPromoCodeRequestTask() => App.reset += () => NextRequestAvailableIn = 0;
-
     /// <summary>In seconds of the server's clock.</summary>
     public static int NextRequestAvailableIn { get; set; }
 

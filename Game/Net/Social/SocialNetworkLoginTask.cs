@@ -4,8 +4,6 @@ namespace Game.Net;
 /// <summary>Signs the player in to an account outside the game.</summary>
 public sealed class SocialNetworkLoginTask : TaskBase
 {
-    static SocialNetworkLoginTask() => App.reset += () => (SocialType, LastSocialUserData) = (default, null);
-
     public SocialNetworkLoginTask(SocialType socialType, bool isAutoLogin, Action? onSuccess) => SocialType = socialType;
 
     /// <summary>That of the login begun last.</summary>

@@ -8,8 +8,6 @@ public sealed class UpdateAchievementsTask : TaskBase
 {
     private static UpdateAchievementsTask? m_task;
 
-    static UpdateAchievementsTask() => App.reset += () => m_task = null;
-
     public static void Update()
     {
         m_task?.Stop();

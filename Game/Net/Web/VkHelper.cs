@@ -9,8 +9,6 @@ public static class VkHelper
         /// <summary>Who hears of purchases. The store of the web build sets them.</summary>
         public static class Callbacks
         {
-            static Callbacks() => App.reset += () => (onPurchaseSuccess, onPurchaseCompleted, onPurchaseFailed) = (null, null, null);
-
             public static OnPurchaseSuccess? onPurchaseSuccess { get; set; }
             public static OnPurchaseCompleted? onPurchaseCompleted { get; set; }
             public static OnPurchaseFailed? onPurchaseFailed { get; set; }

@@ -4,8 +4,6 @@ namespace Game.UI;
 /// <summary>Lists the player's ships.</summary>
 public sealed class FleetWindow : PlainWindow
 {
-    static FleetWindow() => App.reset += () => (ResetScroll, IsExchange) = (false, false);
-
     public FleetWindow() => m_zLayer = 10;
 
     public static bool ResetScroll { get; set; }

@@ -4,8 +4,6 @@ namespace Game.UI;
 /// <summary>Raises the factory's level.</summary>
 public sealed class ShipsFactoryUpgradeWindow : PlainWindow
 {
-    static ShipsFactoryUpgradeWindow() => App.reset += () => (OnShowEvent, OnHideEvent) = (null, null);
-
     public static Action? OnShowEvent { get; set; }
     public static Action? OnHideEvent { get; set; }
 

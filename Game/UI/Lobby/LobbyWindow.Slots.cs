@@ -5,8 +5,6 @@ public sealed partial class LobbyWindow
 {
     private static LobbySlotType? s_autoTransition;
 
-    static LobbyWindow() => App.reset += () => s_autoTransition = null;
-
     /// <summary>Opens a mode of the lobby from anywhere. A mode whose tutorial is due is left to that.</summary>
     public static void SwitchToMode(LobbySlotType slot)
     {

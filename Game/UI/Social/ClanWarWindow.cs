@@ -6,7 +6,5 @@ public sealed class ClanWarWindow : PlainWindow
 {
     public ClanWarWindow() => m_zLayer = 10;
 
-    static ClanWarWindow() => App.reset += () => OnClanWarWindowStateChange = null;
-
     public static Action? OnClanWarWindowStateChange { get; set; }
 }

@@ -4,8 +4,6 @@ namespace Game.UI;
 /// <summary>The store for patrons.</summary>
 public sealed class VIPStore : PlainWindow
 {
-    static VIPStore() => App.reset += () => ItemCategoriesData = [];
-
     public VIPStore() => m_zLayer = 10;
 
     /// <summary>The goods as the server has them now.</summary>

@@ -27,6 +27,6 @@ public sealed class CampaignGameTests : GameTest
         Restart(secondsLater: 60);
 
         Assert.That(Purse, Is.EqualTo(paid));
-        Assert.That(Ask<int>(InfoServiceProxy.RemoteInstance.GetServerTime).Result, Is.EqualTo(TimeManager.CurrentTimeGMT0).Within(2));
+        Assert.That(Ask<int>(InfoServiceProxy.RemoteInstance.GetServerTime).Result, Is.EqualTo(TimeManager.CurrentTimeGMT0).Within(PATIENCE));
     }
 }

@@ -13,7 +13,7 @@ public sealed class LaunchTriggerTests : UITest
             ArenaStart or PickStart => "Lobby SelectArenaWindow",
             TitanStart => "Lobby TitanWindow",
             ClanWarPreparingStarted or ClanWarBattleStarted or ClanWarBattleOneHourLeft => "Lobby ClanWindow",
-            AllSkillPointsAvaliable => "Hangar",
+            AllSkillPointsAvaliable => "Hangar FleetWindow",
             FactoryComplete => "Factory",
             StaminaQuestAvaliable or GoldSubscription => "Lobby QuestsWindow",
             NotificationTrigger.DailyReward => "Lobby DailyRewardsWindow",

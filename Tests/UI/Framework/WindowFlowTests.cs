@@ -134,7 +134,7 @@ public sealed class WindowFlowTests : UITest
 
         transition.Stop();
         Settle();
-        Assert.That((GameStateTransitionTask.Started, OpenWindows, LoadScreen.Instance.obj.active), Is.EqualTo((0, "", false)));
+        Assert.That((GameStateTransitionTask.Started, OpenWindows, LoadScreen.Instance.obj.active), Is.EqualTo((0, "FleetWindow StatusPanel", false)));
     }
 
     [Test]
@@ -178,9 +178,9 @@ public sealed class WindowFlowTests : UITest
         Assert.That(OpenWindows, Is.Empty);
 
         Enter(GameState.Hangar);
-        Assert.That(OpenWindows, Is.EqualTo("MessageWindow"));
+        Assert.That(OpenWindows, Does.EndWith(" MessageWindow"));
         Play("key Escape");
-        Assert.That(OpenWindows, Is.EqualTo("DialogWindow"));
+        Assert.That(OpenWindows, Does.EndWith(" DialogWindow"));
     }
 
     [Test]

@@ -12,12 +12,6 @@ public abstract class ActivityNotification(GameplayEvent e)
     /// <summary>The badges that stand for a whole event, such as those of its places in lists.</summary>
     private static readonly Dictionary<int, List<NotificationWidget>> s_widgets = [];
 
-    static ActivityNotification() => App.reset += () =>
-    {
-        s_notificators.Clear();
-        s_widgets.Clear();
-    };
-
     public GameplayEvent GameplayEvent { get; } = e;
 
     public NotificationWidget? notificationWidget { get; set; }

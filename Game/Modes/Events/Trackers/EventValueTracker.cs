@@ -5,8 +5,6 @@ public static class EventValueTracker
 {
     private static readonly Dictionary<IEventValueStorage, Dictionary<string, TrackerBase>> s_registeredStorages = [];
 
-    static EventValueTracker() => App.reset += s_registeredStorages.Clear;
-
     public enum ValueType { Daily = 0, Global = 1, QuestSet = 2 }
 
     /// <summary>What sums up the gains of trackers. Storages are told apart as objects, so never make one a record.</summary>

@@ -6,8 +6,6 @@ public static class EventActivityToStateStorageAccess
     // In the order of registration, which the answers keep.
     private static readonly List<(EventActivity Activity, IStateStorageTryAccess Storage)> s_eventToStorage = [];
 
-    static EventActivityToStateStorageAccess() => App.reset += s_eventToStorage.Clear;
-
     /// <summary>Takes the place of the activity's former storage.</summary>
     public static void RegisterStorage(EventActivity activity, IStateStorageTryAccess tryAccess)
     {

@@ -18,12 +18,6 @@ public sealed partial class EpisodeMap : NodeMapBase
 
     private float m_analyticsTime;
 
-    static EpisodeMap() => App.reset += () =>
-    {
-        (EpisodeToLoad, EncounterToLoad, TransitionType, AutoRotateShip) = (null, "", TransitionTypes.None, false);
-        ForgetTeleports();
-    };
-
     /// <summary>What happens when the map has been entered.</summary>
     public enum TransitionTypes { None = 0, LastUnlockedMission = 1, LootTransition = 2, PiratesTransition = 3 }
 

@@ -27,8 +27,6 @@ public abstract partial class NodeMapBase : Component
 
     private List<Polygon>? m_openAreasCached, m_closedAreasCached;
 
-    static NodeMapBase() => App.reset += () => (s_radarElements, s_shouldLoadRadarElements, InstanceBase) = ([], true, null);
-
     /// <summary>The map that was enabled last.</summary>
     public static NodeMapBase? InstanceBase { get => field.Alive(); private set; }
 

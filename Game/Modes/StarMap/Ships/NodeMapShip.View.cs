@@ -22,8 +22,6 @@ public partial class NodeMapShip
     private Transform? m_pointer, m_pointerTarget, m_halloweenPointer;
     private float m_lean;
 
-    static NodeMapShip() => App.reset += () => m_dreadnoughtModel = null;
-
     public ShipView? View { get; private set; }
     public Action<ShipView> ViewHasSetCallback { get; set; } = static _ => { };
 

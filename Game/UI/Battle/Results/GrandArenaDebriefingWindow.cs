@@ -10,8 +10,6 @@ public sealed class GrandArenaDebriefingWindow : DebriefingWindow
 
     private Routine? m_waitForRank;
 
-    static GrandArenaDebriefingWindow() => App.reset += () => BattlePreloadRequested = false;
-
     /// <summary>While set, the scene loads a battle of the series and then waits to be started.</summary>
     public static bool BattlePreloadRequested { get; set; }
 

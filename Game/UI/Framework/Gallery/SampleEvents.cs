@@ -7,8 +7,6 @@ public static class SampleEvents
 
     private static readonly List<GameplayEvent> s_running = [];
 
-    static SampleEvents() => App.reset += s_running.Clear;
-
     private static List<GameplayEvent> Schedule => GeneralData.Current.GameplayEventsData.Events;
 
     /// <summary>An event for these activities runs from now on.</summary>

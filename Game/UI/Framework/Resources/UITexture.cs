@@ -11,8 +11,6 @@ public class UITexture : Picture
     [Serialize] private string mTextureName = "";
     private int m_pathRevision;
 
-    static UITexture() => App.reset += s_reported.Clear;
-
     public static IReadOnlyList<string> TexturePaths { get; private set; } = [];
 
     /// <summary>A name that no picture has shows <see cref="NoTextureName"/>, and so does the empty one.</summary>

@@ -6,8 +6,6 @@ public sealed class GameStateTransitionTask : TaskBase
     /// <summary>A shorter cover would be seen as a flicker.</summary>
     public const float s_delay = 0.4f;
 
-    static GameStateTransitionTask() => App.reset += () => (Started, IsLeaving, OnGameStateChange) = (0, false, null);
-
     private GameStateTransitionTask(GameState gameState) => GameState = gameState;
 
     /// <summary>A covered transition to this state begins.</summary>

@@ -12,8 +12,6 @@ public sealed class ModalWindowManager
     private readonly TaskBase m_activeTasksQueue;
     private GameState m_offeredState;
 
-    static ModalWindowManager() => App.reset += () => (s_instance, OnPurchaseSuccess) = (null, null);
-
     private ModalWindowManager() => m_activeTasksQueue = new DelegateTask(RunQueue());
 
     /// <summary>Raised for each purchase that the inbox reports.</summary>

@@ -31,8 +31,6 @@ public abstract partial class Window : Form
     private float m_tweenTimeLeft;
     private int m_animationRun;
 
-    static Window() => App.reset += () => (OnAnyWindowShow, OnAnyWindowHide, s_lastKeyFrame) = (null, null, -1);
-
     public static event Action? OnAnyWindowShow;
     public static event Action<Window>? OnAnyWindowHide;
 

@@ -8,8 +8,6 @@ public sealed class SpinnerTask(ITask? wrappedTask) : TaskBase
     // All tasks share the two windows, which stay until the last one has ended.
     private static int s_running;
 
-    static SpinnerTask() => App.reset += () => s_running = 0;
-
     protected override IEnumerator Routine()
     {
         if (wrappedTask is null)

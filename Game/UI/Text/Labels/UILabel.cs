@@ -23,7 +23,6 @@ public class UILabel : Label
 
     static UILabel()
     {
-        App.reset += s_reportedKeys.Clear;
         TextStorage.onLanguageChanged += _ =>
         {
             using var labels = new Borrowed<UILabel>();

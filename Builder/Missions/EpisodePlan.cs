@@ -10,7 +10,7 @@ public enum MissionTask { None, ThreeShips, NoEngineer, NoTank, NoActive, Boss }
 /// <param name="Waves">The ids of each wave's ships, by place.</param>
 public sealed record MissionPlan(
     EpisodePlan Episode, int Id, int After, int Scene, int Level, int Modules, int[][] Waves, MissionTask Task, int Blueprint, int Briefing,
-    int Victory, Place Place)
+    int Victory, int Intel, Place Place)
 {
     public bool IsSide => After != -1;
 }
@@ -26,13 +26,17 @@ public sealed class EpisodePlan
         m_report = report;
         m_ships = Find(source, "ships") as MapNode ?? new MapNode([], source.Place);
         (Id, Scene, Equipment) = (Number(source, "id"), Number(source, "scene"), Number(source, "equipment"));
-        (Map, Place) = (Text(source, "map"), (Find(source, "id") ?? source).Place);
+        (Map, Picture, Place) = (Text(source, "map"), Text(source, "picture"), (Find(source, "id") ?? source).Place);
         Missions = [.. source.Entries.Select(entry => entry.Value).OfType<ListNode>().SelectMany(rows => rows.Items).OfType<MapNode>().Select(Read)];
     }
 
     public Place Place { get; }
     public int Id { get; }
     public string Map { get; }
+
+    /// <summary>Its sprite in the atlas <c>missions</c>.</summary>
+    public string Picture { get; }
+
     public int Scene { get; }
 
     /// <summary>The bundle from which its trophies draw equipment.</summary>
@@ -54,7 +58,7 @@ public sealed class EpisodePlan
         int level = Number(row, "level", 1);
         return new MissionPlan(
             this, Number(row, "id"), Number(row, "after"), Number(row, "scene", Scene), level, Number(row, "modules", level), waves, task,
-            Number(row, "blueprint"), Number(row, "briefing"), Number(row, "victory"), row.Place);
+            Number(row, "blueprint"), Number(row, "briefing"), Number(row, "victory"), Number(row, "intel"), row.Place);
     }
 
     private int ShipId(string name, MapNode row)

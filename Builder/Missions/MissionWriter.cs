@@ -19,7 +19,7 @@ public static class MissionWriter
             chain = [$"{{missionId: {main.Id}, next: [{string.Join(", ", chain)}]}}"];
         }
 
-        return $"- id: {plan.Id}\n  mapScene: {plan.Map}\n  root.next: [{string.Concat(chain)}]";
+        return $"- id: {plan.Id}\n  mapScene: {plan.Map}\n  smallIcon: missions/{plan.Picture}\n  root.next: [{string.Concat(chain)}]";
     }
 
     public static string WriteMission(MissionPlan mission) => $"""
@@ -29,6 +29,7 @@ public static class MissionWriter
           bossMission: {(mission.Task == MissionTask.Boss ? "true" : "false")}
           dialogOnBriefing: {mission.Briefing}
           dialogOnVictory: {mission.Victory}
+          hintId: {mission.Intel}
           descriptions:
         {string.Join('\n', MissionData.Difficulties.Select(difficulty => WriteDescription(mission, difficulty)))}
         """;

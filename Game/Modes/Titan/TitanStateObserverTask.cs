@@ -8,4 +8,8 @@ public sealed class TitanStateObserverTask
     public static float s_refreshCycle = 20;
 
     public static TitanBattleInfo? TitanInfo { get; set; }
+
+    /// <summary>The league in which the player fights.</summary>
+    public static TitanLeagueInfo? LeagueConfig =>
+        TitanInfo is { } info ? TitanConfig.Current.TitanLeaguesInfo.Find(league => league.Id == info.LeagueId) : null;
 }

@@ -86,15 +86,7 @@ public static partial class UIHelper
         PlayerData player = PlayerData.Current;
         if (player.GetMissionStats(mission.Id).GetStats(diff).Retries < 1)
         {
-            ModalWindowManager.Instance.AddModalTask(new LimitedPurchaseTask
-            {
-                ConfirmationLocKey = "BriefingWindow_retries_reset_conf",
-                Count = EpisodeStates.Instance.GetDailyRetryResets(mission),
-                MaxCount = EpisodeStates.Instance.GetMaxDailyRetryResetCount(),
-                Price = EpisodeStates.Instance.GetDailyRetryResetPrice(mission),
-                PurchaseFunc = () => EpisodeStates.Instance.ResetDailyRetries(mission),
-                OnCompletedCallback = _ => onUpdateUi?.Invoke(),
-            });
+            ShowRetriesOffer(mission, onUpdateUi);
             return false;
         }
 
@@ -104,6 +96,18 @@ public static partial class UIHelper
         ShowStaminaOffer(notEnough: false);
         return false;
     }
+
+    /// <summary>Sells the mission's tries of today once more.</summary>
+    /// <param name="onUpdateUi">Called when the player has decided.</param>
+    public static void ShowRetriesOffer(MissionData mission, Action? onUpdateUi) => ModalWindowManager.Instance.AddModalTask(new LimitedPurchaseTask
+    {
+        ConfirmationLocKey = "BriefingWindow_retries_reset_conf",
+        Count = EpisodeStates.Instance.GetDailyRetryResets(mission),
+        MaxCount = EpisodeStates.Instance.GetMaxDailyRetryResetCount(),
+        Price = EpisodeStates.Instance.GetDailyRetryResetPrice(mission),
+        PurchaseFunc = () => EpisodeStates.Instance.ResetDailyRetries(mission),
+        OnCompletedCallback = _ => onUpdateUi?.Invoke(),
+    });
 
     /// <summary>Explains the locked episode with the live event that locks it.</summary>
     public static void OnEpisodeLockIsActive(EpisodeData episode)

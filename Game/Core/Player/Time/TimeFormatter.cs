@@ -30,5 +30,8 @@ public static class TimeFormatter
             + (time.Hours > 0 && time.Days < DAYS_WITHOUT_HOURS ? TextStorage.GetText("Timer_Hours", time.Hours) : "");
     }
 
+    /// <summary>2024/3/7: read the same in every language.</summary>
+    public static string GetDateString(DateTime time) => $"{time.Year}/{time.Month}/{time.Day}";
+
     private static string MinutesAndSeconds(int seconds) => $"{seconds / 60:00}:{seconds % 60:00}";
 }

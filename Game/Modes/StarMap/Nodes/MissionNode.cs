@@ -114,9 +114,6 @@ public sealed class MissionNode : NodeBase<MissionNodeUI, MissionNodeState>
             Me.LastCampaignDiff = MissionDifficulty.Normal;
 
         SoundManager.Instance.PlaySoundOneShot(SoundType.Common_DefaultClick);
-        if (UICore.IsPlain<CampaignBriefingWindow>())
-            WindowStack.Instance?.Push<DeckWindow>(window => window.InitCampaign_Mission(mission, context.MissionDifficulty));
-        else
-            WindowStack.Instance?.Push<CampaignBriefingWindow>(window => window.CurrentContext = context);
+        WindowStack.Instance?.Push<CampaignBriefingWindow>(window => window.CurrentContext = context);
     }
 }

@@ -79,7 +79,6 @@ public sealed class DefeatDebriefingWindow : DebriefingWindow
         m_pruchaseProgressButton.obj.SetActive(mayLeave && hasOffer);
         m_containersButton.obj.SetActive(mayLeave && !hasOffer && !UICore.IsPlain<ContainersWindow>());
         m_containersShortcut.obj.SetActive(m_containersButton.obj.activeSelf);
-        m_raidShortcut.obj.SetActive(!UICore.IsPlain<CampaignBriefingWindow>());
 
         // Where ships can't be improved, choosing others takes that tile's place.
         m_shipLevelUpgradeShortcut.obj.SetActive(!UICore.IsPlain<ShipWindow>());

@@ -35,7 +35,6 @@ public sealed class BattleStatisticsWindow : Window
         ShowProfiles(battle);
         m_playerSide.Show(battle?.GetAllAgressors() ?? [], BattleResult?.EndType == BattleEndType.Victory, ShowWave);
         m_enemySide.Show(battle?.GetAllDefenders() ?? [], BattleResult?.EndType == BattleEndType.Defeat, ShowWave);
-        m_rulesButton.obj.SetActive(!UICore.IsPlain<RulesWindow>());
     }
 
     [Sample]

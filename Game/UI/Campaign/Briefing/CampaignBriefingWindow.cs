@@ -1,0 +1,198 @@
+namespace Game.UI;
+
+/// <summary>
+/// Shows what waits in a mission of the campaign and what it pays. From here the player goes on to his fleet, or has the autopilot
+/// fly again what he has mastered. Each thing that may be lacking has its own way out.
+/// </summary>
+public sealed partial class CampaignBriefingWindow : Window, IStatusPanelButtonsHideBehaviour
+{
+    [Serialize] private UIButton2 m_closeButton = null!;
+    [Serialize] private UILabel m_title2 = null!;
+    [Serialize] private UILabel m_episodeName = null!;
+    [Serialize] private Sprite m_missionSprite = null!;
+    [Serialize] private UILabel m_difficultyTitle = null!;
+    [Serialize] private UILabel m_starsTitle = null!;
+    [Serialize] private List<UILabel> m_starConditions = [];
+    [Serialize] private List<SceneObject> m_starsActive = [];
+    [Serialize] private List<SceneObject> m_normalStars = [], m_hardStars = [], m_veteranStars = [];
+    [Serialize] private UILabel m_hardRetries = null!, m_veteranRetries = null!;
+    [Serialize] private RewardRow m_rewards = null!;
+    [Serialize] private BriefingDifficultyWidget m_diffWidget = null!;
+
+    /// <summary>The buttons at the normal difficulty, and those at the two above.</summary>
+    [Serialize] private BriefingButtonSet m_normalButtons = null!, m_hardButtons = null!;
+    [Serialize] private UIButton2 m_autoRecordButton = null!;
+    [Serialize] private SceneObject m_autoRecordOn = null!;
+    [Serialize] private Sprite? m_autoRecordIcon;
+
+    public Context? CurrentContext { get; set; }
+    public BriefingDifficultyWidget diffWidget => m_diffWidget;
+    public bool HidePanelBackButton => true;
+    public bool HidePanelDropoutButton => true;
+    public override UILocation AttachedLocation => UILocation.Briefing;
+
+    [GameTag(Tag_UIForm.CampaignBriefing_NormalBattleButton)] private UIButton2 NormalBattleButton => m_normalButtons.Battle;
+    [GameTag(Tag_UIForm.CampaignBriefing_HardBattleButton)] private UIButton2 HardBattleButton => m_hardButtons.Battle;
+    [GameTag(Tag_UIForm.CampaignBriefing_Raid1Button)] private UIButton2 Raid1Button => Buttons.Raid1.Button;
+    [GameTag(Tag_UIForm.CampaignBriefing_Raid10Button)] private UIButton2 Raid10Button => Buttons.Raid10.Button;
+    [GameTag(Tag_UIForm.CampaignBriefing_RulesButton)] private UIButton2 RulesButton => Buttons.Intel;
+
+    private static PlayerData Me => PlayerData.Current;
+    private BriefingButtonSet Buttons => CurrentContext is null or { MissionDifficulty: MissionDifficulty.Normal } ? m_normalButtons : m_hardButtons;
+    private MissionData Mission => CurrentContext?.Mission
+        ?? throw new InvalidOperationException("The briefing has no mission: its opener must set CurrentContext");
+    private MissionDifficulty Difficulty => CurrentContext!.MissionDifficulty;
+    private MissionDescription Description => Mission.GetDescription(Difficulty);
+
+    public static string GetEpisodeSpriteName(int episodeNumber) =>
+        EpisodeStorage.Instance.OrderedItems.ElementAtOrDefault(episodeNumber - 1)?.SmallIcon.Replace("missions/", "", StringComparison.Ordinal) ?? "";
+
+    public static string GetEpisodeName(int episodeNumber) =>
+        EpisodeStorage.Instance.OrderedItems.ElementAtOrDefault(episodeNumber - 1)?.Title ?? "";
+
+    public List<ItemDropData> GetItemsList() => MissionRewards.GetDrops(Mission, Difficulty);
+
+    public void UpdateContent()
+    {
+        bool isNormal = Difficulty == MissionDifficulty.Normal;
+        m_normalButtons.obj.SetActive(isNormal);
+        m_hardButtons.obj.SetActive(!isNormal);
+        ShowTexts();
+        ShowStars(m_normalStars, MissionDifficulty.Normal);
+        ShowStars(m_hardStars, MissionDifficulty.Hard);
+        ShowStars(m_veteranStars, MissionDifficulty.Veteran);
+        m_rewards.Show(MissionRewards.GetShown(GetItemsList()), animated: false);
+        Buttons.ShowStamina(Description.StaminaCost);
+        Buttons.Intel.obj.SetActive(Mission.IsRulesDefined);
+        ShowRaids();
+        m_diffWidget.obj.SetActive(Mission.IsMain && IsOpenedBy(GameParamsStorage.Player.MissionIdForShowDifficultButtons));
+        m_diffWidget.Difficulty = Difficulty;
+        m_diffWidget.UpdateContent();
+        ShowAutoRecord();
+    }
+
+    protected override void OnInit()
+    {
+        m_closeButton.OnAction = () =>
+        {
+            EventManager.SendNewPlayerAction("briefing_back");
+            WindowStack.Instance?.Pop();
+        };
+        BindInputEvent(InputEvent.ButtonBack, m_closeButton);
+        BindInputEvent(InputEvent.Next, OnBattle);
+        foreach (BriefingButtonSet buttons in new[] { m_normalButtons, m_hardButtons })
+        {
+            buttons.Battle.OnAction = () => TriggerInput(InputEvent.Next);
+            buttons.Raid1.Button.OnAction = () => OnRaid(RaidType.SingleRaid, "briefing_raid1");
+            buttons.Raid10.Button.OnAction = () => OnRaid(RaidType.MultiRaid, "briefing_raid10");
+            buttons.Intel.OnAction = ShowIntel;
+        }
+
+        m_diffWidget.OnSwitch = () =>
+        {
+            EventManager.SendNewPlayerAction("briefing_change_difficulty");
+            CurrentContext!.MissionDifficulty = Me.LastCampaignDiff = m_diffWidget.Difficulty;
+            ShowEnemyDeck(DeckVariant.First);
+            UpdateContent();
+        };
+        m_autoRecordButton.OnAction = () =>
+        {
+            EventManager.SendNewPlayerAction("briefing_record");
+            LocalSettings.Instance.AutoRecord = !LocalSettings.Instance.AutoRecord;
+            ShowAutoRecord();
+        };
+    }
+
+    protected override void OnShow()
+    {
+        if (LobbyBackgroundWindow.TryAndShow(LobbyBackgroundWindow.Mode.Normal))
+            m_eventOnShow = Event.Show;
+        else
+            m_eventOnShow = ComesFromChallenge() ? Event.Custom4 : Event.Custom2;
+        ShowEnemyDeck(DeckVariant.First);
+        UpdateContent();
+        foreach (MissionDifficulty difficulty in new[] { MissionDifficulty.Hard, MissionDifficulty.Veteran })
+        {
+            m_diffWidget.SetLockObject(difficulty, locked: !Me.IsMissionUnlocked(Mission, difficulty));
+            m_diffWidget.ChangePanelActive(difficulty, !Mission.GetDescription(difficulty).UnknownEnemy);
+        }
+
+        // A shortcut may lead to another episode than the one that the ship is in.
+        int episode = Mission.Episode?.GetNumber() ?? 0;
+        m_missionSprite.ShowIcon(GetEpisodeSpriteName(episode));
+        m_episodeName.text = GetEpisodeName(episode);
+        Listen(() => Inventory.OnChanged += UpdateContent, () => Inventory.OnChanged -= UpdateContent);
+    }
+
+    protected override void OnHide()
+    {
+        // With another event it leaves for the fleet, over the same background.
+        if (m_eventOnHide != Event.Hide)
+            return;
+
+        if (GameCore.Instance?.GameState == GameState.Lobby)
+            LobbyBackgroundWindow.SetMode(LobbyBackgroundWindow.Mode.Normal);
+        else
+            LobbyBackgroundWindow.TryAndHide();
+    }
+
+    protected override void OnAfterHide() => m_eventOnHide = Event.Hide;
+
+    private static bool ComesFromChallenge() =>
+        WindowStack.Instance?.GetPrevWindowType() == typeof(ChallengeWindow) && WindowStack.Instance.LastPopWindowType != typeof(DeckWindow);
+
+    private static bool IsOpenedBy(int missionId) =>
+        !DataSync.IsInit || MissionData.Get(missionId) is not { } mission || Me.IsMissionComplete(mission, MissionDifficulty.Normal);
+
+    private void ShowTexts()
+    {
+        m_title2.text = Mission.IsSide
+            ? TextStorage.GetText("CampaignBriefingWindow_SidelMission", Mission.GetSideNumber(), Mission.Name)
+            : TextStorage.GetText("CampaignBriefingWindow_Mission", Mission.GetMainNumber(), Mission.Name);
+        m_difficultyTitle.text = TextStorage.GetText("CampaignBriefingWindow_DiffLevel");
+        m_starsTitle.text = TextStorage.GetText("CampaignBriefingWindow_StarCondition");
+        for (int i = 0; i < m_starConditions.Count; i++)
+        {
+            m_starConditions[i].text = StarsConditionData.GetStarDescription(Description.StarsCondition, i);
+            m_starsActive[i].SetActive(true);
+        }
+
+        ShowRetries(m_hardRetries, MissionDifficulty.Hard);
+        ShowRetries(m_veteranRetries, MissionDifficulty.Veteran);
+    }
+
+    private void ShowRetries(UILabel label, MissionDifficulty difficulty) => label.text = TextStorage.GetText(
+        "CampaignBriefingWindow_HardRetries", Me.GetMissionStats(Mission).GetStats(difficulty).Retries, MissionStats.MaxRetries(difficulty));
+
+    private void ShowStars(List<SceneObject> stars, MissionDifficulty difficulty)
+    {
+        for (int i = 0; i < stars.Count; i++)
+            stars[i].SetActive(i < Me.GetMissionStars(Mission, difficulty));
+    }
+
+    private void ShowAutoRecord()
+    {
+        bool isOn = LocalSettings.Instance.AutoRecord;
+        m_autoRecordButton.obj.SetActive(ReplayBase.Instance.IsSupported && IsOpenedBy(GameParamsStorage.Player.MissionIdForShowRecordButton));
+        m_autoRecordButton.SetLabelTextById(isOn ? "BriefingWindow_autoRecordOn" : "BriefingWindow_autoRecordOff");
+        m_autoRecordOn.SetActive(isOn);
+        m_autoRecordIcon?.color = isOn ? Color.white : Color.gray;
+    }
+
+    private void ShowIntel()
+    {
+        EventManager.SendNewPlayerAction("briefing_rules");
+        int hint = Mission.HintId;
+        if (HintData.Exist(hint))
+            WindowStack.Instance?.Push<RulesWindow>(window => (window.CurrentMode, window.HintId) = (RulesWindow.Mode.Intel, hint));
+    }
+
+    /// <summary>What the briefing is about.</summary>
+    public sealed class Context
+    {
+        public MissionData? Mission { get; private init; }
+        public MissionDifficulty MissionDifficulty { get; set; }
+
+        public static Context CreateMission(MissionData mission) => new() { Mission = mission };
+    }
+}

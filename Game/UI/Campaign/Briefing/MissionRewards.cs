@@ -1,0 +1,30 @@
+namespace Game.UI;
+
+/// <summary>What a mission may pay the player now, as its briefing lists it.</summary>
+public static class MissionRewards
+{
+    public static List<ItemDropData> GetDrops(MissionData mission, MissionDifficulty difficulty)
+    {
+        MissionRewardData reward = Campaign.GetCurrentMissionRewardData(mission, difficulty);
+        bool isFirstWin = !PlayerData.Current.IsMissionComplete(mission, difficulty);
+        List<ItemDropData> drops = [.. reward.Items.Items];
+        if (reward.PlayerExperience > 0)
+            drops.Add(Exactly(CurrencyStorage.Const.TeamExpId_Tooltip, reward.PlayerExperience));
+        drops.AddRange(isFirstWin && reward.FirstTimeTrophyItems.Items.Count > 0 ? reward.FirstTimeTrophyItems.Items : reward.TrophyItems.Items);
+        if (!isFirstWin)
+            return drops;
+
+        drops.AddRange(reward.FirstTimeNotRadarTrophies.Items);
+        if (reward.CompensateBattlepass && GeneralData.Current.Battlepass.CurrentSeason is { } season)
+            drops.Add(Exactly(CurrencyStorage.Const.BattlepassExpId, season.Compensation));
+        return drops;
+    }
+
+    /// <summary>One pack for each item, with the most that may come. Silver is shown even where it is marked as hidden.</summary>
+    public static IEnumerable<ItemPack> GetShown(List<ItemDropData> drops) => UIHelper
+        .GetUniqueItems(drops.FindAll(drop => drop.Visible || drop.ItemId == CurrencyStorage.GetResourceId(CurrencyType.Silver)
+            || drop.ItemId == CurrencyStorage.Const.TeamExpId_Tooltip))
+        .Select(drop => new ItemPack(drop.ItemId, drop.MaxCount));
+
+    private static ItemDropData Exactly(int itemId, int count) => new() { ItemId = itemId, MinCount = count, MaxCount = count };
+}

@@ -1,0 +1,69 @@
+namespace Game.UI;
+
+/// <summary>One round of a raid, or one stage of a crusade's: its number, and what it has paid.</summary>
+public sealed class RaidResultWidget : Form
+{
+    public const string POOL_ID = "x2PoolRaid";
+
+    private const int PREPARED_EFFECTS = 30;
+
+    [Serialize] private UILabel m_number = null!;
+    [Serialize] private UILabel m_experience = null!;
+    [Serialize] private List<ItemWidget> m_items = [];
+
+    /// <summary>Lies over each card that an advertisement has doubled.</summary>
+    [Serialize] private Form? m_doubleReward;
+
+    private readonly List<SceneObject> m_effects = [];
+
+    public void SetContent(RaidResultEntry entry)
+    {
+        Show(entry.Round + 1, [.. entry.MainReward, .. entry.DefaultReward]);
+        m_experience.transform.parent!.obj.SetActive(true);
+        m_experience.text = Figures.Plain(entry.TotalReward.PlayerExperience);
+    }
+
+    public void SetContent(int stage, BattleReward reward)
+    {
+        Show(stage, reward.Items);
+        m_experience.transform.parent!.obj.SetActive(reward.PlayerExperience > 0);
+        m_experience.text = Figures.Plain(reward.PlayerExperience);
+    }
+
+    public void OnAdsDoubleReward()
+    {
+        foreach (ItemWidget card in m_items.Where(card => card.obj.activeSelf))
+        {
+            if (StaticPool.Instance.GetInstance(POOL_ID, m_doubleReward.Alive()?.obj, setActive: false) is not { } effect)
+                continue;
+
+            effect.transform.SetParent(card.transform, keepWorld: false);
+            effect.transform.Reset();
+            effect.SetActive(false);
+            m_effects.Add(effect);
+        }
+
+        TraverseTree();
+        foreach (SceneObject effect in m_effects)
+        {
+            effect.SetActive(true);
+            effect.Get<Form>()?.PlayAnimation(Event.Custom1);
+        }
+    }
+
+    public void ClearDoubleReward()
+    {
+        StaticPool.Instance.Return(POOL_ID, m_effects);
+        m_effects.Clear();
+    }
+
+    protected override void OnAwake() => StaticPool.Instance.Prewarm(POOL_ID, m_doubleReward.Alive()?.obj, PREPARED_EFFECTS);
+
+    private void Show(int number, IEnumerable<IItemPack> rewards)
+    {
+        List<SecureItemPack> items = ItemHelper.Process(rewards, stackSame: true);
+        ClearDoubleReward();
+        m_number.text = Figures.Plain(number);
+        UIHelper.InitWidgets(m_items, items.Count, (i, card) => card.SetContent(items[i]));
+    }
+}

@@ -1,0 +1,123 @@
+namespace Tests;
+
+public sealed class CampaignBriefingTests : UITest
+{
+    private const MissionDifficulty NORMAL = MissionDifficulty.Normal, HARD = MissionDifficulty.Hard, VETERAN = MissionDifficulty.Veteran;
+
+    private static PlayerData Me => PlayerData.Current;
+    private static MissionData Second => EpisodeStorage.Instance.OrderedItems[0]!.GetMainMission(1)!;
+    private static MissionData First => EpisodeStorage.Instance.OrderedItems[0]!.GetMainMission(0)!;
+    private static string Question => UI.GetWindow<DialogWindow>() is { } dialog && dialog.IsActive() ? dialog.MessageKey ?? "" : OpenWindows;
+
+    [SetUp]
+    public void BeginPlayer()
+    {
+        PlayerStart.Begin();
+        Me.Inventory.SetResource(CurrencyType.Stamina, 500, ignoreCap: true);
+        Me.Inventory.SetResource(CurrencyType.RaidTicket, 50, ignoreCap: true);
+        Win(First, NORMAL);
+    }
+
+    [TestCase(NORMAL, "", "DeckWindow")]
+    [TestCase(NORMAL, "level", "game_mode_locked")]
+    [TestCase(NORMAL, "stamina", "StaminaPurchaseWindow")]
+    [TestCase(HARD, "", "BriefingWindow_NormalNotCompleted")]
+    [TestCase(VETERAN, "", "BriefingWindow_HardNotCompleted")]
+    [TestCase(HARD, "normal", "BriefingWindow_HardMissionNotReached", TestName = "the mission before it must be won on Hard too")]
+    [TestCase(HARD, "normal before", "DeckWindow")]
+    [TestCase(HARD, "normal before tries", "BriefingWindow_retries_reset_conf")]
+    public void ABattleThatCantBeginSaysWhatIsLacking(MissionDifficulty difficulty, string state, string answer)
+    {
+        Prepare(state);
+        Open(difficulty);
+        int stamina = Me.Inventory.GetResource(CurrencyType.Stamina);
+
+        Play($"click CampaignBriefingWindow.{(difficulty == NORMAL ? "m_normalButtons" : "m_hardButtons")}.m_battleButton");
+
+        Assert.That(Question, Does.Contain(answer));
+        Assert.That((Me.Inventory.GetResource(CurrencyType.Stamina), Campaign.ActiveMission), Is.EqualTo((stamina, (MissionData?)null)));
+    }
+
+    [TestCase(NORMAL, "normal", "RaidResultWindow")]
+    [TestCase(NORMAL, "normal stamina", "StaminaPurchaseWindow")]
+    [TestCase(NORMAL, "normal tickets", "BriefingWindow_notEnoughRaidTickets_vip0")]
+    [TestCase(HARD, "normal before hard tries", "BriefingWindow_retries_reset_conf")]
+    [TestCase(HARD, "normal before hard vip tries", "VipLevelWindow", TestName = "the Patron level is asked for first")]
+    public void ARaidThatCantBeginSaysWhatIsLacking(MissionDifficulty difficulty, string state, string answer)
+    {
+        GeneralData.Current.CampaignConfig.EliteRaid1_UnlockVipLevel = state.Contains("vip", StringComparison.Ordinal) ? 3 : 0;
+        Prepare(state);
+        Open(difficulty);
+
+        RaidResult? result = UI.GetWindow<CampaignBriefingWindow>().StartRaid(RaidType.SingleRaid, isRepeat: false);
+        Settle();
+
+        Assert.That(Question, Does.Contain(answer));
+        Assert.That(result is not null, Is.EqualTo(answer == "RaidResultWindow"));
+    }
+
+    [Test]
+    public void TheOfferToSwitchLeadsToTheLowerDifficulty()
+    {
+        Open(HARD);
+        Play("click CampaignBriefingWindow.m_hardButtons.m_battleButton");
+        Play("click DialogWindow.m_buttonAccept");
+        Assert.That((UI.GetWindow<CampaignBriefingWindow>().CurrentContext!.MissionDifficulty, Me.LastCampaignDiff), Is.EqualTo((NORMAL, NORMAL)));
+    }
+
+    [Test]
+    public void AnItemThatDropsTwiceIsListedOnce()
+    {
+        ItemDropData Drop(int id, int most, bool visible = true) => new() { ItemId = id, MaxCount = most, Visible = visible };
+        int silver = CurrencyStorage.Const.SilverId, gold = CurrencyStorage.Const.GoldId;
+        IEnumerable<ItemPack> shown = MissionRewards.GetShown([Drop(silver, 20, false), Drop(gold, 5), Drop(gold, 9), Drop(15658, 1, false)]);
+        Assert.That(shown.Select(pack => (pack.Id, pack.Count)), Is.EqualTo(new[] { (silver, 20), (gold, 5) }));
+    }
+
+    private static void Open(MissionDifficulty difficulty)
+    {
+        var context = CampaignBriefingWindow.Context.CreateMission(Second);
+        context.MissionDifficulty = difficulty;
+        WindowStack.Create().Push<CampaignBriefingWindow>(window => window.CurrentContext = context);
+        Until(UI.GetWindow<CampaignBriefingWindow>().IsActive);
+    }
+
+    private static void Prepare(string state)
+    {
+        foreach (string word in state.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            switch (word)
+            {
+                case "normal":
+                    Win(Second, NORMAL);
+                    break;
+                case "hard":
+                    Win(Second, HARD);
+                    break;
+                case "before":
+                    Win(First, HARD);
+                    break;
+                case "tries":
+                    Me.GetMissionStats(Second).GetStats(HARD).Retries = 0;
+                    break;
+                case "level":
+                    Second.GetDescription(NORMAL).MinPlayerLevel = 40;
+                    break;
+                case "stamina":
+                    Me.Inventory.SetResource(CurrencyType.Stamina, 1);
+                    break;
+                case "tickets":
+                    Me.Inventory.SetResource(CurrencyType.RaidTicket, 0);
+                    break;
+                default:
+                    break;
+            }
+        }
+    }
+
+    private static void Win(MissionData mission, MissionDifficulty difficulty)
+    {
+        MissionStats.MissionStatsData stats = Me.GetMissionStats(mission).GetStats(difficulty);
+        (stats.CompleteTimes, stats.Stars) = (1, 3);
+    }
+}

@@ -1,0 +1,26 @@
+namespace Tests;
+
+public sealed class RulesPageTests : UITest
+{
+    [Test]
+    public void EachBracketBeginsWhereTheOneBeforeItEnds()
+    {
+        List<RulesEntry> entries = [];
+        RulesPage.AddRewards(entries, [.. new[] { 1, 2, 7 }.Select(count => new ArenaLeagueReward { count = count })]);
+        Assert.That(
+            entries.OfType<RulesReward>().Select(entry => RulesPage.GetRankText(entry.MinRank, entry.RankCount)),
+            Is.EqualTo(new[] { "Place 1", "Places 2 to 3", "Places 4 to 10" }));
+    }
+
+    [Test]
+    public void AModeWithoutALeagueShowsItsHintAlone() =>
+        Assert.That(RulesPage.Of(RulesWindow.Mode.Arena_Rules, HintStorage.Const.MineRules!.Id, null).Entries, Has.Count.EqualTo(3).And.All.TypeOf<RulesText>());
+
+    [Test]
+    public void AnEventsRulesNameItsDays()
+    {
+        var e = new GameplayEvent { Rules = new LocalizedString("From {event_start_date}, 50 % more"), StartUnixTime = 1_709_769_600 };
+        RulesPage page = RulesPage.Of(RulesWindow.Mode.GameplayEvent, -1, e);
+        Assert.That(page.Entries, Is.EqualTo(new[] { new RulesText("From 2024/3/7, 50 % more") }));
+    }
+}

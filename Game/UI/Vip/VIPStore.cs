@@ -22,6 +22,8 @@ public sealed class VIPStore : PlainWindow
 
     public static bool TryOpenOffer(int offerId) => false;
 
+    public static bool CanOpenOffer(int offerId) => false;
+
     /// <summary>How many goods can be taken without paying.</summary>
     public static int GetAvailableFreeItemsCount() => 0;
 }

@@ -74,9 +74,9 @@ public sealed class RaidResultWindow : Window
             UpdateWatchAdButton();
     }
 
-    [Sample] private static void Typical(RaidResultWindow window) => window.Result = Sample(3);
+    [Sample, StaysOnBack] private static void Typical(RaidResultWindow window) => window.Result = Sample(3);
     [Sample] private static void Single(RaidResultWindow window) => window.Result = Sample(1);
-    [Sample] private static void Ten(RaidResultWindow window) => window.Result = Sample(10);
+    [Sample, StaysOnBack] private static void Ten(RaidResultWindow window) => window.Result = Sample(10);
 
     private static RaidResult Sample(int rounds)
     {
@@ -85,6 +85,7 @@ public sealed class RaidResultWindow : Window
         {
             BattleReward reward = Campaign.GetReward(
                 SampleModes.Mission, MissionDifficulty.Normal, out var usual, out var main, out var bonus, raid: true)!;
+            PlayerData.Current.Inventory.AddRange(reward.Items);
             result.List.Add(new RaidResultEntry(round, reward, usual, main, bonus));
         }
 

@@ -28,7 +28,7 @@ public sealed class StarMapTests : UITest
         Assert.That(Vector3.Distance(Ship.Position, Map.GetFocusEffectObject(FIRST)!.transform.position), Is.LessThan(7));
         while (UI.GetWindow<StoryWindow>().CanSetContent)
             UI.GetWindow<StoryWindow>().DialogOnClick();
-        Until(() => UI.GetWindow<DeckWindow>().IsActive());
+        Until(() => UI.GetWindow<CampaignBriefingWindow>().IsActive());
         Vector3 place = Ship.Position;
 
         Assert.That(Campaign.StartMission(MissionData.Get(FIRST), NORMAL));

@@ -18,16 +18,14 @@ public sealed class SendFriendRequestTask(int clientId) : RemoteCallRequestTask
     protected override void Request() => SocialServiceProxy.RemoteInstance.SendFriendRequest(clientId, FinishRequest);
 }
 
-public sealed class AcceptFriendRequestTask(int clientId) : SimpleRequestTask
+public sealed class AcceptFriendRequestTask(int clientId) : RemoteCallRequestTask
 {
-    protected override void Request() => SocialServiceProxy.RemoteInstance.AcceptFriendRequest(
-        clientId, code => FinishRequest(code == ServerResponseCodes.OK ? RequestTaskResult.Success : RequestTaskResult.Failure));
+    protected override void Request() => SocialServiceProxy.RemoteInstance.AcceptFriendRequest(clientId, FinishRequest);
 }
 
-public sealed class DeclineFriendRequestTask(int clientId) : SimpleRequestTask
+public sealed class DeclineFriendRequestTask(int clientId) : RemoteCallRequestTask
 {
-    protected override void Request() => SocialServiceProxy.RemoteInstance.DeclineFriendRequest(
-        clientId, code => FinishRequest(code == ServerResponseCodes.OK ? RequestTaskResult.Success : RequestTaskResult.Failure));
+    protected override void Request() => SocialServiceProxy.RemoteInstance.DeclineFriendRequest(clientId, FinishRequest);
 }
 
 public sealed class RemoveFriendTask(int clientId) : RemoteCallRequestTask

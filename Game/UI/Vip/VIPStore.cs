@@ -17,6 +17,8 @@ public sealed class VIPStore : PlainWindow
     /// <summary>Opens it at the first shelf of this kind.</summary>
     public static void Open(VipStoreSubCategoryTypes subCategoryType) => Open();
 
+    public static void Open(int categoryIndex, int subCategoryIndex) => Open();
+
     /// <summary>The kind of shelf on which it sells a slot of the real-money store.</summary>
     public static VipStoreSubCategoryTypes GetSubcategoryTypeBySlotID(int slotId) => VipStoreSubCategoryTypes.Default;
 

@@ -8,6 +8,11 @@ public static partial class UIHelper
     public static string TryGetPlayerName(int clientId) =>
         Own(clientId)?.Name ?? Friend(clientId)?.FormattedName ?? TextStorage.GetText("NameFromId", clientId);
 
+    /// <summary>The name under a letter, ready for a label: as the letter has it, or else as the player is known.</summary>
+    public static string GetSignature(string? signed, int clientId) => (string.IsNullOrEmpty(signed) ? Own(clientId)?.Name : signed) is { } name
+        ? Names.Escape(Names.GetPlayerNameValidated(name))
+        : TryGetPlayerName(clientId);
+
     public static int TryGetPlayerTitle(int clientId) => Own(clientId)?.EquippedTitleId ?? Friend(clientId)?.TitleId ?? NO_TITLE;
 
     /// <summary>A stranger gets the same default one every time.</summary>

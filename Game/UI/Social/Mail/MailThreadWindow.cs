@@ -5,4 +5,7 @@ namespace Game.UI;
 public sealed class MailThreadWindow : PlainWindow
 {
     public MailThreadWindow() => m_zLayer = 10;
+
+    /// <summary>The other player. Set before the window shows.</summary>
+    public int ClientId { get; set; }
 }

@@ -1,0 +1,132 @@
+namespace Game.UI;
+
+/// <summary>The summary of a mail: who sent it, what it is about and when it came.</summary>
+public class MailWidget : Form
+{
+    private const string UID = "%uid%", NAME = "%name%";
+    private const int TOPIC_LENGTH = 50;
+
+    [Serialize] private UILabel m_sender = null!, m_topic = null!, m_time = null!;
+    [Serialize] private UIButton2? m_claimRewardButton;
+
+    public MailDataBase? Mail { get; private set; }
+
+    /// <summary>A mail with a fault in it shows its time, and leaves its neighbours alone.</summary>
+    public virtual void SetContent(MailDataBase mail)
+    {
+        Mail = mail;
+        (m_sender.text, m_topic.text) = ("", "");
+        m_time.text = $"{TimeConverter.ConvertUnixTimeToDateTime(TimeManager.UtcToLocal(mail.PostTime)):yyyy-MM-dd HH:mm}";
+        try
+        {
+            SetByKind(mail);
+        }
+        catch (Exception exception)
+        {
+            KzLog.Error($"Mail {mail.Id} can't be shown: {exception}");
+            SetFaultyMessage();
+        }
+
+        UpdateClaimButton();
+    }
+
+    /// <summary>Puts the player's own id and name where a text asks for them.</summary>
+    public static string GetParametersReplaced(string value) => value
+        .Replace(UID, $"{PlayerSession.ClientId}", StringComparison.Ordinal)
+        .Replace(NAME, Names.Escape(Names.GetPlayerNameValidated(PlayerData.Current.Name)), StringComparison.Ordinal);
+
+    protected override void OnInit() => m_claimRewardButton?.OnAction = ClaimRewardButtonAction;
+
+    protected virtual void SetInviteMessage(FriendInviteMessage mail)
+    {
+        string name = mail.PlayerInfo?.FormattedName ?? UIHelper.TryGetPlayerName(mail.SenderId);
+        SetSummary(name, TextStorage.GetText("MailWindow_Subject_FriendRequest", name));
+    }
+
+    protected virtual void SetGiftMessage(GiftMessage mail) => SetSummary(
+        mail.PlayerInfo?.FormattedName ?? UIHelper.TryGetPlayerName(mail.SenderId),
+        TextStorage.GetText(mail.FromClanMember ? "MailWindow_Subject_ClanGift" : "MailWindow_Subject_Gift"));
+
+    protected virtual void SetTextMessage(TextMessage mail) => SetSummary(
+        TextStorage.GetText("MailWindow_From", mail.From.GetStringForCurrentLanguage()),
+        TextStorage.GetText("MailWindow_Subject", GetParametersReplaced(mail.Subject.GetStringForCurrentLanguage())));
+
+    protected virtual void SetPlayerMessage(PlayerMessage mail) => SetSummary(
+        UIHelper.GetSignature(mail.SenderName, MailHelper.GetOtherParty(mail)),
+        Names.GetMessageFormatted(UIHelper.GetTextShortened(mail.Message, TOPIC_LENGTH)));
+
+    protected virtual void SetRewardMessage(RewardMessageBase mail) => SetOfficialSummary($"{mail.RewardType}");
+
+    protected virtual void SetPurchaseMessage(PurchaseNotificationMessage mail) => SetOfficialSummary("Purchase");
+
+    protected virtual void SetRemotePurchaseMessage(RemotePurchaseRewardMessage mail)
+    {
+        SetGenericMessage(mail);
+        SetOfficialSummary("AdminPackage");
+    }
+
+    protected virtual void SetGenericMessage(GenericMessage mail) => SetSummary(
+        GetText(mail, "From", mail.From), GetParametersReplaced(GetText(mail, "Subject", mail.Subject)));
+
+    protected virtual void SetFaultyMessage()
+    {
+    }
+
+    /// <summary>The texts of a generic mail come with it, or from the game when it names the start of their keys.</summary>
+    protected static string GetText(GenericMessage mail, string part, LocalizedString own) =>
+        mail.HasLocPrefix ? TextStorage.GetText(mail.LocPrefix + part) : own.GetStringForCurrentLanguage();
+
+    private void SetByKind(MailDataBase mail)
+    {
+        switch (mail)
+        {
+            case RemotePurchaseRewardMessage purchase:
+                SetRemotePurchaseMessage(purchase);
+                break;
+            case GenericMessage generic:
+                SetGenericMessage(generic);
+                break;
+            case FriendInviteMessage invitation:
+                SetInviteMessage(invitation);
+                break;
+            case GiftMessage gift:
+                SetGiftMessage(gift);
+                break;
+            case TextMessage text:
+                SetTextMessage(text);
+                break;
+            case PlayerMessage letter:
+                SetPlayerMessage(letter);
+                break;
+            case RewardMessageBase reward:
+                SetRewardMessage(reward);
+                break;
+            case PurchaseNotificationMessage purchase:
+                SetPurchaseMessage(purchase);
+                break;
+            default:
+                SetFaultyMessage();
+                break;
+        }
+    }
+
+    private void SetSummary(string sender, string topic) => (m_sender.text, m_topic.text) = (sender, topic);
+
+    private void SetOfficialSummary(string subject) => SetSummary(
+        TextStorage.GetText("MailWindow_FromDefault"), TextStorage.GetText("MailWindow_Subject", TextStorage.GetText($"MailWindow_Subject_{subject}")));
+
+    private void UpdateClaimButton() => UIHelper.SetActiveIfNotNull(m_claimRewardButton, Mail is { HasClaimed: false, HasRewards: true });
+
+    private void ClaimRewardButtonAction()
+    {
+        if (Mail is not { HasClaimed: false } mail)
+            return;
+
+        List<IRewardWithMultiplier> goods = [.. (mail.Rewards ?? []).Select(pack => new GenericReward(pack, 1))];
+        mail.IsRead = true;
+        if (MailClaim.Take(mail) && goods.Count > 0)
+            ModalWindowManager.Instance.AddModalTask<NonStackableRewardPackWindow>(window => (window.Rewards, window.GiveRewards) = (goods, false));
+        UpdateClaimButton();
+        this.InParents<MailWindow>()?.MailProcessEvent(mail);
+    }
+}

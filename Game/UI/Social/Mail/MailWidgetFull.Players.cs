@@ -1,0 +1,90 @@
+namespace Game.UI;
+
+// What other players send: requests and gifts.
+public sealed partial class MailWidgetFull
+{
+    protected override void SetInviteMessage(FriendInviteMessage mail)
+    {
+        base.SetInviteMessage(mail);
+        m_text.text = "";
+        DisableItems();
+        int clientId = mail.PlayerInfo?.ClientId ?? mail.SenderId;
+        SetAction(ACCEPT_BUTTON_KEY, () => StartRoutine(Answer(mail, new AcceptFriendRequestTask(clientId))));
+        m_declineButton.obj.SetActive(true);
+        m_declineButton.OnAction = () => StartRoutine(Answer(mail, new DeclineFriendRequestTask(clientId)));
+    }
+
+    protected override void SetGiftMessage(GiftMessage mail)
+    {
+        base.SetGiftMessage(mail);
+        m_text.text = "";
+        DisableItems();
+        SetRewards(mail.Items);
+        SetAction(RECEIVE_BUTTON_KEY, () => Claim(mail));
+        m_sendGiftButton.obj.SetActive(true);
+        m_sendGiftButton.isEnabled = CanSendGift(mail);
+        m_friendListButton.obj.SetActive(true);
+        m_friendListButton.SetLabelTextById(mail.FromClanMember ? "MailWindow_Clan" : "MailWindow_FriendList");
+    }
+
+    private static int GiverOf(GiftMessage mail) => mail.PlayerInfo?.ClientId ?? mail.SenderId;
+
+    private static bool CanSendGift(GiftMessage mail)
+    {
+        if (mail.FromClanMember)
+        {
+            return ClanDescriptionObserverTask.Data is { } clan
+                && clan.GiftsSent.Count < GeneralData.Current.Clans.GiftsMaxSent && !clan.GiftsSent.Contains(GiverOf(mail));
+        }
+
+        FriendListObserverTask.UpdateGiftTs();
+        return FriendListObserverTask.Data?.CanSendGift(GiverOf(mail)) == true;
+    }
+
+    /// <summary>The request stays while the server can't be reached; what it refuses is out of date and goes.</summary>
+    private IEnumerator Answer(FriendInviteMessage mail, RemoteCallRequestTask answer)
+    {
+        yield return new SpinnerTask(answer);
+        if (!answer.IsSuccess)
+            ModalWindowManager.Instance.AddModalTask<MessageWindow>(window => window.MessageKey = "Common_RequestFailed");
+        if (answer.IsSuccess || answer.ResponseCode == ServerResponseCodes.LogicError)
+            Claim(mail);
+    }
+
+    private void SendGift()
+    {
+        EventManager.SendNewPlayerAction("mail_send_gift");
+        if (Mail is GiftMessage gift)
+            StartRoutine(SendGiftRoutine(gift));
+    }
+
+    private IEnumerator SendGiftRoutine(GiftMessage gift)
+    {
+        int clientId = GiverOf(gift);
+        RemoteCallRequestTask request = gift.FromClanMember
+            ? DelegateRemoteCallRequestTask.Create(answer => ClanServiceProxy.RemoteInstance.SendGift(clientId, answer))
+            : new SendGiftRequest(clientId);
+        yield return new SpinnerTask(request);
+        if (request.IsSuccess)
+        {
+            if (gift.FromClanMember)
+                ClanDescriptionObserverTask.Data?.GiftsSent.Add(clientId);
+            GameCore.Instance?.Session?.InboxManager.ForceSync();
+        }
+        else
+        {
+            ModalWindowManager.Instance.AddModalTask<MessageWindow>(window => window.MessageKey = "send_gift_error");
+        }
+
+        UpdateMessageView(gift);
+    }
+
+    private void OpenFriends()
+    {
+        EventManager.SendNewPlayerAction("mail_friends");
+        if (Mail is GiftMessage { FromClanMember: true })
+            LobbyWindow.CheckLevelAndStart(GameParamsStorage.Player.ClanPlayerLevel, () => WindowStack.Instance?.Push<ClanWindow>());
+        else
+            StatusPanel.PushPopupWindowTask(new WindowTask<FriendWindow>());
+    }
+}

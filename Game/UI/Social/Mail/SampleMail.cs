@@ -1,0 +1,47 @@
+namespace Game.UI;
+
+/// <summary>A mailbox with a mail of each kind, for the samples of the mail windows.</summary>
+public static class SampleMail
+{
+    private const int STRANGER = 4711;
+    private const int SECONDS_BETWEEN = 5400;
+
+    public static List<MailDataBase> Fill()
+    {
+        List<SecureItemPack> goods = [.. SampleBattles.Rewards().Select(pack => new SecureItemPack(pack))];
+        var sender = new PlayerInfo { ClientId = STRANGER, Name = "Marlow [b]Quill" };
+        IAPStoreRegularSlot slot = GeneralData.Current.IAPStore.Slots.First(slot => slot.SlotType == IAPStoreSlotType.Normal);
+        IAPStoreRegularSlot subscription = GeneralData.Current.IAPStore.Slots.First(slot => slot.SlotType == IAPStoreSlotType.Subscription);
+        List<MailDataBase> mails =
+        [
+            new RemotePurchaseRewardMessage(slot.SlotId),
+            new PurchaseNotificationMessage { Context = slot.GetPurchaseContext() },
+            new FriendInviteMessage(sender),
+            new GiftMessage(sender, goods[0]),
+            new ArenaRewardMessage(goods, 12),
+            new PlayerMessage { SenderId = STRANGER, SenderName = sender.Name, Message = "Your escorts hold the line well. Shall we try the titan together tonight?" },
+            new GenericMessage
+            {
+                From = new("Tallow"),
+                Subject = new("Thirty days of gold"),
+                Content = new("The harbour office has miscounted again, %name%. This time it is to your advantage."),
+                Items = [.. goods.Take(2)],
+                SubscriptionItem = goods[1],
+                SubscriptionDays = 30,
+            },
+            new TextMessage { From = new("Tallow"), Subject = new("For captain %name%"), Content = new("Your number is %uid%. Keep it, %name%.") },
+            new GotBlueprintsMessage([goods[^1]], sender.Name),
+            new TitanRewardMessage(goods, 3) { HasClaimed = true },
+            new EventRewardMessage(goods, 5, isClan: false),
+            new ClanWarRewardMessage(goods, 2),
+            new PurchaseNotificationMessage { Context = subscription.GetPurchaseContext() },
+        ];
+        foreach ((int index, MailDataBase mail) in mails.Index())
+        {
+            (mail.IsRead, mail.PostTime) = (index > 4, TimeManager.CurrentTimeGMT0 - index * SECONDS_BETWEEN);
+            mail.GenerateId();
+        }
+
+        return PlayerData.Current.Mail = mails;
+    }
+}

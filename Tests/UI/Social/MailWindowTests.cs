@@ -1,0 +1,78 @@
+namespace Tests;
+
+/// <summary>The mail window with the real configuration: what it lists, and that each mail pays once, wherever it is claimed.</summary>
+public sealed class MailWindowTests : UITest
+{
+    private const string READER = "MailWindow.m_openMail";
+    private const int ANN = 501, BEN = 502;
+
+    private static PlayerData Me => PlayerData.Current;
+    private static int Silver => Me.Inventory.GetResource(CurrencyType.Silver);
+    private static List<SecureItemPack> Prize => [new(CurrencyStorage.Const.SilverId, 70)];
+
+    [SetUp]
+    public void OpenLobby()
+    {
+        PlayerStart.Begin();
+        Enter(GameState.Lobby);
+        Me.Mail.Clear();
+    }
+
+    [TestCase("reward", true)]
+    [TestCase("reward", false)]
+    [TestCase("generic", true)]
+    [TestCase("generic", false)]
+    [TestCase("gift", true)]
+    [TestCase("gift", false)]
+    public void EachMailPaysOnce(string kind, bool inRow)
+    {
+        MailDataBase mail = kind switch
+        {
+            "reward" => new ArenaRewardMessage(Prize, 3),
+            "generic" => new GenericMessage { Items = Prize },
+            _ => new GiftMessage(new PlayerInfo { ClientId = ANN, Name = "Ann" }, Prize[0]),
+        };
+        Me.AddToMail(mail);
+        MailWindow window = Open();
+        int before = Silver;
+
+        if (inRow)
+            Play("click m_claimRewardButton");
+        else
+            Read(window, mail);
+        Assert.That(Silver, Is.EqualTo(before + 70));
+        Assert.That(MailClaim.Take(mail), Is.False, "claimed again");
+        Assert.That((Silver, Me.Mail.Count), Is.EqualTo((before + 70, 0)));
+    }
+
+    [Test]
+    public void UnreadMailComesFirstAndAConversationIsOneRow()
+    {
+        Add(new PlayerMessage { SenderId = ANN }, time: 40, isRead: true);
+        Add(new PlayerMessage { SenderId = ANN }, time: 10);
+        Add(new PlayerMessage { SenderId = BEN }, time: 20, isRead: true);
+        Add(new ArenaRewardMessage(Prize, 1), time: 30, isRead: true);
+        Assert.That(MailWindow.GetListedMail().Select(mail => mail.PostTime), Is.EqualTo(new[] { 10, 30, 20 }));
+    }
+
+    private static void Add(MailDataBase mail, int time, bool isRead = false)
+    {
+        mail.PostTime = time;
+        Me.AddToMail(mail);
+        mail.IsRead = isRead;
+    }
+
+    private static MailWindow Open()
+    {
+        WindowStack.Create().Push<MailWindow>();
+        Settle();
+        return UI.GetWindow<MailWindow>()!;
+    }
+
+    private static void Read(MailWindow window, MailDataBase mail)
+    {
+        window.OpenMail(mail);
+        Settle();
+        Play($"click {READER}.m_actionButton");
+    }
+}

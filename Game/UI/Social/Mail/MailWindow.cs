@@ -108,7 +108,7 @@ public sealed class MailWindow : Window
     [Sample]
     private static void Typical(MailWindow window) => SampleMail.Fill();
 
-    [Sample]
+    [Sample, StaysOnBack]
     private static void Reader(MailWindow window) => window.OpenWhenShown = SampleMail.Fill().OfType<GenericMessage>().Last();
 
     [Sample]

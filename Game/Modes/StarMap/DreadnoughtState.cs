@@ -6,4 +6,7 @@ public sealed class DreadnoughtState
 {
     public int Id { get; set; }
     public PlayerInfo? Player { get; set; }
+
+    /// <summary>What the next victory pays.</summary>
+    public BattleReward? Reward { get; set; }
 }

@@ -10,6 +10,12 @@ public sealed class MineState
     /// <summary>The fleet that holds the mine.</summary>
     [Member(4), Key("enemy")] public PlayerInfo? Enemy { get; set; }
 
+    /// <summary>What has been dug and not collected yet.</summary>
+    [Member(5), Key("res_val")] public double ResourceValue { get; set; }
+
+    /// <summary>How many levels of faster digging were bought.</summary>
+    [Member(12), Key("buff_l")] public int RateBuff { get; set; }
+
     /// <summary>How many levels of the fleet's buff were bought.</summary>
     [Member(13), Key("army_buff_l")] public int ArmyBuff { get; set; }
 
@@ -17,6 +23,13 @@ public sealed class MineState
 
     /// <summary>The mine is still configured, and its live event runs.</summary>
     public bool IsValid => false;
+
+    public bool IsResourceFull => ResourceValue >= Data.Cap;
+    public string ResourceTimerId => $"{Source.Mine_Res}{EpisodeId}";
+    public string CaptureTimerId => $"{Source.Mine_Atk}{EpisodeId}";
+
+    /// <summary>What it digs in an hour.</summary>
+    public double GetRateWithBuff() => Data.RatePerHour * Data.RateBuff.GetValue(RateBuff);
 
     /// <summary>Moves what the mine has stored into the inventory.</summary>
     public bool CollectResource(bool isMail) => false;

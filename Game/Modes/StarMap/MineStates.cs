@@ -17,7 +17,7 @@ public sealed class MineStates
 
     public static bool StartBattle(int episodeId) => false;
 
-    public MineState? GetState(int episodeId) => null;
+    public MineState? GetState(int episodeId) => List.Find(mine => mine.EpisodeId == episodeId);
 
     /// <summary>The first mine that yields such an item now.</summary>
     public MineState? GetMineForItem(Predicate<int> condition) => null;

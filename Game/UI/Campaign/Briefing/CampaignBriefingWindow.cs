@@ -4,7 +4,7 @@ namespace Game.UI;
 /// Shows what waits in a mission of the campaign and what it pays. From here the player goes on to his fleet, or has the autopilot
 /// fly again what he has mastered. Each thing that may be lacking has its own way out.
 /// </summary>
-public sealed partial class CampaignBriefingWindow : Window, IStatusPanelButtonsHideBehaviour
+public sealed partial class CampaignBriefingWindow : BriefingPage
 {
     [Serialize] private UIButton2 m_closeButton = null!;
     [Serialize] private UILabel m_title2 = null!;
@@ -21,15 +21,10 @@ public sealed partial class CampaignBriefingWindow : Window, IStatusPanelButtons
 
     /// <summary>The buttons at the normal difficulty, and those at the two above.</summary>
     [Serialize] private BriefingButtonSet m_normalButtons = null!, m_hardButtons = null!;
-    [Serialize] private UIButton2 m_autoRecordButton = null!;
-    [Serialize] private SceneObject m_autoRecordOn = null!;
-    [Serialize] private Sprite? m_autoRecordIcon;
+    [Serialize] private AutoRecordSwitch m_autoRecordButton = null!;
 
     public Context? CurrentContext { get; set; }
     public BriefingDifficultyWidget diffWidget => m_diffWidget;
-    public bool HidePanelBackButton => true;
-    public bool HidePanelDropoutButton => true;
-    public override UILocation AttachedLocation => UILocation.Briefing;
 
     [GameTag(Tag_UIForm.CampaignBriefing_NormalBattleButton)] private UIButton2 NormalBattleButton => m_normalButtons.Battle;
     [GameTag(Tag_UIForm.CampaignBriefing_HardBattleButton)] private UIButton2 HardBattleButton => m_hardButtons.Battle;
@@ -68,7 +63,7 @@ public sealed partial class CampaignBriefingWindow : Window, IStatusPanelButtons
         m_diffWidget.obj.SetActive(Mission.IsMain && IsOpenedBy(GameParamsStorage.Player.MissionIdForShowDifficultButtons));
         m_diffWidget.Difficulty = Difficulty;
         m_diffWidget.UpdateContent();
-        ShowAutoRecord();
+        m_autoRecordButton.UpdateContent();
     }
 
     protected override void OnInit()
@@ -95,20 +90,12 @@ public sealed partial class CampaignBriefingWindow : Window, IStatusPanelButtons
             ShowEnemyDeck(DeckVariant.First);
             UpdateContent();
         };
-        m_autoRecordButton.OnAction = () =>
-        {
-            EventManager.SendNewPlayerAction("briefing_record");
-            LocalSettings.Instance.AutoRecord = !LocalSettings.Instance.AutoRecord;
-            ShowAutoRecord();
-        };
+        m_autoRecordButton.OnToggle = () => EventManager.SendNewPlayerAction("briefing_record");
     }
 
     protected override void OnShow()
     {
-        if (LobbyBackgroundWindow.TryAndShow(LobbyBackgroundWindow.Mode.Normal))
-            m_eventOnShow = Event.Show;
-        else
-            m_eventOnShow = ComesFromChallenge() ? Event.Custom4 : Event.Custom2;
+        base.OnShow();
         ShowEnemyDeck(DeckVariant.First);
         UpdateContent();
         foreach (MissionDifficulty difficulty in new[] { MissionDifficulty.Hard, MissionDifficulty.Veteran })
@@ -123,23 +110,6 @@ public sealed partial class CampaignBriefingWindow : Window, IStatusPanelButtons
         m_episodeName.text = GetEpisodeName(episode);
         Listen(() => Inventory.OnChanged += UpdateContent, () => Inventory.OnChanged -= UpdateContent);
     }
-
-    protected override void OnHide()
-    {
-        // With another event it leaves for the fleet, over the same background.
-        if (m_eventOnHide != Event.Hide)
-            return;
-
-        if (GameCore.Instance?.GameState == GameState.Lobby)
-            LobbyBackgroundWindow.SetMode(LobbyBackgroundWindow.Mode.Normal);
-        else
-            LobbyBackgroundWindow.TryAndHide();
-    }
-
-    protected override void OnAfterHide() => m_eventOnHide = Event.Hide;
-
-    private static bool ComesFromChallenge() =>
-        WindowStack.Instance?.GetPrevWindowType() == typeof(ChallengeWindow) && WindowStack.Instance.LastPopWindowType != typeof(DeckWindow);
 
     private static bool IsOpenedBy(int missionId) =>
         !DataSync.IsInit || MissionData.Get(missionId) is not { } mission || Me.IsMissionComplete(mission, MissionDifficulty.Normal);
@@ -168,15 +138,6 @@ public sealed partial class CampaignBriefingWindow : Window, IStatusPanelButtons
     {
         for (int i = 0; i < stars.Count; i++)
             stars[i].SetActive(i < Me.GetMissionStars(Mission, difficulty));
-    }
-
-    private void ShowAutoRecord()
-    {
-        bool isOn = LocalSettings.Instance.AutoRecord;
-        m_autoRecordButton.obj.SetActive(ReplayBase.Instance.IsSupported && IsOpenedBy(GameParamsStorage.Player.MissionIdForShowRecordButton));
-        m_autoRecordButton.SetLabelTextById(isOn ? "BriefingWindow_autoRecordOn" : "BriefingWindow_autoRecordOff");
-        m_autoRecordOn.SetActive(isOn);
-        m_autoRecordIcon?.color = isOn ? Color.white : Color.gray;
     }
 
     private void ShowIntel()

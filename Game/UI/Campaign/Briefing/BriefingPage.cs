@@ -1,0 +1,33 @@
+namespace Game.UI;
+
+/// <summary>A page before a battle. It stands before the lobby's scenery, which stays when the player goes on to his fleet.</summary>
+public abstract class BriefingPage : Window, IStatusPanelButtonsHideBehaviour
+{
+    public override UILocation AttachedLocation => UILocation.Briefing;
+    public bool HidePanelBackButton => true;
+    public bool HidePanelDropoutButton => true;
+
+    protected override void OnShow()
+    {
+        if (LobbyBackgroundWindow.TryAndShow(LobbyBackgroundWindow.Mode.Normal))
+            m_eventOnShow = Event.Show;
+        else
+            m_eventOnShow = ComesFromChallenge() ? Event.Custom4 : Event.Custom2;
+    }
+
+    protected override void OnHide()
+    {
+        if (m_eventOnHide != Event.Hide)
+            return;
+
+        if (GameCore.Instance?.GameState == GameState.Lobby)
+            LobbyBackgroundWindow.SetMode(LobbyBackgroundWindow.Mode.Normal);
+        else
+            LobbyBackgroundWindow.TryAndHide();
+    }
+
+    protected override void OnAfterHide() => m_eventOnHide = Event.Hide;
+
+    private static bool ComesFromChallenge() => WindowStack.Instance is { } stack
+        && stack.GetPrevWindowType() == typeof(ChallengeWindow) && stack.LastPopWindowType != typeof(DeckWindow);
+}

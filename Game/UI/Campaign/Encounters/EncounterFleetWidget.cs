@@ -1,0 +1,22 @@
+namespace Game.UI;
+
+/// <summary>Who is met on the star map: the leading ship large, the commander, and the fleet.</summary>
+public sealed class EncounterFleetWidget : Form
+{
+    [Serialize] private UILabel m_name = null!, m_level = null!, m_power = null!, m_powerValue = null!;
+    [Serialize] private Sprite m_avatar = null!, m_avatarFrame = null!;
+    [Serialize] private Sprite m_hull = null!;
+    [Serialize] private List<ShipWidgetMob> m_ships = [];
+
+    public void SetContent(PlayerInfo? commander, EnemySide fleet)
+    {
+        List<IUnitInstance> ships = [.. fleet.Ships.OfType<IUnitInstance>()];
+        m_name.text = commander?.FormattedName ?? "";
+        m_level.text = TextStorage.GetText("PirateDialogWindow_Level", commander?.Level ?? 0);
+        m_power.text = TextStorage.GetText("PirateDialogWindow_Power");
+        m_powerValue.text = fleet.PowerText == "" ? "0" : fleet.PowerText;
+        Avatars.SetAvatar(m_avatar, m_avatarFrame, commander);
+        m_hull.ShowIcon(ships.MaxBy(ship => ship.Power)?.BaseData?.Icon);
+        UIHelper.InitWidgets(m_ships, ships.Count, (i, card) => card.SetContent(ships[i]));
+    }
+}

@@ -1,0 +1,77 @@
+// Shell: buying the fleet's buff, for which the page is missing.
+namespace Game.UI;
+
+/// <summary>Who holds a mine, and what it would yield.</summary>
+public sealed class MineBriefingWindow : BriefingPage
+{
+    [Serialize] private UIButton2 m_closeButton = null!, m_rulesButton = null!, m_battleButton = null!;
+    [Serialize] private ItemWidget m_item = null!;
+    [Serialize] private EncounterFleetWidget m_enemy = null!;
+    [Serialize] private MineBuffWidget m_buffWidget = null!;
+    [Serialize] private AutoRecordSwitch m_autoRecordButton = null!;
+
+    /// <summary>The episode whose mine it is.</summary>
+    public int MineId { get; set; } = -1;
+
+    private MineState? State => PlayerData.Current.Mines.GetState(MineId);
+
+    protected override void OnInit()
+    {
+        m_closeButton.OnAction = Close;
+        BindInputEvent(InputEvent.ButtonBack, m_closeButton);
+        m_rulesButton.OnAction = ShowRules;
+        m_battleButton.OnAction = () => TriggerInput(InputEvent.Next);
+        BindInputEvent(InputEvent.Next, OnBattle);
+    }
+
+    protected override void OnShow()
+    {
+        base.OnShow();
+        if (State is { } mine)
+            Fill(mine);
+        Listen(() => MineStates.OnStateRemoved += OnRemoved, () => MineStates.OnStateRemoved -= OnRemoved);
+    }
+
+    protected override void OnAfterShow()
+    {
+        if (State is null)
+            Close();
+    }
+
+    /// <summary>Gives the player the first episode's mine, or its enemy.</summary>
+    internal static MineState AddSample(bool isOwned)
+    {
+        var mine = new MineState { EpisodeId = 1001, Owned = isOwned, Enemy = SampleFleets.Opponent(), ResourceValue = 421.7 };
+        (mine.Data.ItemId, mine.Data.RatePerHour, mine.Data.Cap) = (CurrencyStorage.GetResourceId(CurrencyType.Tritium), 120, 600);
+        PlayerData.Current.Mines.List.Add(mine);
+        return mine;
+    }
+
+    internal static void ShowRules() => WindowStack.Instance?.Push<RulesWindow>(
+        window => (window.CurrentMode, window.HintId) = (RulesWindow.Mode.Rules, HintStorage.Const.MineRules?.Id ?? -1));
+
+    [Sample] private static void Typical(MineBriefingWindow window) => window.MineId = AddSample(isOwned: false).EpisodeId;
+
+    private void Fill(MineState mine)
+    {
+        m_item.SetContent(mine.Data.ItemId, (int)mine.GetRateWithBuff());
+        m_enemy.SetContent(mine.Enemy, EnemySide.Of(mine.Enemy?.Deck));
+        m_buffWidget.SetContent(mine.Data.ArmyBuff, mine.ArmyBuff);
+        m_autoRecordButton.UpdateContent();
+    }
+
+    private void OnBattle()
+    {
+        if (State is not { IsValid: true } mine)
+            return;
+
+        m_eventOnHide = Event.Custom1;
+        WindowStack.Instance?.Push<DeckWindow>(window => window.InitMine(mine));
+    }
+
+    private void OnRemoved(int episodeId)
+    {
+        if (episodeId == MineId)
+            Close();
+    }
+}

@@ -1,0 +1,85 @@
+// Shell: buying faster digging, for which the page is missing.
+namespace Game.UI;
+
+/// <summary>What the player's mine has dug, and the way to collect it.</summary>
+public sealed class MineResourceWindow : Window
+{
+    [Serialize] private UIButton2 m_closeButton = null!, m_rulesButton = null!, m_collectButton = null!;
+    [Serialize] private ItemWidget m_item = null!, m_itemSmall = null!;
+    [Serialize] private UILabel m_resourceValue = null!;
+    [Serialize] private UISlicedProgressBar m_resourceBar = null!;
+    [Serialize] private MineBuffWidget m_buffWidget = null!;
+
+    private MineState? m_mineState;
+
+    /// <summary>The episode whose mine it is.</summary>
+    public int MineId { get; set; } = -1;
+
+    public void UpdateContent()
+    {
+        if (m_mineState is not { } mine)
+            return;
+
+        m_item.SetContent(mine.Data.ItemId, (int)mine.GetRateWithBuff());
+        m_itemSmall.SetContent(mine.Data.ItemId, (int)mine.GetRateWithBuff());
+        m_buffWidget.SetContent(mine.Data.RateBuff, mine.RateBuff);
+        SetResource(mine);
+    }
+
+    protected override void OnInit()
+    {
+        m_closeButton.OnAction = Close;
+        BindInputEvent(InputEvent.ButtonBack, m_closeButton);
+        m_rulesButton.OnAction = MineBriefingWindow.ShowRules;
+        m_collectButton.OnAction = () =>
+        {
+            if (m_mineState is { } mine && mine.CollectResource(isMail: false))
+                SetResource(mine);
+        };
+    }
+
+    protected override void OnShow()
+    {
+        m_mineState = PlayerData.Current.Mines.GetState(MineId);
+        if (m_mineState is null)
+            return;
+
+        UpdateContent();
+        TimerHandlersManager timers = TimerManager.Handlers;
+        Listen(() => timers.AppendCompletedHandlerToBack(Source.Mine_Atk, OnTimer), () => timers.RemoveCompletedHandler(Source.Mine_Atk, OnTimer));
+        Listen(() => timers.AppendCompletedHandlerToBack(Source.Mine_Res, OnTimer), () => timers.RemoveCompletedHandler(Source.Mine_Res, OnTimer));
+        Listen(() => MineStates.OnStateRemoved += OnRemoved, () => MineStates.OnStateRemoved -= OnRemoved);
+    }
+
+    protected override void OnAfterShow()
+    {
+        if (m_mineState is null)
+            Close();
+    }
+
+    [Sample]
+    private static void Typical(MineResourceWindow window) => window.MineId = MineBriefingWindow.AddSample(isOwned: true).EpisodeId;
+
+    private void SetResource(MineState mine)
+    {
+        int stored = (int)mine.ResourceValue;
+        m_resourceValue.text = $"{stored} / {mine.Data.Cap}";
+        m_resourceBar.SetValue((float)stored / mine.Data.Cap);
+        m_collectButton.isEnabled = stored > 0;
+    }
+
+    /// <summary>Somebody has taken the mine back, or it has dug some more.</summary>
+    private void OnTimer(CompletedTimerData data)
+    {
+        if (data.id == m_mineState?.CaptureTimerId)
+            Close();
+        else if (data.id == m_mineState?.ResourceTimerId)
+            SetResource(m_mineState);
+    }
+
+    private void OnRemoved(int episodeId)
+    {
+        if (m_mineState is { IsValid: false })
+            Close();
+    }
+}

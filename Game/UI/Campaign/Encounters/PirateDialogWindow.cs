@@ -1,0 +1,87 @@
+// Shell: telling the spawners that the pirate was let go; there are none so far.
+namespace Game.UI;
+
+/// <summary>A pirate has caught the player, who can fight it or let it go. No back key: a fleeing thumb would give the prize away.</summary>
+[StaysOnBack]
+public sealed class PirateDialogWindow : Window
+{
+    private const string USUAL_TEXT = "PirateDialogWindow_Text";
+
+    /// <summary>The fixed fleet; 0 for one that is made to match the player's.</summary>
+    public int m_prefabId;
+    public int m_pirateId;
+
+    [Serialize] private UILabel m_title = null!, m_dialogText = null!;
+    [Serialize] private EncounterFleetWidget m_fleet = null!;
+    [Serialize] private UILabel m_energyValue = null!;
+    [Serialize] private SceneObject m_energyContainer = null!, m_nonEnergyContainer = null!;
+    [Serialize] private UIButton2 m_attackButton = null!, m_rewardButton = null!, m_backButton = null!, m_closeButton = null!;
+
+    private PirateState? m_state;
+    private PirateData? m_data;
+
+    public void InitPirate(int pirateId, int prefabId)
+    {
+        m_state = SpaceEntityStates.Instance.Get(pirateId);
+        m_data = SpaceEntityData.Get(pirateId)?.SpecificData as PirateData;
+        if (m_state is not { } pirate || m_data is not { } data)
+            return;
+
+        pirate.Init();
+        ShowPirate(pirate, data, prefabId);
+    }
+
+    public void UpdateEnergyConsumption(PirateData data)
+    {
+        m_energyContainer.SetActive(data.InteractEnergyConsumption > 0);
+        m_nonEnergyContainer.SetActive(data.InteractEnergyConsumption <= 0);
+        m_energyValue.text = Figures.Plain(data.InteractEnergyConsumption);
+    }
+
+    protected override void OnInit()
+    {
+        m_attackButton.OnAction = Attack;
+        m_rewardButton.OnAction = () =>
+            new WindowTask<RewardPackWindow>(window => window.Reward = SpaceEntityStates.Instance.CurrentReward).Run();
+        m_backButton.OnAction = m_closeButton.OnAction = LetGo;
+    }
+
+    protected override void OnFill() => InitPirate(m_pirateId, m_prefabId);
+
+    [Sample]
+    private static void Typical(PirateDialogWindow window) =>
+        window.ShowPirate(new PirateState { Player = SampleFleets.Opponent() }, new PirateData(), prefabId: 0);
+
+    private void ShowPirate(PirateState pirate, PirateData data, int prefabId)
+    {
+        bool isFixed = prefabId != 0;
+        m_title.text = TextStorage.GetText("PirateDialogWindow_Title");
+        m_dialogText.text = TextStorage.GetText(isFixed && pirate.PirateDialogue is { Length: > 0 } own ? own : USUAL_TEXT, " ");
+        m_fleet.SetContent(pirate.Player, isFixed ? EnemySide.Of(pirate.Army) : EnemySide.Of(pirate.Player?.Deck));
+        UpdateEnergyConsumption(data);
+    }
+
+    private void Attack()
+    {
+        if (m_state is not { } pirate || m_data is not { } data)
+            return;
+
+        int cost = data.InteractEnergyConsumption;
+        if (cost > 0 && PlayerData.Current.Inventory.GetResource(CurrencyType.Stamina) < cost)
+            UIHelper.ShowStaminaOffer(notEnough: true);
+        else
+            WindowStack.Instance?.Push<DeckWindow>(window => window.InitPirate(pirate));
+    }
+
+    private void LetGo()
+    {
+        if (m_state is { } pirate)
+        {
+            pirate.StepOut();
+            (pirate.IsArmyGenerated, pirate.IsRewardGenerated) = (false, false);
+        }
+
+        EngineObject.Destroy(SceneObject.Find($"Pirate_{m_pirateId}"));
+        Close();
+    }
+}

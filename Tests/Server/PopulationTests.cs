@@ -25,6 +25,18 @@ public sealed class PopulationTests : ServerTest
     }
 
     [Test]
+    public void NoNameIsMaskedInTheChat()
+    {
+        using IDisposable all = Assert.EnterMultipleScope();
+        foreach (string name in Population.Simulated.Select(player => player.Name))
+        {
+            string masked = name;
+            StringUtils.ReplaceDirtyWords(ref masked);
+            Assert.That(masked, Is.EqualTo(name));
+        }
+    }
+
+    [Test]
     public void EachHasThreeFleetsOfDifferentShipsAndALevelThatFits()
     {
         Assert.That(Population.Simulated.Select(player => player.Name.ToUpperInvariant()), Is.Unique.And.All.Length.InRange(2, 20));

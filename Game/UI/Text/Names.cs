@@ -48,6 +48,9 @@ public static class Names
     /// <summary>Keeps its line breaks and its length.</summary>
     public static string GetMessageFormatted(string? message) => Escape(WithoutClosingTags(message ?? ""));
 
+    /// <summary>The words that <see cref="GetRandomName"/> chooses from.</summary>
+    public static string[] WordsOf(string list) => list.Split(',', StringSplitOptions.TrimEntries);
+
     private static string WithId(string text, int id) => ShowsIds ? $"{text} ({id})" : text;
 
     private static string WithoutClosingTags(string text)
@@ -60,7 +63,7 @@ public static class Names
 
     private static string RandomWord(string listKey)
     {
-        string[] words = TextStorage.GetTextOrEmptyIfNotExist(listKey).Split(',', StringSplitOptions.TrimEntries);
+        string[] words = WordsOf(TextStorage.GetTextOrEmptyIfNotExist(listKey));
         return words[RandomStatic.Next(words.Length)];
     }
 }

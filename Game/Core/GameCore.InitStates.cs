@@ -162,7 +162,7 @@ public sealed partial class GameCore
         player.EventRatingStorage.Initialize();
         player.EventQuestSetProgressStorage.Initialize();
         player.Trophies.AddAllItemsToInventory();
-        // CyclicResourceRegen.UpdateAllTimers()
+        CyclicResourceRegen.UpdateAllTimers();
     }
 
     /// <summary>Starts the tasks that keep asking the server. Each takes the place of its predecessor.</summary>

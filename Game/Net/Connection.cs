@@ -5,6 +5,8 @@ public enum ConnectionState { Off, Starting, LoggedIn, Offline }
 /// <summary>The game's way to its server: the calls that a start makes, in their order, and how they stand now.</summary>
 public static class Connection
 {
+    private const double LONGEST_WAIT_FOR_TIME = 1;
+
     static Connection() => App.reset += () => (LocalServer, CrashReporter.CollectorAddress) = (null, "");
 
     /// <summary>Null when <c>--server</c> names another, and before <see cref="StartServer"/>.</summary>
@@ -42,7 +44,11 @@ public static class Connection
 
         RemoteWebService channel = RemoteWebService.instance ?? core.Add<RemoteWebService>();
         channel.SkipHandleServerResponseCode = true;
-        yield return TimeManager.SyncTime();
+        TimeManager.SyncOnce();
+
+        // The login brings a time too, so a slow answer delays nobody.
+        double end = Time.real + LONGEST_WAIT_FOR_TIME;
+        yield return Wait.While(() => TimeManager.IsProcessing && Time.real < end);
         channel.SkipHandleServerResponseCode = false;
         KeepConfigurationFresh();
     }
@@ -61,7 +67,6 @@ public static class Connection
             yield return null;
 
         EventManager.Instance.ClientAuthDone = true;
-        TimeManager.KeepInSync();
     }
 
     /// <summary>The server's configuration is in force.</summary>

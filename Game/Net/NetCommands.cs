@@ -55,7 +55,7 @@ public static class NetCommands
 
             // The game would otherwise learn of a new clock or of maintenance only with its next call, and of the day's events still later.
             if (words is ["clock" or "event" or "maintenance", ..])
-                yield return TimeManager.SyncTime();
+                yield return TakeTime();
             if (words is ["clock" or "event", ..])
                 RemoteDataUpdateTask<GeneralData>.RequestUpdate();
         }
@@ -63,6 +63,14 @@ public static class NetCommands
 
     [DevCommand("clock")]
     public static IEnumerator Clock(string[] words) => Server(["clock", .. words]);
+
+    /// <summary>An answer that is still on its way tells the time before the command.</summary>
+    private static IEnumerator TakeTime()
+    {
+        yield return Until(static () => !TimeManager.IsProcessing, "the time");
+        TimeManager.SyncTime();
+        yield return Until(static () => !TimeManager.IsProcessing, "the time");
+    }
 
     /// <summary>Waits by the wall clock, since an unattended run's frames may go faster than any server.</summary>
     internal static IEnumerator Until(Func<bool> condition, string what)

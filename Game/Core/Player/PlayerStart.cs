@@ -12,6 +12,9 @@ public static class PlayerStart
         if (!AreTablesLoaded())
             return false;
 
+        TimeManager.Init();
+        if (!TimeManager.IsCorrect)
+            TimeManager.SetTime((int)DateTimeOffset.UtcNow.ToUnixTimeSeconds());
         if (DataSync.PlayerData == null)
             DataSync.CreatePlayerData(InitDataSyncTask.FileName);
         DataSync.Init();

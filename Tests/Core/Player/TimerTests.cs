@@ -22,6 +22,64 @@ public sealed class TimerTests : PlayerTest
     }
 
     [Test]
+    public void ATimerThatIsAskedForTooEarlyStartsWhenTheTimeIsKnown()
+    {
+        App.StartHeadless(typeof(GameStart).Assembly);
+        InstallTables();
+        DataSync.CreatePlayerData("early");
+        DataSync.Init();
+        TimerManager.Init();
+
+        TimerManager.AddOrUpdateSimpleTimer(Source.Loot, 50, "early");
+        TimerManager.AddOrUpdateSimpleTimer(Source.Loot, 100, "early");
+        TimerManager.AddOrUpdateSimpleTimer(Source.Loot, 100, "given up");
+        TimerManager.RemoveTimer("given up");
+        Seconds(1.1f);
+        Assert.That((TimersInfo.TimerExists("early"), Me.Timers.Count), Is.EqualTo((true, 0)));
+
+        TimeManager.SetTime(START_TIME);
+        Seconds(1.1f);
+        Assert.That((Me.Timers.Count, Me.TimerRequests.Count, TimersInfo.SecondsLeftOnTimer("early")), Is.EqualTo((1, 0, 99)));
+    }
+
+    [Test]
+    public void AScheduleWithoutACycleIsReportedUntilItIsMoved()
+    {
+        int heard = 0;
+        TimersContainer.AddScheduledTimer(Source.Loot, DateTime.UnixEpoch.AddHours(14));
+        TimerManager.Handlers.AppendCompletedHandlerToBack(Source.Loot, _ => heard++);
+        PassTime(2 * HOUR - 10);
+        TimerManager.ForceNotifications();
+        Assert.That(heard, Is.Zero);
+
+        PassTime(10);
+        TimerManager.ForceNotifications();
+        TimerManager.ForceNotifications();
+        Assert.That(heard, Is.EqualTo(2));
+
+        TimerManager.SetTimerScheduledTime("Loot", TimeManager.CurrentDateTime.AddDays(1));
+        TimerManager.ForceNotifications();
+        TimerManager.ForceNotifications();
+        Assert.That((heard, TimersInfo.SecondsLeftOnTimer("Loot")), Is.EqualTo((3, DAY)), "the last one had not been reported");
+    }
+
+    [Test]
+    public void NothingIsCheckedBetweenARestartAndTheNextStart()
+    {
+        int ticks = 0;
+        TimerManager.AddOrUpdateSimpleTimer(Source.Loot, HOUR);
+        TimerManager.Handlers.AppendTickHandler(Source.Loot, _ => ticks++);
+        TimerManager.OnRestart();
+        Seconds(3);
+        Assert.That(ticks, Is.Zero);
+
+        TimerManager.Init();
+        TimerManager.Handlers.AppendTickHandler(Source.Loot, _ => ticks++);
+        Seconds(0.5f);
+        Assert.That(ticks, Is.EqualTo(1));
+    }
+
+    [Test]
     public void ChecksThatFindNothingLeaveNoGarbage()
     {
         TimerManager.AddOrUpdateSimpleTimer(Source.Loot, HOUR);

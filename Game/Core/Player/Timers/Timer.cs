@@ -4,6 +4,9 @@ namespace Game.Core;
 [Flags]
 public enum Perk { None = 0, Cyclic = 1, Scheduled = 2 }
 
+/// <summary>How often a scheduled timer fires.</summary>
+public enum Cycle { Daily = 0 }
+
 /// <summary>
 /// A wait that is saved with the player record, so that it runs on while the game is closed. Times are <see
 /// cref="TimeManager.CurrentTime"/>.
@@ -31,18 +34,36 @@ public sealed class Timer
         : (Now - startTS) / CycleLength);
 
     private static int Now => TimeManager.CurrentTime;
-    private int CycleLength => Math.Max(lengthSec, 1);
+
+    /// <summary>A damaged one is mended here, since cycles are counted by dividing by it.</summary>
+    private int CycleLength
+    {
+        get
+        {
+            if (lengthSec > 0)
+                return lengthSec;
+
+            KzLog.Error($"Zero cycle length! Cycle src {source}");
+            return lengthSec = 1;
+        }
+    }
+
     private bool IsWaitingForSchedule => GotPerk(Perk.Scheduled) && (!GotPerk(Perk.Cyclic) || scheduledTs >= Now || startTS < scheduledTs);
 
     public static Timer CreateTimer(Source source, int length, Perk mask) =>
         new() { source = source, mask = mask, startTS = Now, lengthSec = length };
 
-    /// <summary>Fires when the clock next shows the time of day of <paramref name="scheduledTime"/>, and then after every cycle.</summary>
+    public static Timer CreateSimpleTimer(Source source, int length) => CreateTimer(source, length, Perk.None);
+
+    /// <summary>Fires when the clock next shows the time of day of <paramref name="scheduledTime"/>.</summary>
+    public static Timer CreateSheduledTimer(Source source, DateTime scheduledTime) =>
+        new() { source = source, mask = Perk.Scheduled, scheduledTs = NextTimeOfDay(scheduledTime.TimeOfDay) };
+
+    /// <summary>The same, and then after every cycle.</summary>
     public static Timer CreateSheduledCycledTimer(Source source, DateTime scheduledTime, int cycleLength)
     {
         Timer timer = CreateTimer(source, cycleLength, Perk.Scheduled | Perk.Cyclic);
-        int today = TimeConverter.ConvertDateTimeToUnixTime(TimeManager.CurrentDateTime.Date + scheduledTime.TimeOfDay);
-        timer.scheduledTs = today >= Now ? today : today + DailyTimeLimit.SECONDS_IN_DAY;
+        timer.scheduledTs = NextTimeOfDay(scheduledTime.TimeOfDay);
         return timer;
     }
 
@@ -70,5 +91,11 @@ public sealed class Timer
         legacyCycles = CyclesCount;
         lengthSec = length;
         startTS = Now + Math.Min(left - length, 0);
+    }
+
+    private static int NextTimeOfDay(TimeSpan timeOfDay)
+    {
+        int today = TimeConverter.ConvertDateTimeToUnixTime(TimeManager.CurrentDateTime.Date + timeOfDay);
+        return today >= Now ? today : today + DailyTimeLimit.SECONDS_IN_DAY;
     }
 }

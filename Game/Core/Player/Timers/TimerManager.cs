@@ -1,7 +1,9 @@
-// Shell: requests that wait for the server's time, and timers that fire once at a time of day.
 namespace Game.Core;
 
-/// <summary>Checks the player's timers once a second and tells their sources' handlers. A null id stands for the source's name.</summary>
+/// <summary>
+/// Checks the player's timers once a second and tells their sources' handlers. While the player is being logged in again it rests, and then
+/// catches up. A null id stands for the source's name.
+/// </summary>
 public sealed class TimerManager : Component
 {
     private const double CHECK_PERIOD = 1;
@@ -15,18 +17,26 @@ public sealed class TimerManager : Component
     private static Dictionary<string, Timer> Timers => PlayerData.Current.Timers;
     private static Dictionary<string, PostponedTimerNotification> Notifications => PlayerData.Current.TimerNotifications;
 
+    private static bool CanCheck =>
+        PlayerData.WorkingCopy != null && TimeManager.IsCorrect && GameCore.Instance?.Session is null or { IsValid: true };
+
     /// <summary>Starts the checks, and forgets all handlers.</summary>
     public static void Init()
     {
         if (s_instance == null)
             s_instance = new SceneObject(nameof(TimerManager)) { keep = true }.Add<TimerManager>();
+        s_instance.enabled = true;
         Handlers = new TimerHandlersManager();
     }
 
-    public static void AddTimer(Source src, int length, Perk mask, string? id = null) =>
-        Timers[id ?? src.ToString()] = mask.HasFlag(Perk.Scheduled)
-            ? throw new NotImplementedException($"Case for {mask} not implemented")
-            : Timer.CreateTimer(src, length, mask);
+    /// <summary>Stops the checks until <see cref="Init"/>.</summary>
+    public static void OnRestart()
+    {
+        if (s_instance != null)
+            s_instance.enabled = false;
+    }
+
+    public static void AddTimer(Source src, int length, Perk mask, string? id = null) => TimersContainer.AddTimer(src, length, mask, id);
 
     public static bool AddOrUpdateSimpleTimer(Source src, int length, string? id = null) =>
         AddOrUpdate(src, length, Perk.None, id ?? src.ToString());
@@ -37,12 +47,27 @@ public sealed class TimerManager : Component
     public static bool AddOrUpdateDailyTimer(Source src, DateTime scheduledTime, string? id = null)
     {
         id ??= src.ToString();
-        if (Timers.TryAdd(id, Timer.CreateSheduledCycledTimer(src, scheduledTime, DailyTimeLimit.SECONDS_IN_DAY)))
-            return true;
-        return Timers[id].lengthSec == DailyTimeLimit.SECONDS_IN_DAY
-            ? SetTimerScheduledTime(id, scheduledTime)
-            : Refuse($"Can't update a daily timer id={id}");
+        if (Timers.TryGetValue(id, out Timer? timer))
+        {
+            return timer.lengthSec == DailyTimeLimit.SECONDS_IN_DAY
+                ? SetTimerScheduledTime(id, scheduledTime)
+                : Refuse($"Can't update a daily timer id={id}");
+        }
+
+        AddScheduledCycledTimer(src, scheduledTime, Cycle.Daily, id);
+        return true;
     }
+
+    public static void AddScheduledCycledTimer(Source src, DateTime scheduledTime, Cycle cycle, string? id = null)
+    {
+        if (cycle != Cycle.Daily)
+            throw new NotImplementedException($"Case for {cycle} not implemented");
+
+        AddScheduledCycledTimer(src, scheduledTime, DailyTimeLimit.SECONDS_IN_DAY, id);
+    }
+
+    public static void AddScheduledCycledTimer(Source src, DateTime scheduledTime, int cycleLength, string? id = null) =>
+        TimersContainer.AddScheduledCycledTimer(src, scheduledTime, cycleLength, id);
 
     public static bool SetTimerCycleLength(string id, int cycleLength)
     {
@@ -72,17 +97,17 @@ public sealed class TimerManager : Component
     /// <summary>Also drops a completion of the timer that has not been delivered.</summary>
     public static bool RemoveTimer(string id)
     {
-        if (!Timers.Remove(id))
+        if (!TimersInfo.TimerExists(id))
             return false;
 
-        Notifications.Remove(id);
+        TimersContainer.RemoveTimer(id);
         return true;
     }
 
     /// <summary>Reports what has run out, most overdue first, without waiting for the next check.</summary>
     public static void ForceNotifications()
     {
-        if (PlayerData.WorkingCopy == null || !HasNews())
+        if (!CanCheck || !HasNews())
             return;
 
         foreach ((string id, Timer timer) in Timers.Where(entry => IsDue(entry.Value)).ToList())
@@ -93,10 +118,14 @@ public sealed class TimerManager : Component
 
     protected override void OnFrame()
     {
-        if (Time.real - m_lastCheck < CHECK_PERIOD || PlayerData.WorkingCopy == null)
+        if (Time.real - m_lastCheck < CHECK_PERIOD)
             return;
 
         m_lastCheck = Time.real;
+        if (!CanCheck)
+            return;
+
+        TimersContainer.CreatePostponed();
         using var ids = new Borrowed<string>();
         ids.list.AddRange(Timers.Keys);
         foreach (string id in ids.list)
@@ -122,8 +151,14 @@ public sealed class TimerManager : Component
         return Notifications.Count > 0;
     }
 
-    private static bool AddOrUpdate(Source src, int length, Perk mask, string id) =>
-        Timers.TryAdd(id, Timer.CreateTimer(src, length, mask)) || SetTimerCycleLength(id, length);
+    private static bool AddOrUpdate(Source src, int length, Perk mask, string id)
+    {
+        if (Timers.ContainsKey(id))
+            return SetTimerCycleLength(id, length);
+
+        TimersContainer.AddTimer(src, length, mask, id);
+        return true;
+    }
 
     private static bool Refuse(string reason)
     {
@@ -135,13 +170,18 @@ public sealed class TimerManager : Component
     {
         CompletedTimerData data = timer.mask == Perk.None ? new CompletedTimerData() : new CycledTimerData { times = timer.CyclesCount };
         (data.id, data.startTS, data.timeLeft, data.lengthSec) = (id, timer.startTS, timer.TimeLeft, timer.lengthSec);
-        if (data is CycledTimerData cycles && Notifications.GetValueOrDefault(id)?.data is CycledTimerData waiting)
+
+        // Cycles that nobody has heard of add up; of any other timer the latest completion says it all.
+        if (timer.GotPerk(Perk.Cyclic) && data is CycledTimerData cycles
+            && Notifications.GetValueOrDefault(id)?.data is CycledTimerData waiting)
             (cycles.startTS, cycles.times, cycles.timeLeft) =
                 (waiting.startTS, waiting.times + cycles.times, waiting.timeLeft + cycles.timeLeft);
         Notifications[id] = new PostponedTimerNotification { source = timer.source, data = data };
 
         if (timer.GotPerk(Perk.Cyclic))
             timer.ResetStartTime();
+        else if (timer.GotPerk(Perk.Scheduled))
+            timer.legacyCycles = 0;
         else
             Timers.Remove(id);
     }

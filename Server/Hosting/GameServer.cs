@@ -2,7 +2,9 @@ using Microsoft.AspNetCore.Http;
 
 namespace Server;
 
-/// <summary>The running server: game calls, server list, content files, crash reports and analytics, all on the one HTTP port of its site.</summary>
+/// <summary>
+/// The running server: game calls, server list, content files, crash reports and analytics, all on the one HTTP port of its site.
+/// </summary>
 public sealed class GameServer : IDisposable
 {
     private readonly LogFile? m_trace;
@@ -10,6 +12,7 @@ public sealed class GameServer : IDisposable
     private readonly CrashCollector m_crashes;
     private readonly ReportCollector m_reports;
     private readonly ContentFiles m_files;
+    private readonly ChatServer m_chat;
 
     /// <param name="site">Is closed with the server.</param>
     public GameServer(ServerSite site, ServerOptions options, LogFile log)
@@ -22,6 +25,7 @@ public sealed class GameServer : IDisposable
         m_files = ContentFiles.OfThisBuild(m_trace is null ? null : m_trace.Write);
         m_crashes = new CrashCollector(State.Crashes);
         m_reports = new ReportCollector(site.Folder, options.EventsKey);
+        m_chat = new ChatServer(State, site.Chat);
         site.Http.Serve(Route);
         State.Jobs.Start();
         log.Write($"Version {options.Version} listens on {site.Http.Address}");
@@ -34,6 +38,7 @@ public sealed class GameServer : IDisposable
     /// <summary>Lets the running calls finish first.</summary>
     public void Dispose()
     {
+        m_chat.Dispose();
         State.Jobs.Dispose();
         State.Publisher.Dispose();
         Site.Dispose();
@@ -43,6 +48,7 @@ public sealed class GameServer : IDisposable
     private Task Route(HttpContext http) => (http.Request.Method, http.Request.Path.Value) switch
     {
         ("GET", "/api/gs") => ListServers(http),
+        ("GET", ChatServer.WEBSOCKET_PATH) => m_chat.Serve(http),
         ("POST", CrashReporter.COLLECTOR_PATH) => m_crashes.Serve(http),
         ("POST", ReportCollector.EVENTS_PATH) => m_reports.ServeEvent(http),
         ("POST", ReportCollector.MILESTONES_PATH) => m_reports.ServeMilestone(http),

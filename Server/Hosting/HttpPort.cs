@@ -33,6 +33,7 @@ public sealed class HttpPort : IDisposable
         });
 
         m_host = builder.Build();
+        m_host.UseWebSockets();
         m_host.Run(async http =>
         {
             if (IsForeign(http.Request, IPAddress.IsLoopback(address.Address)))

@@ -10,7 +10,6 @@ public sealed class ServerSite : IDisposable
     private static readonly TimeSpan s_waitForFolder = TimeSpan.FromSeconds(3);
 
     private readonly FileStream m_folderLock;
-    private readonly TcpListener m_chat;
 
     /// <summary>A port of 0 takes a free one.</summary>
     public ServerSite(string folder, IPAddress bind, int port = 0, int chatPort = 0)
@@ -20,20 +19,21 @@ public sealed class ServerSite : IDisposable
 
         Task<Database> opening = Task.Run(() => new Database(folder));
         Http = new HttpPort(new IPEndPoint(bind, port));
-        m_chat = new TcpListener(bind, chatPort);
-        m_chat.Start();
+        Chat = new TcpListener(bind, chatPort);
+        Chat.Start();
         Database = opening.GetAwaiter().GetResult();
     }
 
     public string Folder { get; }
     public Database Database { get; }
     public HttpPort Http { get; }
-    public IPEndPoint ChatAddress => (IPEndPoint)m_chat.LocalEndpoint;
+    public TcpListener Chat { get; }
+    public IPEndPoint ChatAddress => (IPEndPoint)Chat.LocalEndpoint;
 
     public void Dispose()
     {
         Http.Dispose();
-        m_chat.Dispose();
+        Chat.Dispose();
         Database.Dispose();
         m_folderLock.Dispose();
     }

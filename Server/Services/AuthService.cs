@@ -33,6 +33,7 @@ public sealed class AuthService : Service
             Challange = State.Sessions.Challenge(clientId),
             WebServerAddrs = $"{Caller.Reached}",
             ChatServerSocketAddrs = $"{Caller.Reached.Address}:{State.ChatPort}",
+            ChatServerWebsocketUrl = $"ws://{Caller.Reached}{ChatServer.WEBSOCKET_PATH}",
             ClientConfig = config,
             ChatMute = account.MutedTill > State.Now,
             ChatMutedTill = account.MutedTill,

@@ -89,7 +89,7 @@ public sealed partial class GameCore
             LocalSettings.ResetBattleSettings();
             // TutorialView.Reset()
             WindowStack.OnRestart();
-            // TimerManager.OnRestart()
+            TimerManager.OnRestart();
             Campaign.OnRestart();
             Challenge.OnRestart();
             // ArenaState.OnRestart()
@@ -118,7 +118,7 @@ public sealed partial class GameCore
             FriendListObserverTask.OnRestart();
             // ClanDescriptionObserverTask.OnRestart()
             GameplayEventsObserverTask.OnRestart();
-            // ChatObserverTask.OnRestart()
+            ChatObserverTask.OnRestart();
         }
 
         private static void ForgetTheAccount()

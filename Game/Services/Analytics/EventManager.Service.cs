@@ -171,6 +171,12 @@ public sealed partial class EventManager
     public static void SendTryingStartLocationFromPush(NotificationTrigger trigger) =>
         Report("StartLocationFromPush", report => report.SetValue("notification_trigger", trigger));
 
+    public static void SendChatEvent(ChatClient.TAnalEventType reason, string error) => Report("ChatEvent", report =>
+    {
+        report.SetDeviceId().SetVersionNumber().SetValue("reason", reason);
+        return reason == ChatClient.TAnalEventType.Connected ? report : report.SetValue(ERROR, error);
+    });
+
     public static void SendGameConnect() => Report("GameConnect", report =>
     {
         report.SetDevice().SetValue(HOST, GetHost(RemoteWebServerConfig.BaseUrl))

@@ -1,0 +1,118 @@
+using System.Collections.Concurrent;
+using System.Net.WebSockets;
+
+namespace Game.Net;
+
+/// <summary>The chat over a WebSocket, for the web build, which has no other connections. Each send is one binary message.</summary>
+public sealed class WebsocketChatConnector : IChatConnector
+{
+    private const int LONGEST_PIECE = 4096;
+
+    private readonly ConcurrentQueue<byte[]> m_messages = new();
+    private readonly ChatReceiveBuffer m_received = new();
+    private readonly Lock m_order = new();
+    private Task m_lastWrite = Task.CompletedTask;
+    private volatile ClientWebSocket? m_websocket;
+    private volatile bool m_connecting;
+
+    public bool Connecting => m_connecting;
+    public bool Connected => m_websocket?.State == WebSocketState.Open;
+    public bool CanReceive => !m_messages.IsEmpty;
+
+    public bool Connect(ChatClientCredentials credentials, Action onConnected, Action<Exception> onFailed)
+    {
+        if (m_connecting || m_websocket != null
+            || !Uri.TryCreate(credentials.ConnectionStrings.WebsocketUrl, UriKind.Absolute, out Uri? address))
+            return false;
+
+        (m_connecting, m_websocket) = (true, new ClientWebSocket());
+        Task.Run(() => Run(m_websocket, address, onConnected, onFailed));
+        return true;
+    }
+
+    public bool Disconnect()
+    {
+        if (m_websocket is not { } websocket)
+            return false;
+
+        m_websocket = null;
+        websocket.Abort();
+        return true;
+    }
+
+    public bool Send(byte[] buffer, int bufferLength, Action<bool> callback)
+    {
+        if (m_websocket is not { } websocket)
+        {
+            callback(false);
+            return false;
+        }
+
+        // A WebSocket allows one send at a time.
+        lock (m_order)
+            m_lastWrite = Write(m_lastWrite, websocket, buffer.AsMemory(0, bufferLength), callback);
+        return true;
+    }
+
+    public Stream BeginReceive()
+    {
+        while (m_messages.TryDequeue(out byte[]? message))
+            m_received.Append(message);
+        return m_received.Stream;
+    }
+
+    public void EndReceive() => m_received.DropRead();
+
+    private static async Task Write(Task earlier, ClientWebSocket websocket, ReadOnlyMemory<byte> bytes, Action<bool> callback)
+    {
+        await earlier.ConfigureAwait(ConfigureAwaitOptions.ForceYielding);
+        bool isSent = false;
+        try
+        {
+            await websocket.SendAsync(bytes, WebSocketMessageType.Binary, endOfMessage: true, CancellationToken.None);
+            isSent = true;
+        }
+        catch (Exception error) when (error is WebSocketException or OperationCanceledException or InvalidOperationException)
+        {
+            KzLog.Info($"OnWebsocketError: {error.Message}");
+        }
+
+        callback(isSent);
+    }
+
+    private async Task Run(ClientWebSocket websocket, Uri address, Action onConnected, Action<Exception> onFailed)
+    {
+        bool hasOpened = false;
+        try
+        {
+            await websocket.ConnectAsync(address, CancellationToken.None);
+            KzLog.Info("OnWebsocketOpen: websocket was opened");
+            (hasOpened, m_connecting) = (true, false);
+            onConnected();
+            await Receive(websocket);
+            KzLog.Info($"OnWebsocketOpen: websocket was closed, code={websocket.CloseStatus}, message={websocket.CloseStatusDescription}");
+        }
+        catch (Exception error) when (error is WebSocketException or OperationCanceledException or InvalidOperationException)
+        {
+            KzLog.Info($"OnWebsocketError: {error.Message}");
+            m_connecting = false;
+            if (!hasOpened)
+                onFailed(error);
+        }
+
+        m_websocket = null;
+        websocket.Dispose();
+    }
+
+    private async Task Receive(ClientWebSocket websocket)
+    {
+        byte[] piece = new byte[LONGEST_PIECE];
+        while (await websocket.ReceiveAsync(piece, CancellationToken.None) is { MessageType: not WebSocketMessageType.Close } result)
+        {
+            if (result.MessageType == WebSocketMessageType.Binary)
+                m_messages.Enqueue(piece[..result.Count]);
+            else
+                KzLog.Info("OnWebsocketBinary: strange text data");
+        }
+    }
+}

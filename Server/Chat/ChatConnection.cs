@@ -1,0 +1,271 @@
+using System.Net.WebSockets;
+using System.Security.Cryptography;
+using System.Threading.Channels;
+
+namespace Server;
+
+/// <summary>One game in the chat. Until it has proven its account it hears nothing but the challenge, and what it says waits.</summary>
+public sealed class ChatConnection(ServerState state, Stream stream)
+{
+    private const int CHALLENGE_BYTES = 16, MAX_HELD = 100, LONGEST_PIECE = 4096;
+
+    /// <summary>A slow reader loses the oldest lines.</summary>
+    private const int MAX_UNSENT = 100;
+
+    private const int LINES_AT_ONCE = 5;
+
+    /// <summary>A game reads only while its chat is shown, so it may take its time to answer.</summary>
+    private static readonly TimeSpan s_timeToAnswer = TimeSpan.FromMinutes(30);
+
+    private readonly Channel<byte[]> m_unsent = Channel.CreateBounded<byte[]>(
+        new BoundedChannelOptions(MAX_UNSENT) { FullMode = BoundedChannelFullMode.DropOldest });
+
+    private readonly List<Action> m_held = [];
+    private readonly CancellationTokenSource m_end = new();
+    private Account? m_account;
+    private byte[] m_challenge = [];
+    private bool m_isProven;
+    private double m_linesLeft = LINES_AT_ONCE;
+    private long m_lastLine = Environment.TickCount64;
+
+    /// <summary>Where he hears what is said.</summary>
+    public IReadOnlyList<string> Rooms { get; set; } = [];
+
+    private ChatRooms ChatRooms => state.Get<ChatRooms>();
+    private int ClientId => m_account!.ClientId;
+
+    /// <summary>Ends with the connection.</summary>
+    public async Task Run(CancellationToken serverEnds)
+    {
+        using CancellationTokenSource end = CancellationTokenSource.CreateLinkedTokenSource(serverEnds, m_end.Token);
+        m_end.CancelAfter(s_timeToAnswer);
+        Task writing = Write(end.Token);
+        try
+        {
+            var received = new ChatReceiveBuffer();
+            byte[] piece = new byte[LONGEST_PIECE];
+            while (await stream.ReadAsync(piece, end.Token) is > 0 and var count)
+            {
+                received.Append(piece.AsSpan(0, count));
+                new ChatReader(received.Stream).ReadAll(Process);
+                received.DropRead();
+            }
+        }
+        catch (InvalidDataException error)
+        {
+            state.Log.Write($"Chat with {m_account?.ClientId}: {error.Message}");
+        }
+        catch (Exception error) when (error is IOException or WebSocketException or OperationCanceledException or ObjectDisposedException)
+        {
+            // He has gone.
+        }
+        finally
+        {
+            ChatRooms.Leave(this);
+            await m_end.CancelAsync();
+            await writing;
+        }
+    }
+
+    public void Show(ChatLine line, string room)
+    {
+        ChatCommand command = room == ChatRooms.COMMON ? ChatCommand.CL_MESSAGE : ChatCommand.CL_CLAN_MESSAGE;
+        Send(command, fields =>
+        {
+            fields.Write(line.SenderId);
+            fields.Write(line.SenderName);
+            fields.Write(line.SenderTitleId);
+            fields.Write(line.SenderPrefix);
+            fields.Write(line.Text);
+            fields.Write(line.TimeStamp);
+        });
+    }
+
+    public void Send(ChatCommand command, Action<BinaryWriter> writeFields)
+    {
+        using var bytes = new MemoryStream();
+        using var fields = new BinaryWriter(bytes);
+        fields.Write((byte)command);
+        writeFields(fields);
+        m_unsent.Writer.TryWrite(bytes.ToArray());
+    }
+
+    /// <summary>Without line breaks and other control characters, and no longer than allowed.</summary>
+    private static string Clean(string text, int maxLength)
+    {
+        string line = string.Concat(text.Select(letter => char.IsControl(letter) ? ' ' : letter)).Trim();
+        if (line.Length <= maxLength)
+            return line;
+        return line[..(maxLength > 0 && char.IsHighSurrogate(line[maxLength - 1]) ? maxLength - 1 : maxLength)];
+    }
+
+    private async Task Write(CancellationToken end)
+    {
+        try
+        {
+            await foreach (byte[] command in m_unsent.Reader.ReadAllAsync(end))
+                await stream.WriteAsync(command, end);
+        }
+        catch (Exception error) when (error is IOException or WebSocketException or OperationCanceledException or ObjectDisposedException)
+        {
+            await m_end.CancelAsync();
+        }
+    }
+
+    private void Process(ChatCommand command, ChatReader fields)
+    {
+        switch (command)
+        {
+            case ChatCommand.CL_JOIN:
+                Join(fields);
+                break;
+            case ChatCommand.CL_JOIN_ROOM:
+                Join(fields, namesRoom: true);
+                break;
+            case ChatCommand.CL_AUTH_CHALLENGE_RESPONSE:
+                Prove(fields.ReadBlock());
+                break;
+            case ChatCommand.CL_LEAVE:
+                m_end.Cancel();
+                break;
+            case ChatCommand.CL_MESSAGE:
+                string line = fields.ReadString();
+                OnceProven(() => Say(ChatRooms.COMMON, line));
+                break;
+            case ChatCommand.CL_CLAN_MESSAGE:
+                string clanLine = fields.ReadString();
+                OnceProven(() => SayToClan(clanLine));
+                break;
+            case ChatCommand.CL_POPULATION_REQUEST:
+                OnceProven(() => Send(ChatCommand.CL_POPULATION, answer => answer.Write(state.Get<ChatTalk>().CountPresent())));
+                break;
+            case ChatCommand.CL_JOIN_CLAN_ROOM:
+                int clanId = fields.ReadInt32();
+                OnceProven(() => EnterClanRoom(clanId));
+                break;
+            case ChatCommand.CL_LEAVE_CLAN_ROOM:
+                OnceProven(() => Rooms = [ChatRooms.COMMON]);
+                break;
+            case ChatCommand.CL_MUTE_PLAYER:
+                int muted = fields.ReadInt32();
+                OnceProven(() => Blank(muted));
+                break;
+            case ChatCommand.CL_CHANGE_PLAYER_NAME:
+                (int renamed, string name) = (fields.ReadInt32(), fields.ReadString());
+                OnceProven(() => Rename(renamed, name));
+                break;
+        }
+    }
+
+    private void Join(ChatReader fields, bool namesRoom = false)
+    {
+        _ = fields.ReadInt32(); // The version of the chat; there has been one.
+        int clientId = fields.ReadInt32();
+        _ = fields.ReadString(); // All languages share the room,
+        if (namesRoom)
+            _ = fields.ReadInt32(); // and there is one for all.
+
+        if (m_account != null)
+            return;
+        if (state.Accounts.Find(clientId) is not { } account || account.BannedTill > state.Now)
+        {
+            m_end.Cancel();
+            return;
+        }
+
+        (m_account, m_challenge) = (account, RandomNumberGenerator.GetBytes(CHALLENGE_BYTES));
+        Send(ChatCommand.CL_AUTH_CHALLENGE, challenge =>
+        {
+            challenge.Write(m_challenge.Length);
+            challenge.Write(m_challenge);
+        });
+    }
+
+    private void Prove(byte[] answer)
+    {
+        if (m_isProven)
+            return;
+        if (m_account == null
+            || !CryptographicOperations.FixedTimeEquals(new Hash { Key = m_account.Key }.CalculateHash(m_challenge), answer))
+        {
+            m_end.Cancel();
+            return;
+        }
+
+        m_isProven = true;
+        m_end.CancelAfter(Timeout.InfiniteTimeSpan);
+        Send(ChatCommand.CL_ROOM_ID, room => room.Write(ChatRooms.COMMON_ID));
+        state.Get<ChatTalk>().CatchUp(ChatRooms.COMMON);
+        ChatRooms.Enter(this, ChatRooms.COMMON);
+        m_held.ForEach(act => act());
+        m_held.Clear();
+    }
+
+    private void OnceProven(Action act)
+    {
+        if (m_isProven)
+            act();
+        else if (m_held.Count < MAX_HELD)
+            m_held.Add(act);
+    }
+
+    private void EnterClanRoom(int clanId)
+    {
+        if (state.Population.ClanOf(ClientId)?.ClanId != clanId)
+            return;
+
+        Rooms = [ChatRooms.COMMON];
+        string room = ChatRooms.OfClan(clanId);
+        state.Get<ChatTalk>().CatchUp(room);
+        ChatRooms.Enter(this, room);
+    }
+
+    private void SayToClan(string text)
+    {
+        // He may have left the clan since he came into its room.
+        if (state.Population.ClanOf(ClientId) is { } clan && Rooms.Contains(ChatRooms.OfClan(clan.ClanId)))
+            Say(ChatRooms.OfClan(clan.ClanId), text);
+    }
+
+    private void Say(string room, string text)
+    {
+        bool isMuted = room == ChatRooms.COMMON && state.Accounts.Find(ClientId) is { MutedTill: var till } && till > state.Now;
+        if (isMuted || Clean(text, state.Publisher.Client.ChatMessageMaxLength) is not { Length: > 0 } line || !TakeTurn())
+            return;
+
+        ChatRooms.Say(room, state.Population.Find(ClientId), ClientId, line, state.Now);
+        if (room == ChatRooms.COMMON)
+            state.Get<ChatTalk>().Hear(ClientId, line);
+    }
+
+    /// <summary>Some lines at once, and then one a second.</summary>
+    private bool TakeTurn()
+    {
+        long now = Environment.TickCount64;
+        m_linesLeft = Math.Min(m_linesLeft + (now - m_lastLine) / 1000.0, LINES_AT_ONCE);
+        m_lastLine = now;
+        if (m_linesLeft < 1)
+            return false;
+
+        m_linesLeft--;
+        return true;
+    }
+
+    private void Blank(int clientId)
+    {
+        if (state.Accounts.Find(ClientId)?.Perks.HasFlag(GameMasterPerks.Mute) == true)
+            ChatRooms.Blank(clientId);
+    }
+
+    /// <summary>
+    /// The new name may come before the record that holds it. So it is taken from the game, unless it is somebody else's.
+    /// </summary>
+    private void Rename(int clientId, string name)
+    {
+        string clean = Clean(name, state.Publisher.Client.NameMaxLength);
+        bool isTaken = state.Population.HasName(clean) ||
+            (state.Records.HasName(clean) && !clean.Equals(state.Records.NameOf(ClientId), StringComparison.OrdinalIgnoreCase));
+        if (clientId == ClientId && clean.Length > 0 && !isTaken)
+            ChatRooms.Rename(clientId, clean);
+    }
+}

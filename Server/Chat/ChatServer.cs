@@ -1,0 +1,79 @@
+using System.Net.Sockets;
+using System.Net.WebSockets;
+using Microsoft.AspNetCore.Http;
+
+namespace Server;
+
+/// <summary>Lets games into the chat, over TCP on its own port or over a WebSocket at <see cref="WEBSOCKET_PATH"/>.</summary>
+public sealed class ChatServer : IDisposable
+{
+    public const string WEBSOCKET_PATH = "/chat";
+
+    private readonly ServerState m_state;
+    private readonly CancellationTokenSource m_end = new();
+
+    public ChatServer(ServerState state, TcpListener listener)
+    {
+        m_state = state;
+        _ = Accept(listener);
+    }
+
+    public async Task Serve(HttpContext http)
+    {
+        if (!http.WebSockets.IsWebSocketRequest)
+        {
+            http.Response.StatusCode = StatusCodes.Status400BadRequest;
+            return;
+        }
+
+        using WebSocket socket = await http.WebSockets.AcceptWebSocketAsync();
+        using var stream = WebSocketStream.Create(socket, WebSocketMessageType.Binary);
+        await Talk(stream);
+    }
+
+    public void Dispose()
+    {
+        m_end.Cancel();
+        m_end.Dispose();
+    }
+
+    private async Task Accept(TcpListener listener)
+    {
+        while (true)
+        {
+            try
+            {
+                TcpClient client = await listener.AcceptTcpClientAsync(m_end.Token);
+                client.NoDelay = true;
+                _ = Talk(client);
+            }
+            catch (Exception error) when (error is OperationCanceledException or ObjectDisposedException)
+            {
+                return;
+            }
+            catch (SocketException error)
+            {
+                // Somebody who was gone before he was let in.
+                m_state.Log.Write($"Chat: {error.Message}");
+            }
+        }
+    }
+
+    private async Task Talk(TcpClient client)
+    {
+        using (client)
+            await Talk(client.GetStream());
+    }
+
+    private async Task Talk(Stream stream)
+    {
+        try
+        {
+            await new ChatConnection(m_state, stream).Run(m_end.Token);
+        }
+        catch (Exception error)
+        {
+            m_state.Log.Write($"A chat connection failed: {error}");
+        }
+    }
+}

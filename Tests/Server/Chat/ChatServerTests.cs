@@ -1,0 +1,238 @@
+using System.Net.Sockets;
+using Server;
+
+namespace Tests;
+
+/// <summary>Players and simulated players in the server's chat.</summary>
+public sealed class ChatServerTests : ServerTest
+{
+    private readonly List<BareChat> m_open = [];
+
+    [SetUp]
+    public void LoadRealTables() => GameContent.Load();
+
+    [TearDown]
+    public void Close()
+    {
+        m_open.ForEach(chat => chat.Dispose());
+        m_open.Clear();
+    }
+
+    [TestCase(false)]
+    [TestCase(true, TestName = "over a WebSocket")]
+    public void TheGameHearsItselfAndWhatWasSaidBefore(bool overWebSocket)
+    {
+        BareClient player = Player();
+        var game = new ChatClient(new Connectors(overWebSocket)) { AccountKey = () => player.Account!.key };
+        game.Connect(new ChatClientCredentials(
+            new ChatConnectionStrings($"127.0.0.1:{State.ChatPort}", $"ws://{Address}/chat"), player.ClientId, "cn"));
+        List<MessageFromServer> heard = [];
+        game.SendMessage("Anybody home?", clanChat: false);
+
+        Await(() =>
+        {
+            game.ProcessMessages();
+            while (game.GetMessageFromQueue() is { } line)
+                heard.Add(line);
+            return heard.Exists(line => line.message == "Anybody home?");
+        });
+
+        Assert.That(heard, Has.Count.GreaterThan(5));
+        Assert.That(heard.ConvertAll(line => line.timeStamp), Is.Ordered.And.Unique);
+        Assert.That(heard[^1].senderId, Is.EqualTo(player.ClientId));
+        Assert.That(heard[..^1].ConvertAll(line => line.message), Is.Unique);
+        game.Leave();
+    }
+
+    [Test]
+    public void NobodySpeaksForOthers()
+    {
+        BareChat honest = Join("A"), forger = Join("B");
+        forger.Send(ChatCommand.CL_CHANGE_PLAYER_NAME, honest.Id, "Thief");
+        forger.Send(ChatCommand.CL_CHANGE_PLAYER_NAME, forger.Id, State.Population.NameOf(Population.FIRST_ID)!);
+        forger.Send(ChatCommand.CL_MUTE_PLAYER, honest.Id);
+        forger.Send(ChatCommand.CL_JOIN_CLAN_ROOM, 5);
+        forger.Send(ChatCommand.CL_CLAN_MESSAGE, "to a clan");
+        forger.Send(ChatCommand.CL_MESSAGE, " \n ");
+        forger.Send(ChatCommand.CL_CHANGE_PLAYER_NAME, forger.Id, "Honest name");
+        forger.Send(ChatCommand.CL_MESSAGE, "two\nlines");
+
+        honest.Until(line => line.EndsWith("two lines"));
+        Assert.That(honest.News, Is.EqualTo(new[] { $"{forger.Id} is Honest name", $"{forger.Id}: two lines" }));
+    }
+
+    [Test]
+    public void AWrongAnswerToTheChallengeHearsNothing()
+    {
+        BareClient player = Player();
+        using BareChat chat = new(State.ChatPort, player.ClientId, [1]);
+
+        Assert.That(chat.IsEnded(), Is.True);
+        Assert.That(chat.News, Is.Empty);
+    }
+
+    [Test]
+    public void AMuteBlanksOldLinesAndEndsByItself()
+    {
+        BareChat friend = Join("A"), rude = Join("B");
+        rude.Send(ChatCommand.CL_MESSAGE, "rude");
+        friend.Until(line => line.EndsWith("rude"));
+
+        State.Get<Mutes>().Set(rude.Id, State.Now + 3600);
+        State.Get<ChatRooms>().Blank(rude.Id);
+        rude.Send(ChatCommand.CL_MESSAGE, "more");
+        rude.UntilDone();
+        Control("clock +3601");
+        Thread.Sleep(1100);
+        rude.Send(ChatCommand.CL_MESSAGE, "sorry");
+        friend.Until(line => line.EndsWith("sorry"));
+
+        Assert.That(friend.News, Has.None.EndsWith("more").And.One.EqualTo($"{rude.Id} is muted"));
+        Assert.That(State.Get<ChatRooms>().Latest(ChatRooms.COMMON).Find(line => line.SenderId == rude.Id)!.Text, Does.StartWith("***"));
+    }
+
+    [Test]
+    public void TooManyLinesAtOnceAreDropped()
+    {
+        BareChat friend = Join("A"), eager = Join("B");
+        for (int i = 1; i <= 20; i++)
+            eager.Send(ChatCommand.CL_MESSAGE, $"line {i}");
+        eager.UntilDone();
+        Thread.Sleep(1100);
+        eager.Send(ChatCommand.CL_MESSAGE, "last");
+        friend.Until(line => line.EndsWith("last"));
+
+        Assert.That(friend.News.Count(line => line.Contains(": line ")), Is.InRange(5, 8));
+    }
+
+    [Test]
+    public void AGreetingIsReturnedInItsLanguage()
+    {
+        BareChat player = Join("A");
+        player.Send(ChatCommand.CL_MESSAGE, "Привет всем!");
+        player.Until(line => line.EndsWith("Привет всем!"));
+        Control("clock +15");
+
+        player.Until(line => line.Contains("Садись") || line.Contains("Добрый") || line.Contains("Впервые") || line.Contains("Заходи"));
+    }
+
+    private BareChat Join(string installation)
+    {
+        BareClient player = Player(installation);
+        var chat = new BareChat(State.ChatPort, player.ClientId, player.Account!.key);
+        m_open.Add(chat);
+        chat.UntilIn();
+        return chat;
+    }
+
+    private sealed class Connectors(bool overWebSocket) : IChatFactory
+    {
+        public IChatConnector GetConnector() => overWebSocket ? new WebsocketChatConnector() : new SocketChatConnector();
+    }
+
+    /// <summary>Another player's game. It notes whatever real players do.</summary>
+    private sealed class BareChat : IDisposable
+    {
+        private readonly TcpClient m_tcp = new();
+        private readonly ChatReceiveBuffer m_received = new();
+        private readonly byte[] m_key;
+        private readonly List<string> m_news = [];
+        private bool m_isIn;
+
+        public BareChat(int port, int id, byte[] key)
+        {
+            (Id, m_key) = (id, key);
+            m_tcp.Connect("127.0.0.1", port);
+            m_tcp.ReceiveTimeout = (int)(PATIENCE * 1000);
+            Send(ChatCommand.CL_JOIN, 1, id, "cn");
+        }
+
+        public int Id { get; }
+        public string[] News => [.. m_news.Where(line => !line.StartsWith("somebody"))];
+
+        public void Send(ChatCommand command, params object[] values)
+        {
+            using var bytes = new MemoryStream();
+            using var fields = new BinaryWriter(bytes);
+            fields.Write((byte)command);
+            foreach (object value in values)
+            {
+                if (value is int number)
+                    fields.Write(number);
+                else if (value is byte[] block)
+                    fields.Write(block);
+                else
+                    fields.Write((string)value);
+            }
+
+            m_tcp.GetStream().Write(bytes.ToArray());
+        }
+
+        public void UntilIn()
+        {
+            while (!m_isIn)
+                Assert.That(Read(), Is.True, "the server has closed the chat");
+        }
+
+        public void Until(Predicate<string> news)
+        {
+            while (!m_news.Exists(news))
+                Assert.That(Read(), Is.True, "the server has closed the chat");
+        }
+
+        /// <summary>The server takes the commands of one game in their order, and tells him too of his new name.</summary>
+        public void UntilDone()
+        {
+            Send(ChatCommand.CL_CHANGE_PLAYER_NAME, Id, $"Name {Id}");
+            Until(line => line == $"{Id} is Name {Id}");
+        }
+
+        public bool IsEnded()
+        {
+            while (Read())
+                Assert.That(m_isIn, Is.False);
+            return true;
+        }
+
+        public void Dispose() => m_tcp.Dispose();
+
+        private bool Read()
+        {
+            byte[] piece = new byte[4096];
+            int count = m_tcp.GetStream().Read(piece);
+            m_received.Append(piece.AsSpan(0, count));
+            new ChatReader(m_received.Stream).ReadAll(Note);
+            m_received.DropRead();
+            return count > 0;
+        }
+
+        private void Note(ChatCommand command, ChatReader fields)
+        {
+            if (command == ChatCommand.CL_AUTH_CHALLENGE)
+            {
+                byte[] answer = new Hash { Key = m_key }.CalculateHash(fields.ReadBlock());
+                Send(ChatCommand.CL_AUTH_CHALLENGE_RESPONSE, answer.Length, answer);
+            }
+            else if (command == ChatCommand.CL_ROOM_ID)
+            {
+                m_isIn = fields.ReadInt32() > 0;
+            }
+            else if (command == ChatCommand.CL_MESSAGE)
+            {
+                int sender = fields.ReadInt32();
+                _ = (fields.ReadString(), fields.ReadInt32(), fields.ReadString());
+                string text = fields.ReadString();
+                _ = fields.ReadInt32();
+                m_news.Add($"{(Population.IsSimulated(sender) ? "somebody" : sender)}: {text}");
+            }
+            else if (command == ChatCommand.CL_CLEAR_MUTED_PLAYER_MESSAGES)
+            {
+                m_news.Add($"{fields.ReadInt32()} is muted");
+            }
+            else if (command == ChatCommand.CL_UPDATE_CHANGED_PLAYER_NAME)
+            {
+                m_news.Add($"{fields.ReadInt32()} is {fields.ReadString()}");
+            }
+        }
+    }
+}

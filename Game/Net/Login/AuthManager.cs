@@ -57,7 +57,13 @@ public sealed class AuthManager(LogicSession session)
             yield return null;
     }
 
-    private void AuthRequest() => AuthServiceProxy.RemoteInstance.AuthRequest(session.ClientId, (response, code) =>
+    private void AuthRequest()
+    {
+        WebGLHelper.SetUserId($"{session.ClientId}");
+        AuthServiceProxy.RemoteInstance.AuthRequest(session.ClientId, OnChallenge);
+    }
+
+    private void OnChallenge(AuthResponse? response, ServerResponseCodes code)
     {
         KzLog.Info($"auth:requestStatus:{code}");
         if (code == ServerResponseCodes.Banned)
@@ -71,7 +77,7 @@ public sealed class AuthManager(LogicSession session)
         EventManager.SendGeoIP(session.ClientId, response);
         session.ApplyConfig(response);
         AuthChallangeResponse(response.Challange);
-    });
+    }
 
     private void AuthChallangeResponse(byte[] challenge)
     {
@@ -90,7 +96,9 @@ public sealed class AuthManager(LogicSession session)
     {
         (session.SessionData, Integrity.SessionHash.Key, m_inProgress) = (data, data.Key, false);
         KzLog.Info($"got session id: {SecurityUtils.Abridge(data.IdString)}");
-        TimeManager.SetTime(data.LoginTime);
+        TimeManager.Init();
+        if (!TimeManager.IsCorrect)
+            TimeManager.SetTime(data.LoginTime);
         EventManager.SendGameConnect();
         m_wrongKeyWindow?.Stop();
         if (m_purpose == Type.Auth)

@@ -17,7 +17,16 @@ public static class VersionMismatchHandler
         {
             ButtonKey = "version_mismatch_button_key",
             IsPermanent = true,
-            OnClick = () => App.Quit(),
+            OnClick = LoadNewVersion,
         });
+    }
+
+    /// <summary>A page brings the new version when it is loaded again; elsewhere the player has to install it.</summary>
+    private static void LoadNewVersion()
+    {
+        if (OperatingSystem.IsBrowser())
+            WebGLHelper.ClearCacheAndDb(reloadAfterClear: true);
+        else
+            App.Quit();
     }
 }

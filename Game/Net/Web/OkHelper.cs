@@ -1,11 +1,28 @@
-// Shell: what the hosting page tells of its user.
 namespace Game.Net;
 
 /// <summary>The game on a page of OK.</summary>
 public static class OkHelper
 {
+    public static bool IsActivated() => WebGL.Data.init is { result: true };
+
+    public static bool GetUser(out ulong userId, out string? firstName, out string? lastName, out string? sessionKey, out string? authSig)
+    {
+        bool isKnown = WebGL.Data.GetUser(out UserAuthResult? auth, out UserInfoResult? user);
+        (userId, firstName, lastName, sessionKey, authSig) = (user.uid, user.first_name, user.last_name, auth.session_key, auth.auth_sig);
+        return isKnown;
+    }
+
+    /// <summary>The network has one language.</summary>
+    public static string GetLanguage() => "ru";
+
+    public static bool PurchaseItem(WebGLPurchasingHelper.Item item) => WebGLPurchasingHelper.PurchaseItem(item);
+
     public static class WebGL
     {
+        static WebGL() => App.reset += Data.Clear;
+
+        public static PageData<InitResult, UserAuthResult, UserInfoResult> Data { get; } = new();
+
         /// <summary>Who hears of purchases. The store of the web build sets them.</summary>
         public static class Callbacks
         {
@@ -13,5 +30,29 @@ public static class OkHelper
             public static OnPurchaseCompleted? onPurchaseCompleted { get; set; }
             public static OnPurchaseFailed? onPurchaseFailed { get; set; }
         }
+    }
+
+    public sealed class UserAuthResult
+    {
+        public string? logged_user_id;
+        public string? session_key;
+        public string? auth_sig;
+    }
+
+    public sealed class UserInfoResult
+    {
+        public ulong uid;
+        public string? first_name;
+        public string? last_name;
+        public Location? location;
+        public string? pic128x128;
+    }
+
+    public sealed class Location
+    {
+        public string? city;
+        public string? country;
+        public string? countryCode;
+        public string? countryName;
     }
 }

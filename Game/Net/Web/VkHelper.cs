@@ -1,11 +1,35 @@
-// Shell: what the hosting page tells of its user.
 namespace Game.Net;
 
 /// <summary>The game on a page of VK.</summary>
 public static class VkHelper
 {
+    public static bool IsActivated() => WebGL.Data.init is { result: true };
+
+    public static bool GetUser(out ulong userId, out string? firstName, out string? lastName, out string? sign, out string? signKeys)
+    {
+        bool isKnown = WebGL.Data.GetUser(out UserAuthResult? auth, out UserInfoResult? user);
+        (userId, firstName, lastName, sign, signKeys) = (user.id, user.first_name, user.last_name, auth.sign, auth.sign_keys_as_query);
+        return isKnown;
+    }
+
+    /// <inheritdoc cref="FbHelper.GetLanguage"/>
+    public static string GetLanguage() => WebGL.Data.userAuth?.language switch
+    {
+        "russian" => "ru",
+        "ukrainian" => "uk",
+        "belarusian" => "be",
+        "english" => "en",
+        _ => "",
+    };
+
+    public static bool PurchaseItem(WebGLPurchasingHelper.Item item) => WebGLPurchasingHelper.PurchaseItem(item);
+
     public static class WebGL
     {
+        static WebGL() => App.reset += Data.Clear;
+
+        public static PageData<VkInitResult, UserAuthResult, UserInfoResult> Data { get; } = new();
+
         /// <summary>Who hears of purchases. The store of the web build sets them.</summary>
         public static class Callbacks
         {
@@ -13,5 +37,40 @@ public static class VkHelper
             public static OnPurchaseCompleted? onPurchaseCompleted { get; set; }
             public static OnPurchaseFailed? onPurchaseFailed { get; set; }
         }
+    }
+
+    public sealed class VkInitResult : InitResult
+    {
+        public uint request_id;
+    }
+
+    public sealed class UserAuthResult
+    {
+        public ulong user_id;
+        public string? sign;
+        public string? sign_keys_as_query;
+        public string? language;
+    }
+
+    public sealed class UserInfoResult
+    {
+        public ulong id;
+        public uint request_id;
+        public string? first_name;
+        public string? last_name;
+        public int sex;
+        public string? bdate;
+        public Place? city;
+        public Place? country;
+        public string? photo_100;
+        public string? photo_200;
+        public string? photo_max_orig;
+        public int timezone;
+    }
+
+    public sealed class Place
+    {
+        public ulong id;
+        public string? title;
     }
 }

@@ -71,8 +71,14 @@ internal static class Program
             TraceFile = Switches.Value("trace"),
             IsForDevelopers = Switches.Has("developer"),
             EventsKey = Environment.GetEnvironmentVariable(TAConfig.KEY_VARIABLE) ?? "",
+            Administrator = ReadAdministrator(),
             HasBackup = NetConfig.Instance.GetCurrentConfig(VersionNumber.AppSign).BackupAddresses.Count > 0,
         };
+
+    /// <summary>Not from the command line, which other users of the machine can read.</summary>
+    private static (string Name, string Password)? ReadAdministrator() =>
+        (Environment.GetEnvironmentVariable("EMBERWAKE_ADMIN_NAME"), Environment.GetEnvironmentVariable("EMBERWAKE_ADMIN_PASSWORD"))
+            is ({ Length: > 0 } name, { Length: > 0 } password) ? (name, password) : null;
 
     private static void LoadTables(TaskCompletionSource tables, LogFile log)
     {

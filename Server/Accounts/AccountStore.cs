@@ -66,6 +66,18 @@ public sealed class AccountStore : Store
 
     public int Mute(int clientId, int till) => Database.Execute("UPDATE accounts SET muted_till = $2 WHERE client_id = $1", clientId, till);
 
+    /// <param name="till">In Unix seconds; 0 lifts a ban.</param>
+    public void Ban(int clientId, int till, EffectReason reason) =>
+        Database.Execute("UPDATE accounts SET banned_till = $2, ban_reason = $3 WHERE client_id = $1", clientId, till, (int)reason);
+
+    /// <summary>They count from the player's next login.</summary>
+    public bool SetPerks(int clientId, Func<GameMasterPerks, GameMasterPerks> change) => Database.Transaction(() =>
+        Find(clientId) is { } account &&
+        Database.Execute("UPDATE accounts SET perks = $2 WHERE client_id = $1", clientId, (int)change(account.Perks)) > 0);
+
+    /// <summary>When the account was made, in Unix seconds.</summary>
+    public int Created(int clientId) => Database.Number("SELECT created FROM accounts WHERE client_id = $1", clientId);
+
     /// <summary>Those whose mute is over and has not been lifted yet.</summary>
     public List<int> MutedUntil(int now) =>
         Database.Query("SELECT client_id FROM accounts WHERE muted_till > 0 AND muted_till <= $1", row => row.GetInt32(0), now);

@@ -18,7 +18,8 @@ public sealed class SessionTable(Func<int> now)
     private readonly Dictionary<int, (string Current, string? Previous)> m_idsByClient = [];
 
     /// <summary>
-    /// Draws a challenge. Those before it stay open for a while: anybody may ask in an account's name, and must not spoil its owner's login.
+    /// Draws a challenge. Those before it stay open for a while: anybody may ask in an account's name, and must not spoil its owner's
+    /// login.
     /// </summary>
     public byte[] Challenge(int clientId)
     {
@@ -76,6 +77,19 @@ public sealed class SessionTable(Func<int> now)
     {
         lock (m_gate)
             return m_sessions.TryGetValue(id, out var entry) && now() <= entry.End ? entry.Session : null;
+    }
+
+    /// <summary>Has a player log in again.</summary>
+    public void Forget(int clientId)
+    {
+        lock (m_gate)
+        {
+            if (m_idsByClient.Remove(clientId, out (string Current, string? Previous) ids))
+            {
+                m_sessions.Remove(ids.Current);
+                m_sessions.Remove(ids.Previous ?? "");
+            }
+        }
     }
 
     public void ForgetAll()

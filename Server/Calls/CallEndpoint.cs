@@ -62,7 +62,8 @@ public sealed class CallEndpoint(ServerState state, ServerControl control, LogFi
     private RawReply Answer(HttpContext http, Operation operation, ArraySegment<byte> body, out Session? session)
     {
         session = null;
-        if (state.IsInMaintenance)
+        var platform = (SharedConsts.OS)NumberIn(http, SharedConsts.HEADER_OS);
+        if (!operation.IsForAdministrator && (platform == SharedConsts.OS.iOS ? state.IsInMaintenanceForIOS : state.IsInMaintenance))
             return ServerResponseCodes.Maintenance;
 
         int parameterBytes = NumberIn(http, SharedConsts.HEADER_DATA_LENGTH);
@@ -81,10 +82,11 @@ public sealed class CallEndpoint(ServerState state, ServerControl control, LogFi
             return state.Options.HasBackup ? ServerResponseCodes.LowerVersion : ServerResponseCodes.VersionMismatch;
         if (operation.NeedsSession && session == null)
             return ServerResponseCodes.ExpiredSessionId;
+        if (operation.IsForAdministrator && session != null && session.ClientId != Administrator.ID)
+            return ServerResponseCodes.LogicError;
         if (operation.ReadArguments(body[..parameterBytes]) is not { } arguments)
             return ServerResponseCodes.DataCorruption;
 
-        var platform = (SharedConsts.OS)NumberIn(http, SharedConsts.HEADER_OS);
         var caller = new Caller(
             session?.ClientId ?? SharedConsts.INVALID_CLIENT_ID, Enum.IsDefined(platform) ? platform : default, AddressOf(http), session);
         return Run(operation, caller, arguments);

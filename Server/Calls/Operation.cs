@@ -26,6 +26,8 @@ public sealed class Operation(MethodInfo method)
     public bool NeedsSession { get; } =
         !method.IsDefined(typeof(WithoutSessionAttribute)) && !method.DeclaringType!.IsDefined(typeof(WithoutSessionAttribute));
 
+    public bool IsForAdministrator { get; } = method.DeclaringType!.IsDefined(typeof(ForAdministratorAttribute));
+
     /// <summary>Null unless the block holds just the parameters of this operation, each readable as its type.</summary>
     public object?[]? ReadArguments(ReadOnlySpan<byte> block)
     {

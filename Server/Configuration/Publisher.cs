@@ -21,7 +21,7 @@ public sealed class Publisher : IDisposable
     {
         m_state = state;
         state.Database.Migrate("sections", "CREATE TABLE sections (name TEXT PRIMARY KEY, json TEXT NOT NULL)");
-        m_firstClient = new Lazy<ClientConfig>(() => Read(null).Client);
+        m_firstClient = new Lazy<ClientConfig>(() => Read().Client);
     }
 
     private RevisionStore Revisions => m_state.Get<RevisionStore>();
@@ -47,16 +47,23 @@ public sealed class Publisher : IDisposable
     public ClientConfig Client => m_current?.Content.Client ?? m_firstClient.Value;
 
     /// <returns>Null, or what is wrong with the configuration.</returns>
-    public string? Publish() => Publish(null);
+    public string? Publish() => Publish([]);
 
     /// <summary>Replaces what the sources say about a section, if the result is sound.</summary>
     /// <param name="json">As <see cref="GetSection"/> answers it. What it leaves out stays as in the sources.</param>
     /// <returns>Null, or what is wrong with it.</returns>
     public string? SetSection(string name, string json) => Publish((name, json));
 
+    /// <summary>Does the same with several sections, all or none of them.</summary>
+    public string? SetSections(IReadOnlyDictionary<string, string> texts) => Publish([.. texts.Select(text => (text.Key, text.Value))]);
+
+    /// <summary>What administrators have changed so far, by section.</summary>
+    public Dictionary<string, string> GetChanges() =>
+        m_state.Database.Query("SELECT name, json FROM sections ORDER BY name", ReadRow).ToDictionary(row => row.Name, row => row.Json);
+
     /// <summary>A section as text, before the calendar has dated it; null when there is none of that name.</summary>
     public string? GetSection(string name) =>
-        Read(null).Sections.FirstOrDefault(section => section.Name == name).Record is { } record ? SectionText.Write(record) : null;
+        Read().Sections.FirstOrDefault(section => section.Name == name).Record is { } record ? SectionText.Write(record) : null;
 
     /// <summary>Waits for a publication that is running.</summary>
     public void Dispose()
@@ -65,7 +72,7 @@ public sealed class Publisher : IDisposable
             m_isClosed = true;
     }
 
-    private string? Publish((string Name, string Json)? change)
+    private string? Publish(params (string Name, string Json)[] changes)
     {
         lock (m_gate)
         {
@@ -74,9 +81,9 @@ public sealed class Publisher : IDisposable
 
             try
             {
-                Publication next = Make(Read(change).Date(m_state.Now));
-                if (change is var (name, json))
-                    m_state.Database.Execute("INSERT OR REPLACE INTO sections VALUES ($1, $2)", name, json);
+                Publication next = Make(Read(changes).Date(m_state.Now));
+                m_state.Database.Transaction(() => changes.Sum(change =>
+                    m_state.Database.Execute("INSERT OR REPLACE INTO sections VALUES ($1, $2)", change.Name, change.Json)));
                 Announce(m_current, m_current = next);
                 return null;
             }
@@ -92,22 +99,28 @@ public sealed class Publisher : IDisposable
         }
     }
 
-    /// <summary>The sources, then what administrators have changed before, then the new change.</summary>
-    private RemoteContent Read((string Name, string Json)? change)
+    /// <summary>The sources, then what administrators have changed before, then the new changes.</summary>
+    private RemoteContent Read(params (string Name, string Json)[] changes)
     {
         RemoteContent content = m_state.Options.Content.Result.ReadAgain();
         foreach ((string name, string json) in m_state.Database.Query("SELECT name, json FROM sections ORDER BY name", ReadRow))
         {
             // A later build may have renamed what an administrator once wrote. Its players do better without.
-            if (name != change?.Name && FindFault(new RemoteContent(), name, json) is { } fault)
+            if (Array.Exists(changes, change => change.Name == name))
+                continue;
+            if (FindFault(new RemoteContent(), name, json) is { } fault)
                 m_state.Log.Write($"A changed section is left out: {fault}");
-            else if (name != change?.Name)
+            else
                 FindFault(content, name, json);
         }
 
-        return change is var (changed, text) && FindFault(content, changed, text) is { } mistake
-            ? throw new FormatException(mistake)
-            : content;
+        foreach ((string name, string json) in changes)
+        {
+            if (FindFault(content, name, json) is { } mistake)
+                throw new FormatException(mistake);
+        }
+
+        return content;
     }
 
     private static (string Name, string Json) ReadRow(SqliteDataReader row) => (row.GetString(0), row.GetString(1));

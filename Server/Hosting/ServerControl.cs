@@ -46,7 +46,7 @@ public sealed class ServerControl(ServerState state)
                 state.Sessions.ForgetAll();
                 return ServerProcess.DONE;
             case ["maintenance", var mode and ("on" or "off")]:
-                state.IsInMaintenance = mode == "on";
+                state.IsInMaintenance = state.IsInMaintenanceForIOS = mode == "on";
                 return ServerProcess.DONE;
             case ["lose", var name]:
                 return Plan(name, new Fault(FaultKind.Lose));

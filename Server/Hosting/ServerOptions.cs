@@ -17,6 +17,9 @@ public sealed record ServerOptions(string Version, Task<RemoteContent> Content)
     /// <summary>Signs analytics events; without it none is taken.</summary>
     public string EventsKey { get; init; } = "";
 
+    /// <summary>Null where nobody administers the server.</summary>
+    public (string Name, string Password)? Administrator { get; init; }
+
     /// <summary>A client of another version has a backup server to try.</summary>
     public bool HasBackup { get; init; }
 }

@@ -53,6 +53,7 @@ public sealed class ServerState
     public int Now => (int)DateTimeOffset.UtcNow.ToUnixTimeSeconds() + Options.ClockOffset + m_clock.Offset;
 
     public bool IsInMaintenance { get; set; }
+    public bool IsInMaintenanceForIOS { get; set; }
     public int ChatPort { get; }
 
     /// <summary>Every class of stores has one instance. One may ask for another in its constructor.</summary>

@@ -1,9 +1,14 @@
+using System.Security.Cryptography;
+
 namespace Server;
 
 /// <summary>Campaigns of promo codes, and who has redeemed what. Codes are read without regard to case.</summary>
 public sealed class PromoCodes : Store
 {
-    private const int LONGEST_CODE = 64;
+    private const int LONGEST_CODE = 64, NEW_CODE_LENGTH = 12;
+
+    /// <summary>None that could be taken for another.</summary>
+    private const string CODE_LETTERS = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
 
     private bool m_hasShipped;
 
@@ -31,6 +36,57 @@ public sealed class PromoCodes : Store
         Database.Query("SELECT bytes FROM promo_campaigns WHERE id = $1", row => (byte[])row[0], campaignId) is [var bytes]
             ? Rududa.Deserialize<PromoCampaign>(bytes)
             : null;
+
+    /// <summary>All campaigns, those that ship with the game included.</summary>
+    public List<PromoCampaign> All()
+    {
+        Ship();
+        return Database.Query("SELECT bytes FROM promo_campaigns ORDER BY id", row => Rududa.Deserialize<PromoCampaign>((byte[])row[0])!);
+    }
+
+    /// <summary>Ends a campaign and takes its codes away. Who has redeemed one stays known.</summary>
+    public bool Remove(int campaignId) => Database.Transaction(() =>
+    {
+        Database.Execute("DELETE FROM promo_codes WHERE campaign = $1", campaignId);
+        return Database.Execute("DELETE FROM promo_campaigns WHERE id = $1", campaignId) > 0;
+    });
+
+    public bool Change(PromoCampaignChangesData changes) => Database.Transaction(() =>
+    {
+        if (Find(changes.Id) is not { } campaign)
+            return false;
+
+        (campaign.CampaignType, campaign.LimitByTime) = (changes.CampaignType, changes.LimitByTime);
+        (campaign.StartUnixTime, campaign.EndUnixTime) = (changes.StartUnixTime, changes.EndUnixTime);
+        campaign.Message = changes.Message ?? campaign.Message;
+        campaign.RedeemCondition = changes.RedeemCondition ?? campaign.RedeemCondition;
+        campaign.RedeemConditionDescription = changes.RedeemConditionDescription ?? campaign.RedeemConditionDescription;
+        return Database.Execute("UPDATE promo_campaigns SET bytes = $2 WHERE id = $1", campaign.Id, Rududa.Serialize(campaign)) > 0;
+    });
+
+    /// <summary>A page of a campaign's codes. One that everybody may redeem names whoever was last.</summary>
+    public List<PromoCode> CodesOf(int campaignId, int limit, int skip) => Database.Query("""
+        SELECT code, (SELECT client_id FROM promo_redemptions redeemed WHERE redeemed.code = promo_codes.code ORDER BY time DESC LIMIT 1),
+            (SELECT max(time) FROM promo_redemptions redeemed WHERE redeemed.code = promo_codes.code)
+        FROM promo_codes WHERE campaign = $1 ORDER BY code LIMIT $2 OFFSET $3
+        """,
+        row => new PromoCode
+        {
+            Code = row.GetString(0), CampaignId = campaignId, IsRedeemed = !row.IsDBNull(1),
+            ClientId = row.IsDBNull(1) ? SharedConsts.INVALID_CLIENT_ID : row.GetInt32(1), Time = row.IsDBNull(2) ? 0 : row.GetInt32(2),
+        },
+        campaignId, limit, skip);
+
+    /// <summary>Makes new codes that nobody can guess.</summary>
+    public bool Generate(int campaignId, int count) => Database.Transaction(() =>
+    {
+        if (Find(campaignId) == null)
+            return false;
+
+        while (count > 0)
+            count -= AddCode(RandomNumberGenerator.GetString(CODE_LETTERS, NEW_CODE_LENGTH), campaignId) ? 1 : 0;
+        return true;
+    });
 
     public RedeemPromoCodeResponse Redeem(int clientId, string text)
     {

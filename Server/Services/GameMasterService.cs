@@ -1,11 +1,32 @@
-// Shell: nobody can be given these perks so far.
 namespace Server;
 
-/// <summary>What players with perks may do to others.</summary>
+/// <summary>What players with perks may do to others. An administrator gives the perks.</summary>
 public sealed class GameMasterService : Service
 {
-    public ServerResponseCodes ReportPlayer(int reportedClientId, GameMasterReportReason reason, string? comment, string? chatMessage) =>
-        REFUSED;
-    public ServerResponseCodes AddFriend(int otherClientId) => REFUSED;
-    public ServerResponseCodes MutePlayer(int otherClientId, string? playerMessage) => REFUSED;
+    public ServerResponseCodes ReportPlayer(int reportedClientId, GameMasterReportReason reason, string? comment, string? chatMessage)
+    {
+        if (!Has(GameMasterPerks.Reporting) || State.Accounts.Find(reportedClientId) == null)
+            return REFUSED;
+
+        State.Get<PlayerReports>().Add(Caller.ClientId, reportedClientId, reason, comment, chatMessage);
+        return OK;
+    }
+
+    /// <summary>Makes friends without asking.</summary>
+    public ServerResponseCodes AddFriend(int otherClientId) =>
+        Has(GameMasterPerks.AddingFriends) && State.Get<Friends>().Join(Caller.ClientId, otherClientId) ? OK : REFUSED;
+
+    /// <summary>For an hour, and all that he has said is covered.</summary>
+    public ServerResponseCodes MutePlayer(int otherClientId, string? playerMessage)
+    {
+        if (!Has(GameMasterPerks.Mute) || State.Accounts.Find(otherClientId) == null)
+            return REFUSED;
+
+        State.Get<PlayerReports>().Add(Caller.ClientId, otherClientId, GameMasterReportReason.FoulLanguage, "muted", playerMessage);
+        State.Get<Mutes>().Set(otherClientId, State.Now + HOUR);
+        State.Get<ChatRooms>().Blank(otherClientId);
+        return OK;
+    }
+
+    private bool Has(GameMasterPerks perk) => State.Accounts.Find(Caller.ClientId)?.Perks.HasFlag(perk) == true;
 }

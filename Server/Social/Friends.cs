@@ -54,6 +54,18 @@ public sealed class Friends : Store
         return true;
     });
 
+    /// <summary>Makes two players friends without asking either. False when there is nobody of that id.</summary>
+    public bool Join(int clientId, int other) => Database.Transaction(() =>
+    {
+        if (clientId == other || !Exists(other))
+            return false;
+
+        Database.Execute("INSERT OR IGNORE INTO friends VALUES ($1, $2), ($2, $1)", clientId, other);
+        Tell(clientId);
+        Tell(other);
+        return true;
+    });
+
     /// <summary>False when the other player hasn't asked.</summary>
     public bool Answer(int clientId, int from, bool isAccepted) => Database.Transaction(() =>
     {
@@ -99,7 +111,9 @@ public sealed class Friends : Store
         return true;
     });
 
-    /// <summary>Lets a simulated player ask for friendship one of these days, and then another, for as long as the player comes back.</summary>
+    /// <summary>
+    /// Lets a simulated player ask for friendship one of these days, and then another, for as long as the player comes back.
+    /// </summary>
     public void ExpectRequests(int clientId)
     {
         if (!State.Get<Acts>().IsPlanned(ASK, Population.NOBODY, clientId))

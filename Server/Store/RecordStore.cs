@@ -31,4 +31,15 @@ public sealed class RecordStore : Store
             "INSERT INTO records VALUES ($1, $2, $3, $4) ON CONFLICT (client_id) DO UPDATE SET revision = $2, name = $3, bytes = $4",
             clientId, revision + 1, record.Summary.Name, record.Revise(revision + 1)) > 0;
     });
+
+    /// <summary>
+    /// Puts a record in place of whatever the player has. It goes two revisions ahead: one could be a commit of his own whose answer was
+    /// lost, and his game would keep its copy.
+    /// </summary>
+    public bool Replace(int clientId, StoredRecord record) => Database.Transaction(() =>
+    {
+        int revision = RevisionOf(clientId) + 2;
+        return Database.Execute(
+            "INSERT OR REPLACE INTO records VALUES ($1, $2, $3, $4)", clientId, revision, record.Summary.Name, record.Revise(revision)) > 0;
+    });
 }

@@ -23,6 +23,14 @@ public sealed class BareClient(string address) : IDisposable
         return this;
     }
 
+    public ServerResponseCodes Administrate(string name, string password)
+    {
+        Answer answer = Call("ZedivoService/Auth", name, password);
+        if (answer.Code == ServerResponseCodes.OK && answer.As<AuthData>() is { } data)
+            (Account, Session) = (new PlayerKey { clientId = data.clientId }, data.session);
+        return answer.Code;
+    }
+
     /// <summary>Asks for a challenge and works out its answer.</summary>
     public byte[] Solve() => SecurityUtils.CalculateHash(Account!.key, Call("AuthService/AuthRequest", ClientId).As<AuthResponse>().Challange)!;
 

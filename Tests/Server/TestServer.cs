@@ -6,6 +6,8 @@ namespace Tests;
 /// <summary>A server inside this process, on a free port and with a folder of its own in the test's profile.</summary>
 public sealed class TestServer : IDisposable
 {
+    public const string ADMINISTRATOR = "tusk", PASSWORD = "no scratches";
+
     private readonly LogFile m_log = new(Path.Combine(App.savePath, "host.log"));
 
     /// <summary>The tables must be there, because publishing looks at the episodes.</summary>
@@ -15,6 +17,7 @@ public sealed class TestServer : IDisposable
         {
             TraceFile = Path.Combine(App.savePath, "host.trace"),
             EventsKey = TAConfig.Instance.Key,
+            Administrator = (ADMINISTRATOR, PASSWORD),
         };
         Host = new GameServer(new ServerSite(DataFolder, IPAddress.Loopback), options, m_log);
         Assert.That(State.Publisher.Publish(), Is.Null);

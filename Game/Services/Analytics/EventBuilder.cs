@@ -62,7 +62,7 @@ public sealed partial class EventBuilder
 
     public EventBuilder SetPlatform() =>
         SetValue("platform", OperatingSystem.IsWindows() ? "Windows" : OperatingSystem.IsMacOS() ? "macOS" : "Linux")
-            .SetValue("webgl", "None");
+            .SetValue("webgl", WebGLHelper.GetType(out WebGLHelper.Type page) ? $"{page}" : "None");
 
     public EventBuilder SetVersionNumber()
     {

@@ -26,13 +26,16 @@ public static class WebGLReceiver
         };
     }
 
-    public static void WebGL_FbData(string? json) => Keep(nameof(WebGL_FbData), json, FbHelper.WebGL);
+    public static void WebGL_FbData(string? json) => FbHelper.WebGL = Take(nameof(WebGL_FbData), json, FbHelper.WebGL);
 
-    public static void WebGL_VkData(string? json) => Keep(nameof(WebGL_VkData), json, VkHelper.WebGL.Data);
+    public static void WebGL_VkData(string? json) =>
+        VkHelper.WebGL.Data = Take(nameof(WebGL_VkData), json, VkHelper.WebGL.Data);
 
-    public static void WebGL_OkData(string? json) => Keep(nameof(WebGL_OkData), json, OkHelper.WebGL.Data);
+    public static void WebGL_OkData(string? json) =>
+        OkHelper.WebGL.Data = Take(nameof(WebGL_OkData), json, OkHelper.WebGL.Data);
 
-    public static void WebGL_YaData(string? json) => Keep(nameof(WebGL_YaData), json, YaHelper.WebGL.Data);
+    public static void WebGL_YaData(string? json) =>
+        YaHelper.WebGL.Data = Take(nameof(WebGL_YaData), json, YaHelper.WebGL.Data);
 
     public static void WebGL_StandaloneData(string? json)
     {
@@ -81,12 +84,16 @@ public static class WebGLReceiver
         OnPauseRequired?.Invoke();
     }
 
-    private static void Keep<TInit, TAuth, TUser>(string message, string? json, PageData<TInit, TAuth, TUser> data)
+    /// <summary>What the message says, or what was known before if it can't be read.</summary>
+    private static PageData<TInit, TAuth, TUser> Take<TInit, TAuth, TUser>(string message, string? json, PageData<TInit, TAuth, TUser> known)
         where TInit : class, new() where TAuth : class, new() where TUser : class, new()
     {
         s_log.Info(message);
-        if (Parse(message, json, out PageData<TInit, TAuth, TUser>? news))
-            data.Replace(news);
+        if (!Parse(message, json, out PageData<TInit, TAuth, TUser>? news))
+            return known;
+
+        news.Complete();
+        return news;
     }
 
     /// <summary>Reads what a token says. Whether it is genuine is for the server to check.</summary>

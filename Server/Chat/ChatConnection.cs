@@ -194,9 +194,9 @@ public sealed class ChatConnection(ServerState state, Stream stream)
 
         m_isProven = true;
         m_end.CancelAfter(Timeout.InfiniteTimeSpan);
-        Send(ChatCommand.CL_ROOM_ID, room => room.Write(ChatRooms.COMMON_ID));
         state.Get<ChatTalk>().CatchUp(ChatRooms.COMMON);
         ChatRooms.Enter(this, ChatRooms.COMMON);
+        Send(ChatCommand.CL_ROOM_ID, room => room.Write(ChatRooms.COMMON_ID));
         m_held.ForEach(act => act());
         m_held.Clear();
     }

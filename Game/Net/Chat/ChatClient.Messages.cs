@@ -8,19 +8,16 @@ public sealed partial class ChatClient
     public const string MutedPlayerStringReplace = "****************";
 
     private const int CHAT_VERSION = 1, MAX_QUEUE_SIZE = 100;
-    private const int GLOBAL = 0, CLAN = 1;
 
     private static readonly Logger s_log = LogManager.GetLogger(typeof(ChatClient));
 
-    /// <summary>Of the last line kept from each room, so that what a room repeats after a reconnect is shown once.</summary>
-    private static readonly int[] s_lastMessageTimeStamp = new int[2];
+    // Of the last line kept from each room, so that what a room repeats after a reconnect is shown once.
+    private static int s_lastMessageTimeStamp, s_lastClanMessageTimeStamp;
 
     private readonly Queue<MessageFromServer> m_bufferForMsgs = [];
     private readonly List<CommandSender> m_notSendedMessages = [];
     private volatile TAnalEventType m_pendingTAnalEvent;
     private volatile string m_lastErrorMsg = "";
-
-    static ChatClient() => App.reset += () => Array.Clear(s_lastMessageTimeStamp);
 
     public enum TAnalEventType { None = 0, Connected = 1, FailedToConnect = 2, ChatError = 3 }
 
@@ -114,7 +111,7 @@ public sealed partial class ChatClient
 
     private void Keep(MessageFromServer message)
     {
-        ref int last = ref s_lastMessageTimeStamp[message.clanMsg ? CLAN : GLOBAL];
+        ref int last = ref message.clanMsg ? ref s_lastClanMessageTimeStamp : ref s_lastMessageTimeStamp;
         if (message.timeStamp > last)
         {
             last = message.timeStamp;

@@ -8,8 +8,6 @@ public sealed class SocialNetworkLoginTask : TaskBase
     private readonly bool m_isAutoLogin;
     private readonly Action? m_onSuccess;
 
-    static SocialNetworkLoginTask() => App.reset += () => (SocialType, LastSocialUserData) = (default, null);
-
     public SocialNetworkLoginTask(SocialType socialType, bool isAutoLogin, Action? onSuccess)
     {
         (SocialType, m_isAutoLogin) = (socialType, isAutoLogin);

@@ -8,8 +8,6 @@ public abstract class SocialPluginBase : ISocialPlugin
 {
     private static readonly Dictionary<SocialType, ISocialPlugin> s_requestedPlugins = [];
 
-    static SocialPluginBase() => App.reset += s_requestedPlugins.Clear;
-
     public bool IsInit { get; private set; }
     public abstract bool AuthFailed { get; }
     public abstract bool IsSessionValid { get; }

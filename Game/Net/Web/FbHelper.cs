@@ -7,9 +7,7 @@ public static class FbHelper
     private static readonly (string Tag, string Language)[] s_languages =
         [("en", "en"), ("ru", "ru"), ("ua", "uk"), ("by", "uk"), ("fr", "fr"), ("it", "it"), ("de", "de")];
 
-    static FbHelper() => App.reset += WebGL.Clear;
-
-    public static PageData<InitResult, UserAuthResult, UserInfoResult> WebGL { get; } = new();
+    public static PageData<InitResult, UserAuthResult, UserInfoResult> WebGL { get; set; } = new();
 
     public static bool IsActivated() => WebGL.init is { result: true };
 

@@ -19,9 +19,7 @@ public static class OkHelper
 
     public static class WebGL
     {
-        static WebGL() => App.reset += Data.Clear;
-
-        public static PageData<InitResult, UserAuthResult, UserInfoResult> Data { get; } = new();
+        public static PageData<InitResult, UserAuthResult, UserInfoResult> Data { get; set; } = new();
 
         /// <summary>Who hears of purchases. The store of the web build sets them.</summary>
         public static class Callbacks

@@ -10,11 +10,8 @@ public sealed class PageData<TInit, TAuth, TUser>
     public TAuth? userAuth;
     public TUser? userInfo;
 
-    /// <summary>Takes over a new message. What it leaves out is there all the same, and empty.</summary>
-    public void Replace(PageData<TInit, TAuth, TUser> message) =>
-        (init, userAuth, userInfo) = (message.init ?? new TInit(), message.userAuth ?? new TAuth(), message.userInfo ?? new TUser());
-
-    public void Clear() => (init, userAuth, userInfo) = (null, null, null);
+    /// <summary>What a message leaves out is there all the same, and empty.</summary>
+    public void Complete() => (init, userAuth, userInfo) = (init ?? new TInit(), userAuth ?? new TAuth(), userInfo ?? new TUser());
 
     /// <summary>Reads both parts, and tells whether a user is known: for that the page must have sent his proof and himself.</summary>
     public bool GetUser([NotNull] out TAuth? auth, [NotNull] out TUser? user)

@@ -14,8 +14,6 @@ public static class PelgarWebHelper
 
     public static class WebGL
     {
-        static WebGL() => App.reset += () => (JwtToken, JwtTokenString) = (null, "");
-
         /// <summary>Null until the page has signed somebody in.</summary>
         public static PelgarJWTToken? JwtToken { get; set; }
 

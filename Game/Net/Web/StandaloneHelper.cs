@@ -16,8 +16,6 @@ public static class StandaloneHelper
 
     public static class WebGL
     {
-        static WebGL() => App.reset += () => (JwtToken, JwtTokenString) = (null, "");
-
         /// <summary>Null until the page has signed somebody in.</summary>
         public static XsollaJWTToken? JwtToken { get; set; }
 

@@ -8,8 +8,6 @@ public static class WebGLPurchasingHelper
     /// <summary>Takes a purchase as JSON and tells whether it has begun. Null where no page is around the game.</summary>
     public static Func<string, bool>? Page { get; set; }
 
-    static WebGLPurchasingHelper() => App.reset += () => Page = null;
-
     public static bool PurchaseItem(Item item) => Page?.Invoke(JsonSerializer.Serialize(item, WebGLReceiver.Json)) == true;
 
     public sealed class Item

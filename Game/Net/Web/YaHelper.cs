@@ -31,15 +31,11 @@ public static class YaHelper
 
     public static class WebGL
     {
-        static WebGL() => Engine.App.reset += Data.Clear;
-
-        public static PageData<InitResult, UserAuthResult, UserInfoResult> Data { get; } = new();
+        public static PageData<InitResult, UserAuthResult, UserInfoResult> Data { get; set; } = new();
 
         /// <summary>Who hears of purchases. The store of the web build sets them.</summary>
         public static class Callbacks
         {
-            static Callbacks() => Engine.App.reset += () => (onPurchaseSuccess, onPurchaseCompleted, onPurchaseFailed) = (null, null, null);
-
             public static OnPurchaseSuccess? onPurchaseSuccess { get; set; }
             public static OnPurchaseCompleted? onPurchaseCompleted { get; set; }
             public static OnPurchaseFailed? onPurchaseFailed { get; set; }

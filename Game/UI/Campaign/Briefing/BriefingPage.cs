@@ -21,7 +21,7 @@ public abstract class BriefingPage : Window, IStatusPanelButtonsHideBehaviour
             return;
 
         if (GameCore.Instance?.GameState == GameState.Lobby)
-            LobbyBackgroundWindow.SetMode(LobbyBackgroundWindow.Mode.Normal);
+            LobbyBackgroundWindow.TryAndShow(LobbyBackgroundWindow.Mode.Normal);
         else
             LobbyBackgroundWindow.TryAndHide();
     }

@@ -4,7 +4,7 @@ namespace Game.UI;
 public sealed class CampaignProgressRewardsWindow : Window, IShowBackground, IStatusPanelButtonsHideBehaviour
 {
     private const int ELEMENTS = 3;
-    private const float FRONT_LAYER = 50;
+    private const float PAGE_LAYER = 10;
 
     [Serialize] private UIButton2 m_buttonClose = null!;
     [Serialize] private List<CampaignProgressRewardElement> m_element = [];
@@ -24,7 +24,7 @@ public sealed class CampaignProgressRewardsWindow : Window, IShowBackground, ISt
     {
         // Outside the map there is no current episode.
         bool isOnMap = PlayerData.Current.CurrentLocation == GameState.Campaign_EpisodeMap;
-        m_zLayer = isOnMap ? FRONT_LAYER : 0;
+        m_zLayer = isOnMap ? PAGE_LAYER : 0;
         m_element.ForEach(element => element.obj.SetActive(false));
         if (!isOnMap)
             return;

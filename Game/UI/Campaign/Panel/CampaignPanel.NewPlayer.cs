@@ -1,0 +1,104 @@
+namespace Game.UI;
+
+// The newcomer's quests: a button with the time that is left, which appears with an effect.
+public sealed partial class CampaignPanel
+{
+    [Serialize] private SceneObject m_newPlayerQuests = null!;
+    [Serialize, GameTag(Tag_UIForm.CampaignPanel_NewPlayeQuest)] private UIButton2 m_newPlayerQuestsButton = null!;
+    [Serialize] private UILabel m_newPlayerQuestsTimer = null!;
+
+    /// <summary>Plays before the button appears.</summary>
+    [Serialize] private Form m_newPlayerQuestsAnimator = null!;
+
+    private bool m_wasQuestTutorialStartProcessed;
+
+    private static bool HasNewPlayerQuests => (NewPlayerQuestsEnd != -1 || NewPlayerQuestList.Exists(quest => quest.GetSecondsTillActive() >= 0))
+        && NewPlayerQuests.Any(quest => quest.State != QuestStates.State.Claimed)
+        && TutorialLogic.Current.IsCompleted(TutorialType.ArenaMode);
+
+    /// <summary>When the first of those that run ends, in server seconds; -1 when none runs.</summary>
+    private static int NewPlayerQuestsEnd => NewPlayerQuests
+        .Select(quest => ((NewPlayerQuest)quest.Data!).GetTimeLeft())
+        .Where(left => left >= 0)
+        .Select(left => left + TimeManager.CurrentTimeGMT0)
+        .DefaultIfEmpty(-1)
+        .Min();
+
+    private static List<BaseQuest> NewPlayerQuestList => GeneralData.Current.Quests.NewPlayerQuestList;
+    private static IEnumerable<QuestState> NewPlayerQuests => QuestStates.Instance?.Quests.Where(quest => quest.Data is NewPlayerQuest) ?? [];
+
+    public static void OpenNewPlayerQuestsWindow()
+    {
+        if (NewPlayerQuestsEnd == -1)
+            WindowStack.Instance?.Push<NextNewPlayerQuestWindow>();
+        else
+            StatusPanel.PushPopupWindowTask(new WindowTask<QuestsWindow>(window => window.Mode = QuestsWindow.EMode.NewPlayer));
+    }
+
+    public void ShowNewPlayerQuestsButton() => StartRoutine(CountDown());
+
+    public void UpdateNewPlayerQuestTimer()
+    {
+        m_newPlayerQuests.SetActive(HasNewPlayerQuests);
+        if (HasNewPlayerQuests)
+            UIHelper.SetEventTimer(m_newPlayerQuestsTimer, NewPlayerQuestsEnd);
+    }
+
+    /// <summary>The mission may have been won before its quest began: then the quest hears of it now.</summary>
+    private static void CatchUp()
+    {
+        MissionStats.MissionStatsData stats = Me.GetMissionStats(NewPlayerQuest.START_MISSION_ID).GetStats(MissionDifficulty.Normal);
+        bool isMissing = NewPlayerQuests.Any(quest => quest is { State: QuestStates.State.Active, CurrentCount: 0 }
+            && quest.Condition is CompleteMissionCondition { MissionId: NewPlayerQuest.START_MISSION_ID });
+        if (stats.CompleteTimes != 1 || !isMissing || MissionData.Get(NewPlayerQuest.START_MISSION_ID) is not { } mission)
+            return;
+
+        GameEventManager.SendEvent(new MissionCompletedEvent(mission, MissionDifficulty.Normal, isRaid: false, 0, stats.Stars));
+        QuestStates.Instance?.UpdateQuests();
+    }
+
+    private void OnNewPlayerQuests()
+    {
+        EventManager.SendNewPlayerAction("campaign_new_player_quests");
+        CatchUp();
+        OpenNewPlayerQuestsWindow();
+    }
+
+    private void ForgetEffect(GameState state) => m_wasQuestTutorialStartProcessed = false;
+
+    private void ShowNewPlayerQuests()
+    {
+        if (!HasNewPlayerQuests || Me.NewModeUnlocked)
+        {
+            m_newPlayerQuests.SetActive(false);
+        }
+        else if (!Me.ShowNewPlayerQuestsEffect)
+        {
+            ShowNewPlayerQuestsButton();
+        }
+        else if (TutorialLogic.Current.IsStarted(TutorialType.Quest) is var inLesson && !(inLesson && m_wasQuestTutorialStartProcessed))
+        {
+            m_newPlayerQuests.SetActive(false);
+            Me.ShowNewPlayerQuestsEffect = false;
+            m_wasQuestTutorialStartProcessed |= inLesson;
+            StartRoutine(Present());
+        }
+    }
+
+    private IEnumerator Present()
+    {
+        m_newPlayerQuestsAnimator.obj.SetActive(true);
+        yield return Wait.RealSeconds(m_newPlayerQuestsAnimator.PlayAnimation(Event.Custom1));
+        m_newPlayerQuestsAnimator.obj.SetActive(false);
+        ShowNewPlayerQuestsButton();
+    }
+
+    private IEnumerator CountDown()
+    {
+        for (Wait second = Wait.Seconds(1); ;)
+        {
+            UpdateNewPlayerQuestTimer();
+            yield return second;
+        }
+    }
+}

@@ -1,0 +1,112 @@
+// Shell: the counters of pirates and finds, and the pop-ups on arrival.
+namespace Game.UI;
+
+/// <summary>
+/// What lies over the star map: which episode this is, the main quest, and the ways home, to the other episodes and to rewards.
+/// It keeps to the edges, since a press on it doesn't reach the ship.
+/// </summary>
+public sealed partial class CampaignPanel : Window, IStatusPanelButtonsHideBehaviour
+{
+    [Serialize, GameTag(Tag_UIForm.CampaignPanel_EpisodesButton)] private UIButton2 m_episodes = null!;
+    [Serialize, GameTag(Tag_UIForm.CampaignPanel_HomeButton)] private UIButton2 m_homeButton = null!;
+    [Serialize, GameTag(Tag_UIForm.CampaignPanel_ProgressRewards)] private UIButton2 m_progressRewards = null!;
+    [Serialize] private NotificationWidget m_rewardsNotif = null!;
+    [Serialize] private UILabel m_episodeNumber = null!, m_episodeName = null!;
+    [Serialize] private SceneObject m_eventCurrency = null!;
+    [Serialize] private UILabel m_eventCurrencyCount = null!;
+    [Serialize] private CampaingMainQuestWidget m_mainQuestWidget = null!;
+
+    public CampaignPanel() => (m_zLayer, m_createBackgroundCollider) = (0, false);
+
+    public bool HidePanelBackButton => true;
+    public bool HidePanelDropoutButton => false;
+    public override UILocation AttachedLocation => UILocation.Campaign;
+
+    private static PlayerData Me => PlayerData.Current;
+    private static EpisodeData? Episode => EpisodeStorage.Instance.OrderedItems.ElementAtOrDefault(Me.CurrentLocationParam - 1);
+
+    public static bool IsEpisodeButtonUnlocked() =>
+        EpisodeStorage.Instance.OrderedItems.Count(episode => Me.IsEpisodeUnlocked(episode, MissionDifficulty.Normal)) > 1;
+
+    public static QuestsSetState? GetCampaignProgressQuestState(CampaignProgressQuest? set) =>
+        set is null ? null : QuestStates.Instance?.QuestSets.Find(state => state.SetId == set.CampaignId);
+
+    public static int GetRewardsAvailableToClaimAmount(CampaignProgressQuest? set) =>
+        GetCampaignProgressQuestState(set)?.QuestsChainStates.Count(chain => chain.CanClaim()) ?? 0;
+
+    /// <summary>Opens the rewards by itself, once for each ladder that has something to claim.</summary>
+    public static void TryShowCampaignProgressRewardsWindow(CampaignProgressQuest? set)
+    {
+        List<QuestsChainState> news =
+            GetCampaignProgressQuestState(set)?.QuestsChainStates.FindAll(chain => chain.CanClaim() && !chain.PlayerNotified) ?? [];
+        news.ForEach(chain => chain.PlayerNotified = true);
+        if (news.Count > 0)
+            WindowStack.Instance?.Push<CampaignProgressRewardsWindow>();
+    }
+
+    public void UpdateEventCurrencyDisplay()
+    {
+        m_eventCurrency.SetActive(GameplayEvents.HasEventsWithActivity(EventActivity.Inferno));
+        m_eventCurrencyCount.text = Figures.Grouped(Me.Inventory.GetResource(CurrencyType.InfernoKey));
+    }
+
+    protected override void OnInit()
+    {
+        m_episodes.OnAction = () =>
+        {
+            EventManager.SendNewPlayerAction("campaign_episodes");
+            WindowStack.Instance?.Push<EpisodesWindow>();
+        };
+        m_homeButton.OnAction = () => GoHome("status_panel_back");
+        BindInputEvent(InputEvent.ButtonBack, () => GoHome("campaign_to_lobby"));
+        m_progressRewards.OnAction = () => WindowStack.Instance?.Push<CampaignProgressRewardsWindow>();
+        m_newPlayerQuestsButton.OnAction = OnNewPlayerQuests;
+    }
+
+    protected override void OnShow()
+    {
+        Listen(() => GameStateTransitionTask.OnGameStateChange += ForgetEffect, () => GameStateTransitionTask.OnGameStateChange -= ForgetEffect);
+        MissionData? gate = MissionData.Get(GameParamsStorage.Player.MissionIdForUnlockHardMode);
+        m_episodes.obj.SetActive((gate is null || Me.IsMissionComplete(gate, MissionDifficulty.Normal)) && IsEpisodeButtonUnlocked());
+        if (IsChatShown)
+            UICore.Instance.ShowWindow<ChatWindow>();
+        UpdateEventCurrencyDisplay();
+        m_mainQuestWidget.OnShow();
+    }
+
+    protected override void OnFill()
+    {
+        m_episodeNumber.text = TextStorage.GetText("EquipWindow_SearchPanel_Episode", Me.CurrentLocationParam);
+        m_episodeName.text = Episode?.Name ?? "";
+        m_mainQuestWidget.UpdateState();
+    }
+
+    protected override void OnAfterShow()
+    {
+        ShowNewPlayerQuests();
+        int episode = Episode?.Id ?? -1;
+        CampaignProgressQuest? set = GeneralData.Current.Quests.CampaignProgressQuestsSets.Find(set => set.CampaignId == episode && set.Enabled);
+        m_progressRewards.obj.SetActive(set is not null && TutorialLogic.Current.IsCompleted(TutorialType.FourthShip));
+        m_rewardsNotif.SetValue(GetRewardsAvailableToClaimAmount(set));
+        TryShowCampaignProgressRewardsWindow(set);
+        m_mainQuestWidget.UpdateState();
+    }
+
+    protected override void OnHide()
+    {
+        if (IsChatShown)
+            UICore.Instance.HideWindow<ChatWindow>();
+        m_mainQuestWidget.OnHide();
+        StopRoutines();
+    }
+
+    // A chat without a design of its own would cover the map.
+    private static bool IsChatShown => PlayerSession.Config.ChatInCampaignEnabled && DataSync.IsInit && !UICore.IsPlain<ChatWindow>()
+        && TutorialLogic.Current.IsCompleted(TutorialType.AddExp);
+
+    private static void GoHome(string action)
+    {
+        EventManager.SendNewPlayerAction(action);
+        GameStateTransitionTask.Start(GameState.Lobby);
+    }
+}

@@ -1,0 +1,62 @@
+namespace Tests;
+
+public sealed class CampaignPanelTests : UITest
+{
+    private static PlayerData Me => PlayerData.Current;
+    private static EpisodeData First => EpisodeStorage.Instance.OrderedItems[0]!;
+
+    [SetUp]
+    public void BeginPlayer() => PlayerStart.Begin();
+
+    [Test]
+    public void EachLadderOpensTheRewardsByItselfOnce()
+    {
+        Win(MissionDifficulty.Normal, MissionDifficulty.Hard);
+        CampaignProgressQuest set = GeneralData.Current.Quests.CampaignProgressQuestsSets.Find(set => set.CampaignId == First.Id)!;
+        List<QuestsChainState> ladders = CampaignPanel.GetCampaignProgressQuestState(set)!.QuestsChainStates;
+        ladders[0].PlayerNotified = true;
+        WindowStack stack = WindowStack.Create();
+
+        CampaignPanel.TryShowCampaignProgressRewardsWindow(set);
+        Assert.That((stack.IndexFromTop(typeof(CampaignProgressRewardsWindow)), CampaignPanel.GetRewardsAvailableToClaimAmount(set)), Is.EqualTo((0, 2)));
+        Assert.That(ladders.Select(ladder => ladder.PlayerNotified), Is.EqualTo(new[] { true, true, false }));
+
+        stack.Pop();
+        CampaignPanel.TryShowCampaignProgressRewardsWindow(set);
+        Assert.That(stack.Contains(typeof(CampaignProgressRewardsWindow)), Is.False);
+    }
+
+    [Test]
+    public void AStepOfALadderIsPaidAndThenShown()
+    {
+        Win(MissionDifficulty.Normal);
+        (Me.CurrentLocation, Me.CurrentLocationParam) = (GameState.Campaign_EpisodeMap, 1);
+        int gold = Me.Inventory.GetResource(CurrencyType.Gold);
+        WindowStack.Create().Push<CampaignProgressRewardsWindow>();
+        Until(UI.GetWindow<CampaignProgressRewardsWindow>().IsActive);
+        Play("click CampaignProgressRewardsWindow.m_element[0].m_claimButton");
+        Until(UI.GetWindow<NewItemWindow>().IsActive);
+        Assert.That(Me.Inventory.GetResource(CurrencyType.Gold) - gold, Is.EqualTo(10));
+        Assert.That(UI.ActiveWindows.MaxBy(window => window.Depth), Is.InstanceOf<NewItemWindow>());
+    }
+
+    [TestCase("m_normalButton", "EpisodesWindow_AllNormalMissionsCompleted")]
+    [TestCase("m_hardButton", "EpisodesWindow_AllHardMissionsCompleted")]
+    [TestCase("m_veteranButton", "")]
+    public void AnEpisodesButtonGoesOnOrSaysThatNothingIsLeft(string button, string answer)
+    {
+        Win(MissionDifficulty.Normal, MissionDifficulty.Hard);
+        WindowStack.Create().Push<EpisodesWindow>();
+        Until(UI.GetWindow<EpisodesWindow>().IsActive);
+        Play($"click EpisodesWindow.m_episodes[0].{button}");
+        Assert.That(UI.GetWindow<MessageWindow>().IsActive() ? UI.GetWindow<MessageWindow>().MessageKey : "", Is.EqualTo(answer));
+        Assert.That(Me.LastCampaignDiff, Is.EqualTo(answer == "" ? MissionDifficulty.Veteran : MissionDifficulty.Normal));
+    }
+
+    private static void Win(params MissionDifficulty[] difficulties)
+    {
+        foreach (MissionStats.MissionStatsData stats in First.MainMissions.SelectMany(id => difficulties.Select(Me.GetMissionStats(id).GetStats)))
+            (stats.CompleteTimes, stats.Stars) = (1, 3);
+        Me.Quests.UpdateQuests();
+    }
+}

@@ -147,18 +147,18 @@ public sealed class MissionRoundTripTests : UITest
     }
 
     [Test]
-    public void ADefeatOffersOnlyWhatIsOpenAndLeadsToTheFleetPageOfItsMission()
+    public void ADefeatOffersOnlyWhatIsOpenAndLeadsToAShipThatCanGrow()
     {
-        MissionData mission = Campaign.NextMission!;
-        Begin(mission);
-        Dev.Play("run battle lose\nwait DefeatDebriefingWindow.m_deckShortcut 30");
+        Begin(Campaign.NextMission!);
+        Dev.Play("run battle lose\nwait DefeatDebriefingWindow.m_shipLevelUpgradeShortcut 30");
         Assert.That(UI.GetWindow<DefeatDebriefingWindow>().All<UIButton2>().Select(button => button.name),
-            Is.EquivalentTo(new[] { "m_deckShortcut", "m_statisticsButton", "m_continueButton", "m_restartButton" }));
+            Is.EquivalentTo(new[]
+            {
+                "m_shipLevelUpgradeShortcut", "m_raidShortcut", "m_fleetButton", "m_statisticsButton", "m_continueButton", "m_restartButton",
+            }));
 
-        Play("click DefeatDebriefingWindow.m_deckShortcut\nwait DeckWindow\ngone TransitionWindow");
-        Assert.That((OpenWindows, UI.GetWindow<DeckWindow>().Mission), Is.EqualTo((nameof(DeckWindow), mission)));
-        Play("key Escape");
-        Assert.That(OpenWindows, Is.EqualTo(nameof(LobbyWindow)));
+        Play("click DefeatDebriefingWindow.m_shipLevelUpgradeShortcut\nwait ShipWindow 30\ngone TransitionWindow");
+        Assert.That(UI.GetWindow<ShipWindow>().Context!.ModuleMode, Is.EqualTo(ModuleWidget.Mode.Level));
     }
 
     [Test]

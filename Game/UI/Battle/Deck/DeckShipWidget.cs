@@ -67,7 +67,6 @@ public class DeckShipWidget : Form
         m_shipWidget.UpdateContent();
         (m_shipWidget.Color, m_shipWidget.Saturate) = HasLock ? (Color.gray, 0.5f) : IsSelected ? (Color.gray, 0.75f) : (Color.white, 1);
         m_mark?.SetActive(IsSelected);
-        m_upgradeButton?.obj.SetActive(!UICore.IsPlain<ShipWindow>());
         m_defaultLock?.SetActive(Lock == LockType.Default);
         m_repairButton?.obj.SetActive(Lock == LockType.CanRepair);
         m_textLock?.transform.parent!.obj.SetActive(Lock is LockType.Dead or LockType.OtherDeck);

@@ -116,7 +116,7 @@ public sealed partial class DeckWindow : Window
         bool inArenaLesson =
             TutorialLogic.Current.IsStarted(TutorialType.ArenaMode) || TutorialLogic.Current.IsStarted(TutorialType.GrandArenaMode);
         m_closeButton.obj.SetActive(!inArenaLesson);
-        m_fleet.obj.SetActive(!inArenaLesson && !UICore.IsPlain<FleetWindow>());
+        m_fleet.obj.SetActive(!inArenaLesson);
         m_fleetFilter.SetAllFiltersActive(!TutorialLogic.Current.IsAnyInProgress(), Rules.CanSort);
         (m_eventOnShow, m_eventOnHide) = (LobbyBackgroundWindow.TryAndShow(Rules.Background) ? Event.Show : Event.Custom4, Event.Hide);
         (m_enemyArmyIndex, m_isStarting) = (0, false);

@@ -9,7 +9,6 @@ public sealed class DefeatDebriefingWindow : DebriefingWindow
 
     /// <summary>Says that the arena's bonus for a streak is lost.</summary>
     [Serialize] private SceneObject m_topAnchor = null!;
-    [Serialize] private UIButton2 m_deckShortcut = null!;
     [Serialize] private UIButton2 m_raidShortcut = null!;
     [Serialize] private UIButton2 m_containersShortcut = null!;
     [Serialize] private UIButton2 m_shipLevelUpgradeShortcut = null!;
@@ -21,7 +20,6 @@ public sealed class DefeatDebriefingWindow : DebriefingWindow
     [Serialize] private UIButton2 m_pruchaseProgressButton = null!;
 
     private int m_campaignPurchaseOfferId = -1;
-    private bool m_leavesForDeck;
 
     public override UILocation AttachedLocation => UILocation.DebriefDefeat;
     protected override string ContinueAction => "debriefing_defeat_continue";
@@ -36,11 +34,6 @@ public sealed class DefeatDebriefingWindow : DebriefingWindow
     {
         base.OnInit();
         m_restartButton.OnAction = () => MissionRestart.Try(BattleResult, "debriefing_defeat_restart");
-        m_deckShortcut.OnAction = () =>
-        {
-            m_leavesForDeck = true;
-            TriggerInput(InputEvent.Next);
-        };
         m_raidShortcut.OnAction = OpenRaid;
         m_containersButton.OnAction = () => GameStateTransitionTask.Start(GameState.Containers);
         m_fleetButton.OnAction = FleetWindow.Enter;
@@ -79,20 +72,8 @@ public sealed class DefeatDebriefingWindow : DebriefingWindow
         m_pruchaseProgressButton.obj.SetActive(mayLeave && hasOffer);
         m_containersButton.obj.SetActive(mayLeave && !hasOffer && !UICore.IsPlain<ContainersWindow>());
         m_containersShortcut.obj.SetActive(m_containersButton.obj.activeSelf);
-
-        // Where ships can't be improved, choosing others takes that tile's place.
-        m_shipLevelUpgradeShortcut.obj.SetActive(!UICore.IsPlain<ShipWindow>());
-        m_deckShortcut.obj.SetActive(mayLeave && type == BattleType.Campaign_Mission && UICore.IsPlain<ShipWindow>());
-        m_leavesForDeck = false;
-        m_fleetButton.obj.SetActive(mayLeave && !UICore.IsPlain<FleetWindow>());
+        m_fleetButton.obj.SetActive(mayLeave);
         m_continueButton.obj.SetActive(mayLeave);
-    }
-
-    protected override void Leave()
-    {
-        if (m_leavesForDeck && Campaign.LastActiveMission is { } mission)
-            DelegateTask.Run(OpenDeckOnArrival(mission, Campaign.LastActiveDifficulty, WindowStack.Instance));
-        base.Leave();
     }
 
     protected override void OnAfterShow() => Dev.overlay += DrawRecordingButton;
@@ -111,16 +92,6 @@ public sealed class DefeatDebriefingWindow : DebriefingWindow
     {
         if (ReplayBase.Instance is { IsSupported: true, CanShowRecording: true } recorder && Dev.Button("RK_Show"))
             recorder.ShowRecording();
-    }
-
-    /// <summary>Pushes the fleet's page while the transition still covers the screen.</summary>
-    private static IEnumerator OpenDeckOnArrival(MissionData mission, MissionDifficulty difficulty, WindowStack? ofBattle)
-    {
-        do
-            yield return null;
-        while (GameStateTransitionTask.Started > 0 && (WindowStack.Instance == ofBattle || WindowStack.Instance is not { Empty: false }));
-
-        WindowStack.Instance?.Push<DeckWindow>(deck => deck.InitCampaign_Mission(mission, difficulty));
     }
 
     private static void Follow<TWindow>(string? action, TutorialType lesson, Action? open) where TWindow : Window

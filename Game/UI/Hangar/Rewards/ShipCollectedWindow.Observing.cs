@@ -61,6 +61,9 @@ public sealed partial class ShipCollectedWindow
         Add(CreateTask(ship, AnimationType.Animator, isInFleet: false, blueprints));
     }
 
+    /// <summary>Presents a ship that has just been built. The task ends when the window has closed.</summary>
+    public static TaskBase PresentBuilt(HeroInstance ship) => CreateTask(ship, AnimationType.Animator, isInFleet: false).Run();
+
     /// <summary>Shows a ship at rest.</summary>
     /// <param name="isInFleet">Adds the button that tells where to get it.</param>
     public static void ShowShipPreview(HeroInstance? heroInstance, bool isInFleet)

@@ -1,0 +1,90 @@
+namespace Tests;
+
+public sealed class ShipWindowTests : UITest
+{
+    private static PlayerData Me => PlayerData.Current;
+    private static ShipWindow Window => UI.GetWindow<ShipWindow>();
+    private static HeroInstance Shown => Window.Context!.Ship;
+
+    [SetUp]
+    public void OpenShip()
+    {
+        PlayerStart.Begin();
+        Enter(GameState.Hangar);
+        Until(() => UI.WindowIsActive<FleetWindow>());
+        UI.GetWindow<FleetWindow>().SelectShip(Me.HeroCollection.Heroes[0].Id);
+        Until(() => Window.IsActive());
+        Settle();
+    }
+
+    [Test]
+    public void TheArrowsWalkRoundTheListAndNothingElseCanBePressedMeanwhile()
+    {
+        HeroInstance first = Shown;
+        IList<HeroInstance> ships = Window.Context!.AllShips;
+        int place = ships.IndexOf(first);
+        Window.TriggerInput(Game.UI.Window.InputEvent.Action, (int)ShipWindow.Action.ShipPrev);
+        Window.TriggerInput(Game.UI.Window.InputEvent.Action, (int)ShipWindow.Action.ShipPrev);
+        Assert.That(Shown, Is.EqualTo(ships[(place + ships.Count - 1) % ships.Count]), "the second press is refused");
+
+        Seconds(1);
+        Assert.That(UI.WindowIsActive<ColliderWindow>(), Is.False);
+        Play("click ShipWindow.m_nextShipButton");
+        Seconds(1);
+        Assert.That(Shown, Is.EqualTo(first));
+    }
+
+    [Test]
+    public void AStoppedEffectLeavesNoBlocker()
+    {
+        Window.TriggerInput(Game.UI.Window.InputEvent.Action, (int)ShipWindow.Action.ShipNext);
+        Window.StopRoutines();
+        Seconds(1);
+        Assert.That(UI.WindowIsActive<ColliderWindow>(), Is.False);
+    }
+
+    [Test]
+    public void AnEquipPlanChangesNothingAndGoesStaleWithItsItems()
+    {
+        (HeroInstance ship, ModuleBase module) = (Shown, Shown.AutoModule);
+        EquipPlan empty = new(ship, Me.Inventory);
+        Assume.That(empty.Slots, Is.Empty);
+        EquipmentData item = module.RankData!.GetEquipData(0)!;
+        Me.Inventory.Add(new ItemPack(item.Id, 1));
+        var plan = new EquipPlan(ship, Me.Inventory);
+        Assert.That((plan.Slots.Count, plan.UsedItems[item.Id]), Is.EqualTo((1, 1)));
+        Assert.That(module.GetEquipedItemsCount(), Is.Zero, "a plan changes nothing");
+
+        Me.Inventory.Remove(item.Id, 1);
+        Assert.That(plan.IsStillValid(), Is.False, "its item is gone");
+    }
+
+    [Test]
+    public void EquipAllFillsTheSlotsForWhatItHasListed()
+    {
+        ModuleBase module = Shown.AutoModule;
+        int[] items = [.. Enumerable.Range(0, ModuleBase.SLOT_COUNT).Select(slot => module.RankData!.GetEquipId(slot))];
+        foreach (int id in items)
+            Me.Inventory.Add(new ItemPack(id, 1));
+        Play("click ShipWindow.m_insertAllItemsButton\nwait LargeShipAutoUpgradeWindow");
+        Play("click LargeShipAutoUpgradeWindow.m_cancelButton");
+        Assert.That(module.GetEquipedItemsCount(), Is.Zero);
+
+        Play("click ShipWindow.m_insertAllItemsButton\nwait LargeShipAutoUpgradeWindow");
+        Play("click LargeShipAutoUpgradeWindow.m_upgradeButton");
+        Assert.That(module.AreAllItemsEquipped());
+        Assert.That(items.Select(Me.Inventory.GetCount), Is.All.Zero);
+    }
+
+    [TestCase(1, true, ExpectedResult = "321")]
+    [TestCase(0, true, ExpectedResult = "321")]
+    [TestCase(2, true, ExpectedResult = "132")]
+    [TestCase(2, false, ExpectedResult = "301")]
+    public string TheSkinSearchGoesRound(int worn, bool descending) => string.Concat(ShipWindow.SkinsFrom(worn, count: 3, descending));
+
+    [TestCase(0, ExpectedResult = "")]
+    [TestCase(999, ExpectedResult = "999[Symbol_Silver]")]
+    [TestCase(25000, ExpectedResult = "25k[Symbol_Silver]")]
+    [TestCase(25500, ExpectedResult = "25500[Symbol_Silver]")]
+    public string AStarsPriceIsShort(int silver) => ShipWindow.PriceOf(silver);
+}

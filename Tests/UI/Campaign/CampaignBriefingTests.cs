@@ -7,7 +7,8 @@ public sealed class CampaignBriefingTests : UITest
     private static PlayerData Me => PlayerData.Current;
     private static MissionData Second => EpisodeStorage.Instance.OrderedItems[0]!.GetMainMission(1)!;
     private static MissionData First => EpisodeStorage.Instance.OrderedItems[0]!.GetMainMission(0)!;
-    private static string Question => UI.GetWindow<DialogWindow>() is { } dialog && dialog.IsActive() ? dialog.MessageKey ?? "" : OpenWindows;
+    private static string Question =>
+        UI.GetWindow<DialogWindow>() is { } dialog && dialog.IsActive() ? dialog.MessageKey ?? "" : OpenWindows;
 
     [SetUp]
     public void BeginPlayer()
@@ -62,7 +63,8 @@ public sealed class CampaignBriefingTests : UITest
         Open(HARD);
         Play("click CampaignBriefingWindow.m_hardButtons.m_battleButton");
         Play("click DialogWindow.m_buttonAccept");
-        Assert.That((UI.GetWindow<CampaignBriefingWindow>().CurrentContext!.MissionDifficulty, Me.LastCampaignDiff), Is.EqualTo((NORMAL, NORMAL)));
+        CampaignBriefingWindow.Context context = UI.GetWindow<CampaignBriefingWindow>().CurrentContext!;
+        Assert.That((context.MissionDifficulty, Me.LastCampaignDiff), Is.EqualTo((NORMAL, NORMAL)));
     }
 
     [Test]
@@ -70,7 +72,8 @@ public sealed class CampaignBriefingTests : UITest
     {
         ItemDropData Drop(int id, int most, bool visible = true) => new() { ItemId = id, MaxCount = most, Visible = visible };
         int silver = CurrencyStorage.Const.SilverId, gold = CurrencyStorage.Const.GoldId;
-        IEnumerable<ItemPack> shown = MissionRewards.GetShown([Drop(silver, 20, false), Drop(gold, 5), Drop(gold, 9), Drop(15658, 1, false)]);
+        IEnumerable<ItemPack> shown = MissionRewards.GetShown(
+            [Drop(silver, 20, false), Drop(gold, 5), Drop(gold, 9), Drop(15658, 1, false)]);
         Assert.That(shown.Select(pack => (pack.Id, pack.Count)), Is.EqualTo(new[] { (silver, 20), (gold, 5) }));
     }
 

@@ -18,7 +18,8 @@ public sealed class CampaignPanelTests : UITest
         WindowStack stack = WindowStack.Create();
 
         CampaignPanel.TryShowCampaignProgressRewardsWindow(set);
-        Assert.That((stack.IndexFromTop(typeof(CampaignProgressRewardsWindow)), CampaignPanel.GetRewardsAvailableToClaimAmount(set)), Is.EqualTo((0, 2)));
+        Assert.That(stack.IndexFromTop(typeof(CampaignProgressRewardsWindow)), Is.Zero);
+        Assert.That(CampaignPanel.GetRewardsAvailableToClaimAmount(set), Is.EqualTo(2));
         Assert.That(ladders.Select(ladder => ladder.PlayerNotified), Is.EqualTo(new[] { true, true, false }));
 
         stack.Pop();
@@ -55,7 +56,8 @@ public sealed class CampaignPanelTests : UITest
 
     private static void Win(params MissionDifficulty[] difficulties)
     {
-        foreach (MissionStats.MissionStatsData stats in First.MainMissions.SelectMany(id => difficulties.Select(Me.GetMissionStats(id).GetStats)))
+        IEnumerable<MissionStats> missions = First.MainMissions.Select(Me.GetMissionStats);
+        foreach (MissionStats.MissionStatsData stats in missions.SelectMany(mission => difficulties.Select(mission.GetStats)))
             (stats.CompleteTimes, stats.Stars) = (1, 3);
         Me.Quests.UpdateQuests();
     }

@@ -13,8 +13,11 @@ public sealed class RulesPageTests : UITest
     }
 
     [Test]
-    public void AModeWithoutALeagueShowsItsHintAlone() =>
-        Assert.That(RulesPage.Of(RulesWindow.Mode.Arena_Rules, HintStorage.Const.MineRules!.Id, null).Entries, Has.Count.EqualTo(3).And.All.TypeOf<RulesText>());
+    public void AModeWithoutALeagueShowsItsHintAlone()
+    {
+        var page = RulesPage.Of(RulesWindow.Mode.Arena_Rules, HintStorage.Const.MineRules!.Id, null);
+        Assert.That(page.Entries, Has.Count.EqualTo(3).And.All.TypeOf<RulesText>());
+    }
 
     [Test]
     public void AnEventsRulesNameItsDays()

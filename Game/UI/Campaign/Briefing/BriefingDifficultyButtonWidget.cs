@@ -1,6 +1,6 @@
 namespace Game.UI;
 
-/// <summary>One difficulty of the <see cref="BriefingDifficultyWidget"/>: lit while it is chosen, and with a lock as long as it must be earned.</summary>
+/// <summary>One choice of the <see cref="BriefingDifficultyWidget"/>: lit while it is chosen, locked until it is earned.</summary>
 public sealed class BriefingDifficultyButtonWidget : Form
 {
     private const float HIDDEN_ALPHA = 0.5f;

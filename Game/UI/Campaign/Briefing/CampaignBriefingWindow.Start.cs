@@ -46,7 +46,11 @@ public sealed partial class CampaignBriefingWindow
 
         RaidResult? result = Campaign.Raid(mission, difficulty, raidType);
         if (result is not null && !isRepeat)
-            WindowStack.Instance?.Push<RaidResultWindow>(window => (window.Result, window.OnRepeat) = (result, () => StartRaid(raidType, isRepeat: true)));
+        {
+            WindowStack.Instance?.Push<RaidResultWindow>(
+                window => (window.Result, window.OnRepeat) = (result, () => StartRaid(raidType, isRepeat: true)));
+        }
+
         return result;
     }
 
@@ -72,7 +76,8 @@ public sealed partial class CampaignBriefingWindow
         Ask("BriefingWindow_RaidNotAvailable", "BriefingWindow_RaidPlayMissionIfNotAvailable", () => Buttons.Battle.OnAction?.Invoke());
 
     private static void Ask(string message, string accept, Action onAccept) => ModalWindowManager.Instance.AddModalTask<DialogWindow>(
-        dialog => (dialog.MessageKey, dialog.AcceptKey, dialog.CancelKey, dialog.OnAcceptClick) = (message, accept, "Button_Cancel", onAccept));
+        dialog => (dialog.MessageKey, dialog.AcceptKey, dialog.CancelKey, dialog.OnAcceptClick) =
+            (message, accept, "Button_Cancel", onAccept));
 
     private void ShowRaids()
     {
@@ -87,7 +92,8 @@ public sealed partial class CampaignBriefingWindow
         {
             raid.obj.SetActive(isShown);
             raid.Button.isEnabled = Campaign.CanRaid(
-                Mission, Difficulty, type, checkVip: false, checkStamina: false, checkRetries: false, checkTickets: false, checkMaxStars: false);
+                Mission, Difficulty, type,
+                checkVip: false, checkStamina: false, checkRetries: false, checkTickets: false, checkMaxStars: false);
             raid.ShowPrice(Campaign.GetRaidCount(Mission, Difficulty, type), Description.StaminaCost);
         }
     }

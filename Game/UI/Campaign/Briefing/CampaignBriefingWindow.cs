@@ -33,14 +33,15 @@ public sealed partial class CampaignBriefingWindow : BriefingPage
     [GameTag(Tag_UIForm.CampaignBriefing_RulesButton)] private UIButton2 RulesButton => Buttons.Intel;
 
     private static PlayerData Me => PlayerData.Current;
-    private BriefingButtonSet Buttons => CurrentContext is null or { MissionDifficulty: MissionDifficulty.Normal } ? m_normalButtons : m_hardButtons;
+    private BriefingButtonSet Buttons =>
+        CurrentContext is null or { MissionDifficulty: MissionDifficulty.Normal } ? m_normalButtons : m_hardButtons;
     private MissionData Mission => CurrentContext?.Mission
         ?? throw new InvalidOperationException("The briefing has no mission: its opener must set CurrentContext");
     private MissionDifficulty Difficulty => CurrentContext!.MissionDifficulty;
     private MissionDescription Description => Mission.GetDescription(Difficulty);
 
-    public static string GetEpisodeSpriteName(int episodeNumber) =>
-        EpisodeStorage.Instance.OrderedItems.ElementAtOrDefault(episodeNumber - 1)?.SmallIcon.Replace("missions/", "", StringComparison.Ordinal) ?? "";
+    public static string GetEpisodeSpriteName(int episodeNumber) => EpisodeStorage.Instance.OrderedItems
+        .ElementAtOrDefault(episodeNumber - 1)?.SmallIcon.Replace("missions/", "", StringComparison.Ordinal) ?? "";
 
     public static string GetEpisodeName(int episodeNumber) =>
         EpisodeStorage.Instance.OrderedItems.ElementAtOrDefault(episodeNumber - 1)?.Title ?? "";
@@ -132,7 +133,9 @@ public sealed partial class CampaignBriefingWindow : BriefingPage
     }
 
     private void ShowRetries(UILabel label, MissionDifficulty difficulty) => label.text = TextStorage.GetText(
-        "CampaignBriefingWindow_HardRetries", Me.GetMissionStats(Mission).GetStats(difficulty).Retries, MissionStats.MaxRetries(difficulty));
+        "CampaignBriefingWindow_HardRetries",
+        Me.GetMissionStats(Mission).GetStats(difficulty).Retries,
+        MissionStats.MaxRetries(difficulty));
 
     private void ShowStars(List<SceneObject> stars, MissionDifficulty difficulty)
     {

@@ -10,7 +10,8 @@ public static class MissionRewards
         List<ItemDropData> drops = [.. reward.Items.Items];
         if (reward.PlayerExperience > 0)
             drops.Add(Exactly(CurrencyStorage.Const.TeamExpId_Tooltip, reward.PlayerExperience));
-        drops.AddRange(isFirstWin && reward.FirstTimeTrophyItems.Items.Count > 0 ? reward.FirstTimeTrophyItems.Items : reward.TrophyItems.Items);
+        bool hasFirstTrophies = isFirstWin && reward.FirstTimeTrophyItems.Items.Count > 0;
+        drops.AddRange(hasFirstTrophies ? reward.FirstTimeTrophyItems.Items : reward.TrophyItems.Items);
         if (!isFirstWin)
             return drops;
 

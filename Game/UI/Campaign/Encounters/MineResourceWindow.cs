@@ -46,8 +46,8 @@ public sealed class MineResourceWindow : Window
 
         UpdateContent();
         TimerHandlersManager timers = TimerManager.Handlers;
-        Listen(() => timers.AppendCompletedHandlerToBack(Source.Mine_Atk, OnTimer), () => timers.RemoveCompletedHandler(Source.Mine_Atk, OnTimer));
-        Listen(() => timers.AppendCompletedHandlerToBack(Source.Mine_Res, OnTimer), () => timers.RemoveCompletedHandler(Source.Mine_Res, OnTimer));
+        foreach (Source source in new[] { Source.Mine_Atk, Source.Mine_Res })
+            Listen(() => timers.AppendCompletedHandlerToBack(source, OnTimer), () => timers.RemoveCompletedHandler(source, OnTimer));
         Listen(() => MineStates.OnStateRemoved += OnRemoved, () => MineStates.OnStateRemoved -= OnRemoved);
     }
 

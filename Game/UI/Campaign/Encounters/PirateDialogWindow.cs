@@ -1,7 +1,7 @@
 // Shell: telling the spawners that the pirate was let go; there are none so far.
 namespace Game.UI;
 
-/// <summary>A pirate has caught the player, who can fight it or let it go. No back key: a fleeing thumb would give the prize away.</summary>
+/// <summary>A pirate has caught the player, who can fight it or let it go. The back key does neither.</summary>
 [StaysOnBack]
 public sealed class PirateDialogWindow : Window
 {

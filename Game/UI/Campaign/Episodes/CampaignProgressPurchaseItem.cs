@@ -6,7 +6,8 @@ public sealed class CampaignProgressPurchaseItem : Component
     private const int NO_ITEM_ID = 52010;
 
     [Serialize] private ItemWidget m_itemWidget = null!;
-    [Serialize] private SceneObject m_normalMissionStarsContainer = null!, m_hardMissionStarsContainer = null!, m_veteranMissionStarsContainer = null!;
+    [Serialize] private SceneObject m_normalMissionStarsContainer = null!, m_hardMissionStarsContainer = null!;
+    [Serialize] private SceneObject m_veteranMissionStarsContainer = null!;
 
     public void SetData(EpisodeData? episode, MissionDifficulty difficulty)
     {

@@ -1,6 +1,6 @@
 namespace Game.UI;
 
-/// <summary>After a lost mission: the player beside the items that would finish this episode and the next. A tap leads to the store.</summary>
+/// <summary>After a lost mission: the player beside the items that would finish this episode and the next.</summary>
 public sealed class CampaignProgressPurchaseWidget : Form
 {
     [Serialize] private Sprite m_playerAvatar = null!, m_playerFrame = null!;
@@ -21,13 +21,16 @@ public sealed class CampaignProgressPurchaseWidget : Form
         if (GetEpisodeData(index) is not { } episode || !OpenOfferExists(episode, difficulty, out offerId))
             return false;
 
+        int stars = episode.GetNumberOfStarsForMainMissions(PlayerData.Current, difficulty);
         if (PlayerData.Current.GetMissionStars(mission, difficulty) >= MissionStats.s_maxStars
-            || episode.GetNumberOfStarsForMainMissions(PlayerData.Current, difficulty) == MissionStats.s_maxStars * episode.MainMissionCount)
+            || stars == MissionStats.s_maxStars * episode.MainMissionCount)
             return false;
 
         widget.m_nextEpisode.SetData(episode, difficulty);
         EpisodeData? next = GetEpisodeData(Math.Clamp(index + 1, 0, Episodes.Count - 1));
-        MissionDifficulty? offered = MissionData.Difficulties.Cast<MissionDifficulty?>().FirstOrDefault(one => OpenOfferExists(next, one!.Value, out _));
+        MissionDifficulty? offered = MissionData.Difficulties
+            .Cast<MissionDifficulty?>()
+            .FirstOrDefault(one => OpenOfferExists(next, one!.Value, out _));
         widget.m_afterNextEpisode.SetData(offered is null ? null : next, offered ?? MissionDifficulty.Normal);
         return true;
     }

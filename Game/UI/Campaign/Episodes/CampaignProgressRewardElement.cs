@@ -8,14 +8,20 @@ public sealed class CampaignProgressRewardElement : Component
 
     public static readonly string[] RewardsRarityTranslationKeys =
     [
-        "CampaignProgressRewardsWindow_NormalReward", "CampaignProgressRewardsWindow_EliteReward", "CampaignProgressRewardsWindow_HeroicReward",
+        "CampaignProgressRewardsWindow_NormalReward",
+        "CampaignProgressRewardsWindow_EliteReward",
+        "CampaignProgressRewardsWindow_HeroicReward",
     ];
 
     public static readonly string[] RewardsRarityIconNames = ["difficulty_normal", "difficulty_hard", "difficulty_legend"];
     public static readonly string[] RewardsRarityStarIconNames = ["star_normal_mode", "star_hardcore_mode", "star_veteran_mode_2"];
 
     public static readonly Color[] RewardsRarityFrameColors =
-        [new(13 / 255f, 144 / 255f, 212 / 255f, 128 / 255f), new(1, 108 / 255f, 0, 128 / 255f), new(225 / 255f, 32 / 255f, 18 / 255f, 128 / 255f)];
+    [
+        new(13 / 255f, 144 / 255f, 212 / 255f, 128 / 255f),
+        new(1, 108 / 255f, 0, 128 / 255f),
+        new(225 / 255f, 32 / 255f, 18 / 255f, 128 / 255f),
+    ];
 
     [Serialize] private UILabel m_rewardRarity = null!, m_progress = null!, m_claimedLabel = null!;
     [Serialize] private UIButton2 m_claimButton = null!, m_processButton = null!, m_disabledClaimButton = null!;
@@ -30,7 +36,8 @@ public sealed class CampaignProgressRewardElement : Component
     public QuestsSetState? CurrentQuestState => QuestStates.Instance?.QuestSets.Find(set => set.SetId == currentData?.CampaignId);
 
     /// <summary>What is lacking is on sale now.</summary>
-    public bool EnableProcessButton => Chain?.Condition is { ProcessButtonDestinationValue: ProcessButtonDestinationEnum.Windows_Shop_Gold } condition
+    public bool EnableProcessButton =>
+        Chain?.Condition is { ProcessButtonDestinationValue: ProcessButtonDestinationEnum.Windows_Shop_Gold } condition
         && ProcessButtonActions.GetParamFromCondition(condition.CommonParam1, out int offerId) && VIPStore.CanOpenOffer(offerId);
 
     private QuestChain? Chain => currentData?.Quests.ElementAtOrDefault(rarityIndex);
@@ -53,7 +60,8 @@ public sealed class CampaignProgressRewardElement : Component
 
         (bool isCompleted, bool canClaim) = (state.IsCompleted(), state.CanClaim());
         QuestGoal? goal = isCompleted ? chain.Goals.LastOrDefault() : state.GetCurrentGoal();
-        m_progress.text = $"{chain.Description.GetStringForCurrentLanguage()} {GetProgressText(state.Count, goal?.Count ?? 0, isCompleted || canClaim)}";
+        string progress = GetProgressText(state.Count, goal?.Count ?? 0, isCompleted || canClaim);
+        m_progress.text = $"{chain.Description.GetStringForCurrentLanguage()} {progress}";
         bool canProcess = EnableProcessButton, isOpen = !isCompleted && !canClaim;
         m_claimButton.obj.SetActive(canClaim);
         m_disabledClaimButton.obj.SetActive(isOpen && !canProcess);

@@ -68,7 +68,8 @@ public sealed class EpisodeWidget : Form
 
     private static void Say(string key) => ModalWindowManager.Instance.AddModalTask<MessageWindow>(message => message.MessageKey = key);
 
-    private static void ShowCount(UILabel label, int count, int most) => label.text = TextStorage.GetText("EpisodesWindow_StarCount", count, most);
+    private static void ShowCount(UILabel label, int count, int most) =>
+        label.text = TextStorage.GetText("EpisodesWindow_StarCount", count, most);
 
     private void ShowProgress(EpisodeData episode)
     {

@@ -12,7 +12,8 @@ public sealed partial class CampaignPanel
 
     private bool m_wasQuestTutorialStartProcessed;
 
-    private static bool HasNewPlayerQuests => (NewPlayerQuestsEnd != -1 || NewPlayerQuestList.Exists(quest => quest.GetSecondsTillActive() >= 0))
+    private static bool HasNewPlayerQuests =>
+        (NewPlayerQuestsEnd != -1 || NewPlayerQuestList.Exists(quest => quest.GetSecondsTillActive() >= 0))
         && NewPlayerQuests.Any(quest => quest.State != QuestStates.State.Claimed)
         && TutorialLogic.Current.IsCompleted(TutorialType.ArenaMode);
 
@@ -25,7 +26,8 @@ public sealed partial class CampaignPanel
         .Min();
 
     private static List<BaseQuest> NewPlayerQuestList => GeneralData.Current.Quests.NewPlayerQuestList;
-    private static IEnumerable<QuestState> NewPlayerQuests => QuestStates.Instance?.Quests.Where(quest => quest.Data is NewPlayerQuest) ?? [];
+    private static IEnumerable<QuestState> NewPlayerQuests =>
+        QuestStates.Instance?.Quests.Where(quest => quest.Data is NewPlayerQuest) ?? [];
 
     public static void OpenNewPlayerQuestsWindow()
     {

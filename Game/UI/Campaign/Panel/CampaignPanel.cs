@@ -65,7 +65,9 @@ public sealed partial class CampaignPanel : Window, IStatusPanelButtonsHideBehav
 
     protected override void OnShow()
     {
-        Listen(() => GameStateTransitionTask.OnGameStateChange += ForgetEffect, () => GameStateTransitionTask.OnGameStateChange -= ForgetEffect);
+        Listen(
+            () => GameStateTransitionTask.OnGameStateChange += ForgetEffect,
+            () => GameStateTransitionTask.OnGameStateChange -= ForgetEffect);
         MissionData? gate = MissionData.Get(GameParamsStorage.Player.MissionIdForUnlockHardMode);
         m_episodes.obj.SetActive((gate is null || Me.IsMissionComplete(gate, MissionDifficulty.Normal)) && IsEpisodeButtonUnlocked());
         if (IsChatShown)
@@ -85,7 +87,8 @@ public sealed partial class CampaignPanel : Window, IStatusPanelButtonsHideBehav
     {
         ShowNewPlayerQuests();
         int episode = Episode?.Id ?? -1;
-        CampaignProgressQuest? set = GeneralData.Current.Quests.CampaignProgressQuestsSets.Find(set => set.CampaignId == episode && set.Enabled);
+        CampaignProgressQuest? set = GeneralData.Current.Quests.CampaignProgressQuestsSets
+            .Find(set => set.CampaignId == episode && set.Enabled);
         m_progressRewards.obj.SetActive(set is not null && TutorialLogic.Current.IsCompleted(TutorialType.FourthShip));
         m_rewardsNotif.SetValue(GetRewardsAvailableToClaimAmount(set));
         TryShowCampaignProgressRewardsWindow(set);

@@ -91,7 +91,8 @@ public sealed class CampaingMainQuestWidget : Form
                 SpaceObjectTravelHandler.MoveToEpisodeAndTravelToTarget(CounterType.Loot, "");
                 break;
             case CompleteMissionCondition condition:
-                GoToMission(MissionData.Get(condition.MissionId), condition.AnyDifficulty ? MissionDifficulty.Normal : condition.Difficulty);
+                MissionDifficulty difficulty = condition.AnyDifficulty ? MissionDifficulty.Normal : condition.Difficulty;
+                GoToMission(MissionData.Get(condition.MissionId), difficulty);
                 break;
             case PirateKilledCondition:
                 SpaceObjectTravelHandler.MoveToEpisodeAndTravelToTarget(CounterType.Pirate, "");
@@ -124,7 +125,8 @@ public sealed class CampaingMainQuestWidget : Form
 
     private void OnGameEvent(GameEventBase e)
     {
-        if (e is CampaignMapLootCollectedEvent or MissionCompletedEvent or ModuleLevelReachedEvent or PirateKilledEvent or PlayerLevelReachedEvent)
+        if (e is CampaignMapLootCollectedEvent or MissionCompletedEvent or ModuleLevelReachedEvent or PirateKilledEvent
+            or PlayerLevelReachedEvent)
             UpdateState();
     }
 

@@ -33,7 +33,8 @@ public sealed class RaidResultWindow : Window
     /// <summary>Raids once more; null when that could not be done.</summary>
     public Func<RaidResult?>? OnRepeat { get; set; }
 
-    private RaidResult Raid => Result ?? throw new InvalidOperationException("The raid's window has nothing to show: its opener must set Result");
+    private RaidResult Raid => Result
+        ?? throw new InvalidOperationException("The raid's window has nothing to show: its opener must set Result");
 
     protected override void OnInit()
     {
@@ -52,7 +53,9 @@ public sealed class RaidResultWindow : Window
     protected override void OnShow()
     {
         (m_handleTap, m_skipAnimationTrigger) = (true, false);
-        m_title.text = Raid.Count == 1 ? TextStorage.GetText("DebriefingRaid_Title1") : TextStorage.GetText("DebriefingRaid_TitleN", Raid.Count);
+        m_title.text = Raid.Count == 1
+            ? TextStorage.GetText("DebriefingRaid_Title1")
+            : TextStorage.GetText("DebriefingRaid_TitleN", Raid.Count);
         SetRewards();
         UpdateWatchAdButton();
         m_totalsScroll.ResetPosition();

@@ -8,7 +8,8 @@ public sealed record RulesText(string Text) : RulesEntry;
 /// <summary>Up to two example fleets.</summary>
 public sealed record RulesDecks(HintDeck First, HintDeck Second) : RulesEntry;
 
-/// <summary>What <paramref name="RankCount"/> places are paid, from <paramref name="MinRank"/>, which counts from 0. Below that, it is for everybody.</summary>
+/// <summary>What a number of places are paid, from the first of them.</summary>
+/// <param name="MinRank">Counts from 0; below that, the reward is for everybody.</param>
 public sealed record RulesReward(List<SecureItemPack> Items, int MinRank, int RankCount) : RulesEntry;
 
 /// <summary>What the rules window shows for each mode. Needs no window.</summary>

@@ -89,7 +89,8 @@ public sealed class RulesWindow : Window, IStatusPanelButtonsHideBehaviour
         (window.CurrentMode, window.HintId) = (Mode.GrandArena_Rules, HintStorage.Const.BattleStatisticsRules!.Id);
     }
 
-    private static void HideFrom<T>(List<T> entries, int used) where T : Form => entries.Skip(used).ToList().ForEach(entry => entry.obj.SetActive(false));
+    private static void HideFrom<T>(List<T> entries, int used) where T : Form =>
+        entries.Skip(used).ToList().ForEach(entry => entry.obj.SetActive(false));
 
     /// <summary>The entries of all kinds stand in one table that goes by their names.</summary>
     private T Add<T>(List<T> entries, int index) where T : Form

@@ -1,11 +1,103 @@
-// Shell: the window itself.
 namespace Game.UI;
 
-/// <summary>The messages exchanged with one player.</summary>
-public sealed class MailThreadWindow : PlainWindow
+/// <summary>The letters exchanged with one player, and a place to write the next.</summary>
+public sealed class MailThreadWindow : Window
 {
-    public MailThreadWindow() => m_zLayer = 10;
+    [Serialize] private MailThreadList m_list = null!;
+
+    /// <summary>The buttons, and in their place the input while something is being written.</summary>
+    [Serialize] private SceneObject m_defaultPanel = null!, m_replyPanel = null!;
+    [Serialize] private UIButton2 m_replyButton = null!, m_removeButton = null!, m_sendButton = null!;
+    [Serialize] private TextInput m_input = null!;
+
+    /// <summary>The newest first.</summary>
+    private List<PlayerMessage> m_thread = [];
 
     /// <summary>The other player. Set before the window shows.</summary>
     public int ClientId { get; set; }
+
+    protected override void OnInit()
+    {
+        BindInputEvent(InputEvent.ButtonBack, GoBack);
+        m_replyButton.OnAction = () =>
+        {
+            m_defaultPanel.SetActive(false);
+            m_replyPanel.SetActive(true);
+            StartRoutine(SelectInput());
+        };
+        m_removeButton.OnAction = AskToRemove;
+        m_sendButton.OnAction = Submit;
+        m_input.submitted += Submit;
+        m_input.focusChanged += UpdatePanels;
+    }
+
+    protected override void OnShow()
+    {
+        m_input.value = "";
+        UpdateList();
+        UpdatePanels();
+        PlayerData.OnMailAdded += OnMailAdded;
+    }
+
+    protected override void OnHide() => PlayerData.OnMailAdded -= OnMailAdded;
+
+    [Sample]
+    private static void Typical(MailThreadWindow window) => window.ClientId = SampleMail.FillThread();
+
+    private static void GoBack() => WindowStack.Instance?.Pop(1);
+
+    private void UpdateList()
+    {
+        m_thread = MailHelper.GetThread(ClientId);
+        m_thread.ForEach(letter => letter.IsRead = true);
+        m_list.ClearData();
+        m_list.AddData(m_thread.Select(letter => new MailThreadItem(letter)));
+        m_list.UpdateList();
+    }
+
+    private void UpdatePanels()
+    {
+        bool isWriting = m_input.focused || m_input.value.Length > 0;
+        m_replyPanel.SetActive(isWriting);
+        m_defaultPanel.SetActive(!isWriting);
+    }
+
+    private void OnMailAdded(MailDataBase mail)
+    {
+        if (mail is PlayerMessage letter && (letter.SenderId == ClientId || letter.ReceiverId == ClientId))
+            UpdateList();
+    }
+
+    /// <summary>After the frame, when the click that asked for it can't take the focus away again.</summary>
+    private IEnumerator SelectInput()
+    {
+        yield return null;
+        m_input.focused = true;
+    }
+
+    private void Submit()
+    {
+        string text = m_input.value;
+        if (!string.IsNullOrWhiteSpace(text))
+        {
+            InboxManager.SendMessage(new PlayerMessage { ReceiverId = ClientId, SenderName = PlayerData.Current.Name, Message = text });
+
+            // What players write to each other is nobody else's business.
+            EventManager.SendMessageSent(ClientId, $"{text.Length}");
+            m_input.value = "";
+            m_input.focused = false;
+        }
+
+        UpdatePanels();
+    }
+
+    private void AskToRemove() => ModalWindowManager.Instance.AddModalTask<DialogWindow>(dialog =>
+    {
+        dialog.MessageKey = "MailThreadWindow_RemoveMessage";
+        dialog.OnAcceptClick = () =>
+        {
+            MailHelper.RemoveThread(ClientId);
+            GoBack();
+        };
+    });
 }

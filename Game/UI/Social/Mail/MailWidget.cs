@@ -16,7 +16,7 @@ public class MailWidget : Form
     {
         Mail = mail;
         (m_sender.text, m_topic.text) = ("", "");
-        m_time.text = $"{TimeConverter.ConvertUnixTimeToDateTime(TimeManager.UtcToLocal(mail.PostTime)):yyyy-MM-dd HH:mm}";
+        m_time.text = GetTime(mail);
         try
         {
             SetByKind(mail);
@@ -29,6 +29,10 @@ public class MailWidget : Form
 
         UpdateClaimButton();
     }
+
+    /// <summary>When it was sent, by the player's clock.</summary>
+    public static string GetTime(MailDataBase mail) =>
+        $"{TimeConverter.ConvertUnixTimeToDateTime(TimeManager.UtcToLocal(mail.PostTime)):yyyy-MM-dd HH:mm}";
 
     /// <summary>Puts the player's own id and name where a text asks for them.</summary>
     public static string GetParametersReplaced(string value) => value

@@ -44,4 +44,31 @@ public static class SampleMail
 
         return PlayerData.Current.Mail = mails;
     }
+
+    /// <summary>Some letters to and from a stranger.</summary>
+    /// <returns>His client id.</returns>
+    public static int FillThread()
+    {
+        string[] letters =
+        [
+            "Your escorts hold the line well. Shall we try the titan together tonight?",
+            "Gladly. I bring two guards and a repair ship.",
+            "Then I need something that shoots. [b]Everything[/b] in my hangar heals, shields or sings. The last captain who flew with me "
+                + "said that he had never lost so slowly.",
+            "See you at the gate.",
+        ];
+        PlayerData.Current.Mail =
+        [
+            .. letters.Index().Select(letter => new PlayerMessage
+            {
+                Id = $"letter {letter.Index}",
+                SenderId = letter.Index % 2 == 0 ? STRANGER : PlayerSession.ClientId,
+                ReceiverId = letter.Index % 2 == 0 ? PlayerSession.ClientId : STRANGER,
+                SenderName = letter.Index % 2 == 0 ? "Marlow Quill" : "",
+                Message = letter.Item,
+                PostTime = TimeManager.CurrentTimeGMT0 - (letters.Length - letter.Index) * SECONDS_BETWEEN,
+            }),
+        ];
+        return STRANGER;
+    }
 }

@@ -10,13 +10,15 @@ public sealed class ShipTemplateCheck : ITemplateCheck
             if (node.obj.Get<ShipView>() is { Behaviour.Root: not null } view)
                 CheckCollider(node, view);
 
-            if (node.obj.Get<ColliderEventListener>() is { DisableUpdate: false } listener && !node.obj.InParents<ShipView>(inactive: true) &&
-                listener.ProfileId != CollisionSettings.Instance.CampaignShipProfile)
+            if (node.obj.Get<ColliderEventListener>() is { DisableUpdate: false } listener && !IsShip(node, listener.ProfileId))
             {
                 node.Error("a collider listener that is no ship's needs m_disableUpdate=\"true\"");
             }
         }
     }
+
+    private static bool IsShip(TemplateNode node, int profileId) => node.obj.InParents<ShipView>(inactive: true) ||
+        (profileId != CollisionProfile.NO_ID && profileId == CollisionSettings.Instance.CampaignShipProfile);
 
     private static void CheckCollider(TemplateNode node, ShipView view)
     {

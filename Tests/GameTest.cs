@@ -3,7 +3,7 @@ using Server;
 namespace Tests;
 
 /// <summary>
-/// Base of tests that play a mode from the tap to the server and back. The game has come up on its start page, is logged in to a server inside
+/// Base of tests that play a mode from the tap to the server and back. The game has come up in its lobby, is logged in to a server inside
 /// this process, and it is Monday, 5 January 2026, at noon. <see cref="UITest.Play"/> taps, and ends battles.
 /// </summary>
 public abstract class GameTest : UITest
@@ -52,6 +52,7 @@ public abstract class GameTest : UITest
     private void Start()
     {
         Backend.UseNull(1920, 1080);
+        Dev.findMore = GameStart.Find;
         Switches.Set("--server", Server.Address);
         TaskBase start = new GameCore.InitGameTask(GameCore.Create()).Run();
         Until(() => start.HasFinished);

@@ -18,7 +18,7 @@ public sealed class StartBench : IBenchmark
         {
             var starts = Array.ConvertAll(homes, home => Start(home, "off"));
             report.Row($"{who}: first picture", Median(starts.Select(start => start["first_picture_s"])), "1.5 s");
-            report.Row($"{who}: start page", Median(starts.Select(start => start["since_start_s"])), "5 s");
+            report.Row($"{who}: lobby", Median(starts.Select(start => start["since_start_s"])), "5 s");
         }
     }
 

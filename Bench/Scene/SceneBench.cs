@@ -21,7 +21,7 @@ public sealed class SceneBench : IBenchmark
 
         long start = Stopwatch.GetTimestamp();
         FrameLedger.EnterBattle(fast: true);
-        report.Row("three waves, from the start page to the first picture", $"{Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms", "2 s");
+        report.Row("three waves, from the lobby to the first picture", $"{Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms", "2 s");
         Play(new FrameLedger());
         FrameLedger.EnterBattle(fast: true);
         report.Row("a frame at double speed without drawing", Spread(Play(new FrameLedger()).Whole), "6 ms");

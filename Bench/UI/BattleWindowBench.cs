@@ -49,7 +49,7 @@ public sealed class BattleWindowBench : IBenchmark
         while (owned.Count < SHIPS)
             owned.Add(owned[^20].Clone());
 
-        // A player comes from the start page, which has read the missions.
+        // A player comes from the lobby, which has read the missions.
         UICore.Instance.ShowWindow<LobbyWindow>();
         for (int frame = 0; frame < 30; frame++)
             App.Step(STEP);

@@ -20,9 +20,22 @@ public sealed class ItemIconStep : IBuildStep
                 else if (emblem is [var sign] && !emblems.ContainsKey(sign))
                     build.Report.Error(list.At(index + 1), $"there is no icon \"{sign}\"{ContentReport.Suggest(sign, emblems.Keys)}");
                 else
-                    build.Emit($"ui/atlases/icons_items/{name}.svg", Draw(drawing, color, emblem is [var known] ? emblems[known] : null), list);
+                    Emit(build, list, name, Draw(drawing, color, emblem is [var known] ? emblems[known] : null));
             }
         }
+    }
+
+    /// <summary>A name may begin with the atlas that wants it. All others are cards' pictures, which slots show small.</summary>
+    private static void Emit(ContentBuild build, SourceFile list, string name, string drawing)
+    {
+        if (name.Contains('/'))
+        {
+            build.Emit($"{Atlas.FOLDER}{name}.svg", drawing, list);
+            return;
+        }
+
+        build.Emit($"{Atlas.FOLDER}icons_items/{name}.svg", drawing, list);
+        build.Emit($"{Atlas.FOLDER}icons_items/{name}_small.svg", drawing.Replace("""width="128" height="128" viewBox""", """width="48" height="48" viewBox"""), list);
     }
 
     private static string Draw(string shape, Color color, string? emblem)

@@ -29,13 +29,16 @@ public static class GameStart
         }
 
         WebGLReceiver.Listen();
-        Dev.findMore = static path => BattleUiCommands.FindShip(path) ?? MapCommands.Find(path);
+        Dev.findMore = Find;
         Dev.meters = [BattleHud.Meter];
         if (HasStartScreens)
             GatelineController.Open(StartCore);
         else
             StartCore();
     }
+
+    /// <summary>What scripts call the things of battles and maps.</summary>
+    public static EngineObject? Find(string path) => BattleUiCommands.FindShip(path) ?? MapCommands.Find(path);
 
     private static void StartCore()
     {

@@ -24,8 +24,7 @@ public sealed class KillTests : EngineTest
 
         // The second start takes the victory from the device and commits it, the third from the server.
         File.WriteAllText(script, """
-            run state Lobby
-            text LobbyWindow.m_missionName "Return to Sender"
+            run expect "lastMission == 101"
             run give Silver 1
             run login
             """);

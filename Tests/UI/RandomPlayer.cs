@@ -83,7 +83,7 @@ internal sealed class RandomPlayer(int seed)
         }
     }
 
-    private static List<Component> Controls(Window window) => window is DialogWindow { MessageKey: "StartPage_AskToQuit" }
+    private static List<Component> Controls(Window window) => window is DialogWindow { MessageKey: "LobbyWindow_Quit" }
         ? []
         : [.. window.All<UIButton2>(), .. window.All<UICheckbox>()];
 

@@ -12,13 +12,15 @@ public abstract class UITest : EngineTest
     protected static UICore UI => UICore.Instance;
     protected static ModalWindowManager Modals => ModalWindowManager.Instance;
 
-    /// <summary>The names of the open windows, from the back.</summary>
-    protected static string OpenWindows => string.Join(' ', UI.ActiveWindows.OrderBy(window => window.Depth).Select(window => window.name));
+    /// <summary>The names of the open windows, from the back, without the backdrop and the panel that go along with every page.</summary>
+    protected static string OpenWindows => string.Join(' ',
+        UI.ActiveWindows.Where(window => window is not (LobbyBackgroundWindow or StatusPanel)).OrderBy(window => window.Depth).Select(window => window.name));
 
     [SetUp]
     public virtual void OpenInterface()
     {
         Backend.UseNull(1920, 1080);
+        Dev.findMore = GameStart.Find;
         GameContent.Load();
         GameCore.Create();
         TaskBase loading = new LoadUITask().Run();

@@ -142,22 +142,28 @@ public sealed class InitializeGameStateTask(GameState gameState) : TaskBase
                 UICore.Instance.ShowWindow<StatusPanel>();
                 break;
             case GameState.Factory:
-                // OpenPages<ShipsFactoryWindow>(gameState), then show StatusPanel
+                OpenPages<ShipsFactoryWindow>(gameState);
+                UICore.Instance.ShowWindow<StatusPanel>();
                 break;
             case GameState.CrusadeMap:
-                // OpenPages<SelectCrusadeWindow>(gameState), then show StatusPanel
+                OpenPages<SelectCrusadeWindow>(gameState);
+                UICore.Instance.ShowWindow<StatusPanel>();
                 break;
             case GameState.Destroyer:
-                // OpenPages<DestroyerWindow>(gameState), then show StatusPanel
+                OpenPages<DestroyerWindow>(gameState);
+                UICore.Instance.ShowWindow<StatusPanel>();
                 break;
             case GameState.Containers or GameState.EventContainers or GameState.SkinContainers or GameState.PremiumContainers:
-                // WindowStack.Create().Push<ContainersWindow>(), then show StatusPanel
+                WindowStack.Create().Push<ContainersWindow>();
+                UICore.Instance.ShowWindow<StatusPanel>();
                 break;
             case GameState.Flappy:
-                // WindowStack.Create().Push<FlappyPanel>(), then show StatusPanel
+                WindowStack.Create().Push<FlappyPanel>();
+                UICore.Instance.ShowWindow<StatusPanel>();
                 break;
             case GameState.SpaceAdventure01:
-                // WindowStack.Create().Push<RacingGamePanel>(), then show StatusPanel
+                WindowStack.Create().Push<RacingGamePanel>();
+                UICore.Instance.ShowWindow<StatusPanel>();
                 break;
         }
     }
@@ -167,7 +173,8 @@ public sealed class InitializeGameStateTask(GameState gameState) : TaskBase
         Player.NewModeUnlocked = false;
         if (WindowStack.LoadWindowStack(gameState) is var stack && !stack.Contains(typeof(LobbyWindow)))
             stack.Push<LobbyWindow>();
-        // Show LobbyBackgroundWindow and StatusPanel
+        UICore.Instance.ShowWindow<LobbyBackgroundWindow>();
+        UICore.Instance.ShowWindow<StatusPanel>();
         ModalWindowManager.Instance.ProcessMailPopups();
         Player.DailyRewardGridState.UpdateState();
         Player.Quests.UpdateQuests();

@@ -10,6 +10,9 @@ public sealed partial class IAPStoreState
     /// <summary>A slot's price has been charged, and its goods are on their way.</summary>
     public static event Action<int>? OnSetAsyncPending;
 
+    /// <summary>The player has looked at new offers.</summary>
+    public static Action? OnOffersViewed { get; set; }
+
     public static IAPStoreState Instance => PlayerData.Current.IAPStore;
 
     /// <summary>Gold packs, subscriptions and destroyer packs.</summary>

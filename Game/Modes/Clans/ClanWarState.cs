@@ -23,6 +23,10 @@ public sealed class ClanWarState
     public List<UnitInfo> PlayerUnits { get; set; } = [];
     public List<PlayerInfo> Enemies { get; set; } = [];
     public int EnemyIndex { get; set; }
+
+    /// <summary>Who defends the stage that is fought over; null while nobody knows.</summary>
+    public IReadOnlyList<PlayerInfo>? CurrentStageDefenders => null;
+
     public int AllyScore { get; set; }
     public int EnemyScore { get; set; }
     public int AllyScoresBeforeBattle { get; set; }

@@ -1,4 +1,10 @@
-// Shell: its members.
+// Shell: its saved members, and what drifts in.
 namespace Game.Modes;
 
-public class SpaceLootState;
+/// <summary>What the player's salvagers have found.</summary>
+public class SpaceLootState
+{
+    public Action? OnContentUpdated { get; set; }
+
+    public int ItemsCount => 0;
+}

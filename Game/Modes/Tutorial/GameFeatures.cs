@@ -19,4 +19,13 @@ public static class GameFeatures
     }
 
     public static bool IsEnabled(Type type) => true;
+
+    /// <summary>Has the tutorial decide about the feature's controls.</summary>
+    public static void Update(Type type)
+    {
+    }
+
+    public static void SetEnabled(Type type, bool enabled)
+    {
+    }
 }

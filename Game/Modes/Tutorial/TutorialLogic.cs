@@ -18,6 +18,11 @@ public sealed class TutorialLogic
 
     public bool IsCompleted(TutorialType type) => true;
 
+    /// <summary>Begins the lessons that are due in the lobby.</summary>
+    public void OnLobbyLoaded()
+    {
+    }
+
     public bool IsInProgress(TutorialType type) => IsStarted(type) && !IsCompleted(type);
 
     /// <summary>The lesson of the first chest takes note of what has dropped.</summary>

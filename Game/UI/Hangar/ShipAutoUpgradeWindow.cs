@@ -16,11 +16,14 @@ public class ShipAutoUpgradeWindow : Window
     /// <summary>The first is the pattern for the others.</summary>
     [Serialize] private List<ItemWidget> m_items = [];
 
+    private Action? m_fill;
+
     /// <summary>Runs once, when the player agrees.</summary>
     public Action? OnConfirm { get; set; }
 
     public void SetContent(HeroInstance unitBefore, HeroInstance unitAfter, IReadOnlyDictionary<int, int> usedItems)
     {
+        m_fill = () => SetContent(unitBefore, unitAfter, usedItems);
         m_shipLabel.text = TextStorage.GetText("UpgradeTooltipWindow_ForShip", unitBefore.Name);
         m_shipBefore.ShowExp = true;
         m_shipAfter.ShowExp = true;
@@ -55,7 +58,9 @@ public class ShipAutoUpgradeWindow : Window
 
     protected override void OnShow() => m_itemsScrollView?.ResetPosition();
 
-    protected override void OnHide() => OnConfirm = null;
+    protected override void OnFill() => m_fill?.Invoke();
+
+    protected override void OnHide() => (OnConfirm, m_fill) = (null, null);
 
     [Sample]
     private static void Typical(ShipAutoUpgradeWindow window)

@@ -1,5 +1,57 @@
-// Shell: the window itself.
 namespace Game.UI;
 
-/// <summary>Says that the player has reached a new level.</summary>
-public sealed class LevelUpNotificationWindow : PlainWindow;
+/// <summary>Celebrates a new level and the Fuel that it brings.</summary>
+public sealed class LevelUpNotificationWindow : Window
+{
+    [Serialize] private UILabel m_level = null!, m_currentStaminaBefore = null!, m_currentStaminaAfter = null!;
+    [Serialize] private UILabel m_maxStaminaBefore = null!, m_maxStaminaAfter = null!;
+    [Serialize] private UIButton2 m_closeButton = null!;
+
+    /// <summary>Seconds until the number strikes in.</summary>
+    [Serialize] private float m_fxLevelDelay;
+
+    public int Level { get; set; }
+    public int CurrentStaminaBefore { get; set; }
+    public int CurrentStaminaAfter { get; set; }
+    public int MaxStaminaBefore { get; set; }
+    public int MaxStaminaAfter { get; set; }
+
+    protected override void OnInit()
+    {
+        m_closeButton.OnAction = Hide;
+        BindInputEvent(InputEvent.Next, m_closeButton);
+        BindInputEvent(InputEvent.ButtonBack, m_closeButton);
+        OnBackgroundClick(Hide);
+    }
+
+    protected override void OnShow()
+    {
+        SoundManager.Instance.PlaySoundOneShot(SoundType.MtGame_PlayerLevelUp);
+        StartRoutine(PlayFxLevel());
+    }
+
+    protected override void OnFill()
+    {
+        m_level.text = $"{Level}";
+        m_currentStaminaBefore.text = $"{CurrentStaminaBefore}";
+        m_currentStaminaAfter.text = $"{CurrentStaminaAfter}";
+        m_maxStaminaBefore.text = $"{MaxStaminaBefore}";
+        m_maxStaminaAfter.text = $"{MaxStaminaAfter}";
+    }
+
+    protected override void OnHide()
+    {
+        EventManager.SendNewPlayerAction("level_up_hide");
+        StopRoutines();
+    }
+
+    [Sample]
+    private static void Typical(LevelUpNotificationWindow window) =>
+        (window.Level, window.CurrentStaminaBefore, window.CurrentStaminaAfter, window.MaxStaminaBefore, window.MaxStaminaAfter) = (12, 41, 71, 122, 124);
+
+    private IEnumerator PlayFxLevel()
+    {
+        yield return Wait.Seconds(m_fxLevelDelay);
+        PlayAnimation(Event.Custom1);
+    }
+}

@@ -65,6 +65,23 @@ public sealed partial class LobbyWindow
     /// <summary>As if the player had clicked the slot.</summary>
     public void TriggerSlotClick(LobbySlotType slot) => TriggerInput(InputEvent.SelectSlot, (int)slot);
 
+    /// <summary>Marks what the player's level doesn't open yet.</summary>
+    public void UpdateLocks()
+    {
+        PlayerParams levels = GameParamsStorage.Player;
+        LockSlot(LobbySlotType.Arena, levels.ArenaPlayerLevel);
+        LockSlot(LobbySlotType.Challenge, levels.ChallengesPlayerLevel);
+        LockSlot(LobbySlotType.ShipGraveyard, levels.ShipGraveyardPlayerLevel);
+        UpdateCrusadeSlot(levels);
+        LockSlot(LobbySlotType.Boss, levels.TitanPlayerLevel);
+        LockSlot(LobbySlotType.Clans, levels.ClanPlayerLevel);
+        LockSlot(LobbySlotType.Destroyer, levels.DestroyerPlayerLevel);
+        LockSlot(LobbySlotType.Trials, levels.ChallengesPlayerLevel, levels.ShipGraveyardPlayerLevel, levels.CrusadePlayerLevel);
+        LockSlot(LobbySlotType.Rewards, levels.SpaceLootPlayerLevel);
+        m_crewLockDrawer?.SetLock(levels.CrewPlayerLevel);
+        m_factoryLockDrawer?.SetLock(levels.ShipsFactoryPlayerLevel);
+    }
+
     private static void OnSlotClick(LobbySlotType slot)
     {
         PlayerParams levels = GameParamsStorage.Player;
@@ -168,6 +185,23 @@ public sealed partial class LobbyWindow
     {
         GatelineReportingAnalyticsController.SendEvent($"page_{page}_flag_1", dailyEvent);
         open();
+    }
+
+    private void LockSlot(LobbySlotType slot, params int[] levels) => m_lobbyPanel.GetSlot(slot, out _)?.SetLock(levels);
+
+    /// <summary>On a certain day the crusade's slot leads to a race, as long as the player has a try left.</summary>
+    private void UpdateCrusadeSlot(PlayerParams levels)
+    {
+        bool isRaceDay = GameplayEvents.GetActiveEvents(EventType.FlappyCrusade, EventActivity.FlappyCrusade).Count > 0;
+        if (!isRaceDay)
+            Me.FlappyHighScore = 0;
+        else if (Me.FlappyTries < 0)
+            Me.FlappyTries = GeneralData.Current.RemoteConfig.FlappyLives;
+
+        (string title, int level) = isRaceDay && Me.FlappyTries > 0
+            ? ("LobbyWindow_FoolsCrusade_title", levels.FlappyPlayerLevel)
+            : ("LobbyWindow_Crusade_title", levels.CrusadePlayerLevel);
+        m_lobbyPanel.GetSlot(LobbySlotType.Crusade, out _)?.SetLock(title, level);
     }
 
     private static void Push<T>(Action<T>? onShow = null) where T : Window => WindowStack.Create().Push(onShow);

@@ -1,158 +1,168 @@
-// Shell: the lobby; until it comes, this is the start page.
 namespace Game.UI;
 
-/// <summary>The page on which the game starts: the player's fleet, the next mission, and the ways to everything else.</summary>
+/// <summary>The hub of the game: every mode, shop, quest and friend is reached from here.</summary>
 [StaysOnBack]
-public sealed partial class LobbyWindow : Window
+public sealed partial class LobbyWindow : Window, IStatusPanelButtonsHideBehaviour
 {
-    private const MissionDifficulty DIFFICULTY = MissionDifficulty.Normal;
+    [Serialize] private LobbyPanel m_lobbyPanel = null!;
 
-    [Serialize] private LobbyStage m_stagePrefab = null!;
-    [Serialize] private UILabel m_level = null!, m_fuel = null!, m_silver = null!, m_gold = null!;
-    [Serialize] private Sprite m_experience = null!;
-    [Serialize] private UILabel m_flagship = null!, m_power = null!, m_versions = null!;
-    [Serialize] private UILabel m_episode = null!, m_stars = null!, m_missionNumber = null!, m_missionName = null!, m_waves = null!;
-    [Serialize] private PriceLabel m_price = null!;
-    [Serialize] private UILabel m_hint = null!;
-    [Serialize] private Sprite m_progress = null!;
-    [Serialize] private UIButton2 m_battleButton = null!, m_fleetButton = null!, m_galleryButton = null!, m_settingsButton = null!, m_quitButton = null!;
+    [Serialize, GameTag(Tag_UIForm.Lobby_FleetButton)] private UIButton2 m_fleet = null!;
+    [Serialize, GameTag(Tag_UIForm.Lobby_CampaignButton)] private UIButton2 m_campaignButton = null!;
+    [Serialize, GameTag(Tag_UIForm.Lobby_FriendsButton)] private UIButton2 m_friendsButton = null!;
+    [Serialize, GameTag(Tag_UIForm.Lobby_MailButton)] private UIButton2 m_mail = null!;
+    [Serialize, GameTag(Tag_UIForm.Lobby_QuestsButton)] private UIButton2 m_quests = null!;
+    [Serialize] private UIButton2 m_crew = null!, m_factory = null!, m_events = null!, m_battlePass = null!, m_dailyQuests = null!;
+    [Serialize] private UIButton2 m_newPlayerQuests = null!, m_eventOfferButton = null!, m_xsollaPromoOffer = null!;
+    [Serialize] private UIButton2 m_vipStore = null!, m_inGameActivities = null!, m_dailySpecialPacks = null!;
+    [Serialize] private UIButton2 m_newOffers = null!, m_offers = null!, m_defeatOffers = null!;
 
-    private LobbyStage? m_stage;
+    /// <summary>Slots bear no tags; these are the buttons on which two of them stand: chests and shop.</summary>
+    [Serialize, GameTag(Tag_UIForm.Lobby_ChestsButton, Tag_UIForm.Lobby_StoreButton)] private List<UIButton2> m_taggedSlots = [];
+
+    private UILabelLevelLockDrawer? m_crewLockDrawer, m_factoryLockDrawer;
 
     public override UILocation AttachedLocation => UILocation.Lobby;
 
+    public LobbyPanel Panel => m_lobbyPanel;
+
+    public bool HidePanelBackButton => false;
+
+    public bool HidePanelDropoutButton => true;
+
     private static PlayerData Me => PlayerData.Current;
-
-    private static List<HeroInstance> Fleet => Me.HeroCollection.GetHeroesForDeck(HeroDeckType.Campaign);
-
-    /// <summary>Who has won them all may fight the last one again.</summary>
-    private static MissionData? Mission =>
-        Campaign.NextMission ?? (EpisodeData.Get(Me.GetLastUnlockedEpisodeId()) is { } episode ? episode.GetMainMission(episode.MainMissionCount - 1) : null);
 
     protected override void OnInit()
     {
-        (m_battleButton.OnAction, m_fleetButton.OnAction, m_quitButton.OnAction) = (() => AfterBriefing(Fight), () => AfterBriefing(ChooseFleet), AskToQuit);
-        m_galleryButton.OnAction = () => WindowStack.Create().Push<Gallery>();
-        m_settingsButton.OnAction = () => new WindowTask<SettingsWindow>().Run();
-        m_repeatButton.OnAction = Connection.Repeat;
-        BindInputEvent(InputEvent.ButtonBack, m_quitButton);
-        BindInputEvent(InputEvent.SelectSlot, slot => OnSlotClick((LobbySlotType)slot));
+        BindButtons();
+        BindShortcuts();
+        BindInputEvent(InputEvent.SelectSlot, slot =>
+        {
+            EventManager.SendNewPlayerAction($"lobby_select_{slot}");
+            OnSlotClick((LobbySlotType)slot);
+        });
+        BindInputEvent(InputEvent.ButtonBack, AskToQuit);
+        m_lobbyPanel.OnSlotClick = TriggerSlotClick;
+        (m_crewLockDrawer, m_factoryLockDrawer) = (m_crew.Get<UILabelLevelLockDrawer>(), m_factory.Get<UILabelLevelLockDrawer>());
     }
 
     protected override void OnShow()
     {
-        m_stage = m_stage.Alive() ?? Clone(m_stagePrefab);
-        m_stage.Show(Fleet);
+        m_shorcutsSrollOffset = 0;
+        Me.NewModeUnlocked = false;
+        m_friendsButton.obj.SetActive(PlayerSession.Config.FriendsEnabled);
+
+        // One broken shop must not cost the player the way into the next battle.
+        Action[] steps =
+        [
+            Me.Tutorial.OnLobbyLoaded, ShowChat, Subscribe, UpdateContainersTimer, UpdateOffers, UpdateNewOffers, UpdateDefeatOffers,
+            UpdateBattlePass, UpdateEvents, UpdateNotifications, CheckNewAssetBundles, SetupTitan,
+        ];
+        Array.ForEach(steps, Guard);
+        StartRoutine(RunTimers());
     }
+
+    protected override void OnFill() => UpdateLocks();
 
     protected override void OnAfterShow()
     {
         if (s_autoTransition is { } slot)
             TriggerSlotClick(slot);
+        else
+            PopupLogic.ShowForGameState(GameState.Lobby);
+        UICore.Instance.GetWindow<StatusPanel>().UpdateContent();
     }
 
-    protected override void OnHide() => s_autoTransition = null;
-
-    protected override void OnAfterHide() => Destroy(m_stage.Alive()?.obj);
-
-    protected override void OnFill()
+    protected override void OnHide()
     {
-        ShowCaptain();
-        ShowConnection();
-        ShowFleet();
-        ShowMission(Mission);
-        m_versions.text = TextStorage.GetText("StartPage_Versions", VersionNumber.ClientVersionString, VersionNumber.GetGameDataVersion());
+        if (PlayerSession.Config.ChatInLobbyEnabled)
+            UICore.Instance.HideWindow<ChatWindow>();
+        s_autoTransition = null;
+        Unsubscribe();
+        StopRoutines();
     }
 
-    /// <summary>A mission's briefing is told once, when the player first turns to it.</summary>
-    private static void AfterBriefing(Action<MissionData> proceed)
-    {
-        // Between two pop-ups the page is free for a moment, and the next may lead elsewhere.
-        if (Mission is not { } mission || ModalWindowManager.Instance.AnyTask())
-            return;
-
-        if (!Me.GetMissionStats(mission).ShowDialogOnBriefing || !DialogData.Exist(mission.DialogOnBriefing))
-        {
-            proceed(mission);
-            return;
-        }
-
-        ModalWindowManager.Instance.AddModalTask(new StoryWindowTask(mission.DialogOnBriefing)
-        {
-            OnCompletedCallback = _ =>
-            {
-                Me.GetMissionStats(mission).ShowDialogOnBriefing = false;
-                proceed(mission);
-            },
-        });
-    }
-
-    private static void Fight(MissionData mission)
-    {
-        if (Fleet.Count < (Campaign.ExpectsFullFleet(mission) ? Player.MAX_UNITS : 1))
-            ChooseFleet(mission);
-        else if (UIHelper.CheckCampaignMissionConditions(mission, DIFFICULTY) && Campaign.StartMission(mission, DIFFICULTY))
-            GameStateTransitionTask.Start(GameState.Battle);
-    }
-
-    private static void ChooseFleet(MissionData mission) =>
-        WindowStack.Create().Push<DeckWindow>(window => window.InitCampaign_Mission(mission, DIFFICULTY));
+    protected override void OnAfterHide() => UICore.Instance.GetWindow<StatusPanel>().UpdateContent();
 
     private static void AskToQuit()
     {
+        // Going back must not lead out of a lesson, and a page of a browser can't be quit.
+        if (UICore.Instance.WindowIsActive<FocusWindow>() || RuntimeApplication.IsWeb)
+            return;
+
+        EventManager.SendNewPlayerAction("lobby_quit");
         if (GatelineController.Sdk.isChannelHasExitDialog())
-        {
             GatelineController.Exit();
+        else
+            ModalWindowManager.Instance.AddModalTask<DialogWindow>(dialog => (dialog.MessageKey, dialog.OnAcceptClick) = ("LobbyWindow_Quit", GatelineController.Exit));
+    }
+
+    private static void ShowChat()
+    {
+        if (PlayerSession.Config.ChatInLobbyEnabled && !UICore.IsPlain<ChatWindow>())
+            UICore.Instance.ShowWindow<ChatWindow>();
+    }
+
+    /// <summary>Tells once of new content, which takes a new start.</summary>
+    private static void CheckNewAssetBundles()
+    {
+        if (!BundleManager.Instance.NewBundlesAvailable)
             return;
+
+        BundleManager.Instance.NewBundlesAvailable = false;
+        bool mustQuit = GeneralData.Current.Misc.ForceQuitOnBundlesUpdate;
+        ModalWindowManager.Instance.AddModalTask<MessageWindow>(message =>
+        {
+            message.MessageKey = "NewBundlesAvailable_Message";
+            if (mustQuit)
+                (message.ButtonKey, message.OnClick) = ("NewBundlesAvailable_ForceQuitButton", QuitUnlessWeb);
+        });
+
+        static void QuitUnlessWeb()
+        {
+            if (!RuntimeApplication.IsWeb)
+                App.Quit();
         }
-
-        new WindowTask<DialogWindow>(dialog => (dialog.MessageKey, dialog.AcceptKey, dialog.OnAcceptClick, dialog.AllowBackgroundClickClose) =
-            ("StartPage_AskToQuit", "StartPage_Quit", GatelineController.Exit, true)).Run();
     }
 
-    /// <summary>A mission that is won already is offered again while the player's level bars the way on; that needs saying.</summary>
-    private static string HintFor(MissionData mission)
-    {
-        MissionData? ahead = mission;
-        while (ahead is not null && Me.IsMissionComplete(ahead, DIFFICULTY))
-            ahead = MissionStorage.Instance.GetNextMain(ahead);
+    private static void Queue(TaskBase task) => ModalWindowManager.Instance.AddModalTask(task);
 
-        return ahead?.GetDescription(DIFFICULTY).MinPlayerLevel is { } level && level > Me.Level
-            ? TextStorage.GetText("StartPage_LevelNeeded", level)
-            : TextStorage.GetText("StartPage_Hint");
+    private void BindButtons()
+    {
+        Bind(m_fleet, "lobby_fleet", FleetWindow.Enter);
+        Bind(m_events, "lobby_events", OpenEvents);
+        Bind(m_mail, "lobby_mail", () => Push<MailWindow>());
+        Bind(m_crew, "lobby_crew", () => CheckLevelAndStart(GameParamsStorage.Player.CrewPlayerLevel, () => Push<CrewWindow>()));
+        Bind(m_campaignButton, "lobby_campaign", () => GameStateTransitionTask.StartCampaign_CurrentEpisode(EpisodeMap.TransitionTypes.None));
+        Bind(m_factory, "lobby_factory", () => CheckLevelAndStart(GameParamsStorage.Player.ShipsFactoryPlayerLevel, () => Report(
+            "factory", GatelineReportingDailyEventTypes.FactoryUI, () => GameStateTransitionTask.Start(GameState.Factory))));
+        Bind(m_friendsButton, "lobby_friends", () => Push<FriendWindow>());
+        Bind(m_newPlayerQuests, "lobby_new_player_quests", OpenNewPlayerQuests);
+        Bind(m_battlePass, "battle_pass", () =>
+        {
+            EventManager.SendBattlepassOpen();
+            Push<BattlepassWindow>();
+        });
+        m_eventOfferButton.OnAction = () => Queue(new IAPStoreOpenSetOffersTask());
+        m_dailyQuests.OnAction = DailyQuestsWindow.Open;
     }
 
-    private void ShowCaptain()
+    private static void Bind(UIButton2 button, string action, Action open) => button.OnAction = () =>
     {
-        m_level.text = TextStorage.GetText("StartPage_Level", Me.Level);
-        m_experience.fillAmount = Figures.Share(Me.Experience, GameParamsStorage.Player.GetExpForLevel(Me.Level + 1));
-        m_fuel.text = Figures.Grouped(Me.Inventory.GetResource(CurrencyType.Stamina));
-        m_silver.text = Figures.Grouped(Me.Inventory.GetResource(CurrencyType.Silver));
-        m_gold.text = Figures.Grouped(Me.Inventory.GetResource(CurrencyType.Gold));
-    }
+        EventManager.SendNewPlayerAction(action);
+        open();
+    };
 
-    private void ShowFleet()
+    private static void OpenEvents() => Push<NewGameplayEventsWindow>(window =>
     {
-        m_flagship.text = string.Join("  ·  ", Fleet.Select(ship => ship.BaseData?.Name));
-        m_power.text = TextStorage.GetText("StartPage_Power", Figures.Grouped(Figures.Rounded(HeroPower.GetPower(Fleet))));
-    }
+        window.CurrentContext ??= new NewGameplayEventsWindow.Context();
+        window.EventActivityType = EventActivity.Any;
+    });
 
-    private void ShowMission(MissionData? mission)
+    private static void OpenNewPlayerQuests()
     {
-        MissionDescription? description = mission?.GetDescription(DIFFICULTY);
-        m_fleetButton.isEnabled = m_battleButton.isEnabled = mission is not null;
-        if (mission?.Episode is not { } episode || description is null)
-            return;
-
-        int stars = Me.GetEpisodeStarsForMainMission(episode.Id, DIFFICULTY);
-        int won = episode.MainMissions.Count(id => Me.IsMissionComplete(MissionData.Get(id), DIFFICULTY));
-        m_episode.text = episode.Name;
-        m_stars.text = $"{stars} / {episode.MainMissionCount * MissionStats.s_maxStars}";
-        m_progress.fillAmount = Figures.Share(won, episode.MainMissionCount);
-        m_missionNumber.text = TextStorage.GetText("StartPage_Mission", episode.GetNumber(), mission.GetMainNumber());
-        m_missionName.text = mission.Name;
-        m_waves.text = TextStorage.GetText("StartPage_Waves", description.Armies.Count);
-        m_hint.text = HintFor(mission);
-        m_price.Show($"{description.StaminaCost}", canPay: description.StaminaCost <= Me.Inventory.GetResource(CurrencyType.Stamina));
+        if (UIHelper.GetNewPlayersQuestTimer() == -1)
+            Push<NextNewPlayerQuestWindow>();
+        else
+            StatusPanel.PushPopupWindowTask(new WindowTask<QuestsWindow>(window => window.Mode = QuestsWindow.EMode.NewPlayer));
     }
 }

@@ -10,13 +10,19 @@ public sealed class CampaignGameTests : GameTest
     {
         (int experience, int silver, int stamina) = Purse;
         Play("""
-            click LobbyWindow.m_battleButton
-            wait StoryWindow
+            click LobbyWindow.m_campaignButton
+            wait CampaignPanel 30
+            gone TransitionWindow 20
+            sleep 1
+            click mission:1001
+            wait StoryWindow 30
             sleep 1
             key Space
             key Space
             key Space
             key Space
+            click CampaignBriefingWindow.m_normalButtons.m_battleButton
+            click DeckWindow.m_battleButton
             wait BattleHud 30
             run battle win
             wait CampaignVictoryDebriefingWindow 30

@@ -1,6 +1,6 @@
 namespace Tests;
 
-/// <summary>From the start page through the real scene and result window, and back.</summary>
+/// <summary>From the lobby through the fleet's page, the real scene and the result window, and back.</summary>
 public sealed class MissionRoundTripTests : UITest
 {
     private const MissionDifficulty NORMAL = MissionDifficulty.Normal;
@@ -11,7 +11,7 @@ public sealed class MissionRoundTripTests : UITest
     private static bool IsStoryDue => Modals.HasTask(task => task is StoryWindowTask);
 
     [SetUp]
-    public void OpenStartPage()
+    public void OpenLobby()
     {
         BeginWithEveryShip();
         Enter(GameState.Lobby);
@@ -40,7 +40,7 @@ public sealed class MissionRoundTripTests : UITest
                 if (isFirst)
                     ReadStory();
 
-                WaitForStartPage();
+                WaitForLobby();
             }
         }
         finally
@@ -56,44 +56,30 @@ public sealed class MissionRoundTripTests : UITest
     {
         foreach (bool isFirst in new[] { true, false })
         {
-            Play("click LobbyWindow.m_battleButton");
-            Assert.That(IsStoryDue, Is.EqualTo(isFirst));
+            Play("click LobbyWindow.m_campaignButton\nwait CampaignPanel 30\ngone TransitionWindow 20");
+            Play("click mission:1001");
+            Until(() => IsStoryDue == isFirst);
             if (isFirst)
                 ReadStory();
 
+            Play("click CampaignBriefingWindow.m_normalButtons.m_battleButton\nwait DeckWindow 30");
+            if (isFirst)
+                Play("click DeckWindow.m_fleetShips[4]");
+
+            Play("click DeckWindow.m_battleButton");
             Until(() => BattleCore.State == BattleCore.StateType.Run);
-            Dev.Play("run battle quit");
-            WaitForStartPage();
+            Play("run battle quit\nwait CampaignPanel 30\ngone TransitionWindow 20\nsleep 1\nkey Escape");
+            WaitForLobby();
         }
-    }
-
-    [Test]
-    public void AnEmptyPlaceLeadsToTheFleetPageOnceMissionsAreMadeForFour()
-    {
-        MissionCommands.Reach(MissionData.Get(1005)!, NORMAL);
-        Play("click LobbyWindow.m_battleButton\nwait DeckWindow\nclick DeckWindow.m_fleetShips[4]\nkey Escape");
-        Assert.That(BattleCore.State, Is.EqualTo(BattleCore.StateType.Idle));
-
-        Play("click LobbyWindow.m_battleButton");
-        Until(() => BattleCore.State == BattleCore.StateType.Run);
-    }
-
-    [Test]
-    public void AWonMissionThatIsOfferedAgainSaysWhichLevelOpensTheNext()
-    {
-        MissionCommands.Reach(MissionData.Get(2002)!, NORMAL);
-        Me.Level--;
-        Play("click LobbyWindow.m_galleryButton\nclick Gallery.m_backButton\nwait LobbyWindow");
-        Assert.That(((UILabel)Dev.Find("LobbyWindow.m_hint")!).text, Does.Contain($"opens at level {Me.Level + 1}"));
     }
 
     [Test]
     public void BackButtonAndEscapeTogetherLeaveOnlyOnePage()
     {
         Me.GetMissionStats(Campaign.NextMission!).ShowDialogOnBriefing = false;
-        Play("click LobbyWindow.m_fleetButton\nwait DeckWindow");
+        Play("run push FleetWindow\nrun push DeckWindow:Campaign_Mission");
         Play("press DeckWindow.m_closeButton\nrelease\nkey Escape");
-        Assert.That(OpenWindows, Does.Contain(nameof(LobbyWindow)));
+        Assert.That(OpenWindows, Does.Contain(nameof(FleetWindow)));
     }
 
     [TestCase("m_restartButton", "m_continueButton", GameState.Battle)]
@@ -122,7 +108,7 @@ public sealed class MissionRoundTripTests : UITest
 
         Begin(mission);
         Dev.Play("run battle quit");
-        WaitForStartPage();
+        WaitForLobby();
 
         Assert.That((Stamina, Campaign.ActiveMission), Is.EqualTo((stamina, (MissionData?)null)));
         Assert.That(Rududa.Serialize(Me.GetMissionStats(mission)), Is.EqualTo(stats));
@@ -179,23 +165,6 @@ public sealed class MissionRoundTripTests : UITest
     }
 
     [Test]
-    public void WithoutFuelThePriceIsMarkedAndTheButtonLeadsToMore()
-    {
-        var price = (Label)Dev.Find("LobbyWindow.m_price")!;
-        Color usual = price.color;
-        Me.GetMissionStats(Campaign.NextMission!).ShowDialogOnBriefing = false;
-        foreach (int fuel in new[] { 6, 5 })
-        {
-            Me.Inventory.SetResource(CurrencyType.Stamina, fuel);
-            Play("click LobbyWindow.m_fleetButton\nclick DeckWindow.m_closeButton");
-            Assert.That(price.color == usual, Is.EqualTo(fuel == 6));
-        }
-
-        Play("click LobbyWindow.m_battleButton");
-        Assert.That((OpenWindows, BattleCore.State), Is.EqualTo((nameof(StaminaPurchaseWindow), BattleCore.StateType.Idle)));
-    }
-
-    [Test]
     public void TodaysWreckOfTheConfigurationCanBeFoughtAndPaysBlueprints()
     {
         Challenge.GetChallenges(ChallengeData.EMode.ShipGraveyard, out var active, out var inactive);
@@ -225,6 +194,6 @@ public sealed class MissionRoundTripTests : UITest
         Until(() => !story.IsActive());
     }
 
-    private static void WaitForStartPage() =>
+    private static void WaitForLobby() =>
         Until(() => BattleCore.State == BattleCore.StateType.Idle && GameStateTransitionTask.Started == 0 && OpenWindows.Contains(nameof(LobbyWindow)));
 }

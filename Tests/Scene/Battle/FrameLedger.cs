@@ -25,7 +25,7 @@ public sealed class FrameLedger
     private static BattleInstance? RunningBattle =>
         ArenaMain.Current?.Instance is { State: BattleInstanceState.RoundActive, Round.State: RoundState.Run } battle ? battle : null;
 
-    /// <summary>Goes from the start page, or the battle before, into a seeded battle of eight ships on automatic.</summary>
+    /// <summary>Goes from the lobby, or the battle before, into a seeded battle of eight ships on automatic.</summary>
     public static void EnterBattle(bool fast, string fleet = FLEET, string wave = WAVE)
     {
         if (ArenaMain.Current)

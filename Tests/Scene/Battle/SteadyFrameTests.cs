@@ -6,7 +6,7 @@ public sealed class SteadyFrameTests : UITest
     private const int FRAMES = 600;
 
     [SetUp]
-    public void OpenStartPage()
+    public void OpenLobby()
     {
         Backend.Use(new NullWindow(1280, 720), new NullGpu { wantsDraws = true }, new NullSpeaker());
         BeginWithEveryShip();
@@ -14,10 +14,12 @@ public sealed class SteadyFrameTests : UITest
     }
 
     [Test]
-    public void TheStartPageAllocatesNothing()
+    public void TheLobbyAllocatesNothingBetweenTheTicksOfItsCountdowns()
     {
-        // Five seconds, of which three in a row can't all meet the ten-second cycles that ask for mail and the like.
-        Assert.That(Allocation.Of(() => Frames(FRAMES / 2)), Is.Zero);
+        Frames(FRAMES / 2);
+
+        // Of three frames in a row, no more than one holds a tick.
+        Assert.That(Enumerable.Range(0, FRAMES / 2).Sum(_ => Allocation.Of(() => Frames())), Is.Zero);
         Assert.That(Rendering.drawCalls, Is.Positive);
     }
 

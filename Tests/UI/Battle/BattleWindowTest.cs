@@ -12,7 +12,6 @@ public abstract class BattleWindowTest : UITest
     {
         SeededRandom.SeedAll(1);
         BeginWithEveryShip();
-        Dev.findMore = BattleUiCommands.FindShip;
     }
 
     /// <summary>Pushes a sample on the stack, as "DeckWindow:Crusade".</summary>

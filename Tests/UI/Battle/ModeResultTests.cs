@@ -14,7 +14,7 @@ public sealed class ModeResultTests : BattleWindowTest
         Until(() => GameStateTransitionTask.Started == 0);
         Settle();
 
-        Assert.That((OpenWindows, GrandArenaDebriefingWindow.BattlePreloadRequested), Is.EqualTo((nameof(LobbyWindow), false)));
+        Assert.That((UI.GetWindow<LobbyWindow>().IsActive(), GrandArenaDebriefingWindow.BattlePreloadRequested), Is.EqualTo((true, false)));
     }
 
     [Test]

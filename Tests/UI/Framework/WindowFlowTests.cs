@@ -114,7 +114,7 @@ public sealed class WindowFlowTests : UITest
         Settle();
         Dev.Play("run pause on");
         Enter(GameState.SpaceAdventure01);
-        Assert.That(OpenWindows, Is.Empty);
+        Assert.That(OpenWindows, Is.EqualTo(nameof(RacingGamePanel)));
 
         Enter(GameState.Context_PreviousState);
         Assert.That(Stack.Stack.Select(task => task.WindowType), Is.EqualTo((Type[])[typeof(LobbyWindow), typeof(NotingWindow)]));
@@ -134,7 +134,7 @@ public sealed class WindowFlowTests : UITest
 
         transition.Stop();
         Settle();
-        Assert.That((GameStateTransitionTask.Started, OpenWindows, LoadScreen.Instance.obj.active), Is.EqualTo((0, "FleetWindow StatusPanel", false)));
+        Assert.That((GameStateTransitionTask.Started, OpenWindows, LoadScreen.Instance.obj.active), Is.EqualTo((0, nameof(FleetWindow), false)));
     }
 
     [Test]
@@ -175,12 +175,12 @@ public sealed class WindowFlowTests : UITest
         Enter(GameState.Factory);
         ahead.Fire();
         Settle();
-        Assert.That(OpenWindows, Is.Empty);
+        Assert.That(OpenWindows, Is.EqualTo(nameof(ShipsFactoryWindow)));
 
         Enter(GameState.Hangar);
-        Assert.That(OpenWindows, Does.EndWith(" MessageWindow"));
+        Assert.That(OpenWindows, Is.EqualTo("FleetWindow MessageWindow"));
         Play("key Escape");
-        Assert.That(OpenWindows, Does.EndWith(" DialogWindow"));
+        Assert.That(OpenWindows, Is.EqualTo("FleetWindow DialogWindow"));
     }
 
     [Test]

@@ -57,11 +57,11 @@ public sealed class WindowTests : UITest
         UI.ShowWindow<StatusPanel>();
         UI.ShowWindow<MessageWindow>();
         Play("key Escape");
-        Assert.That(OpenWindows, Is.EqualTo("NotingWindow OtherWindow StatusPanel MessageWindow"));
+        Assert.That(OpenWindows, Is.EqualTo("NotingWindow OtherWindow MessageWindow"));
 
         Play("key Escape");
         Play("key Escape");
-        Assert.That(OpenWindows, Is.EqualTo("NotingWindow StatusPanel"));
+        Assert.That(OpenWindows, Is.EqualTo("NotingWindow"));
         Play("key Escape");
         Assert.That((UI.TopWindow, UILocationMonitor.CurrentLocation), Is.EqualTo(((Window?)null, UILocation.Null)));
     }

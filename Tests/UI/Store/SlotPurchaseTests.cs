@@ -14,6 +14,7 @@ public sealed class SlotPurchaseTests : UITest
     {
         PlayerStart.Begin();
         Enter(GameState.Lobby);
+        Me.Mail.Clear();
         Me.Inventory.ReduceResource(CurrencyType.Gold, Gold);
         Me.Inventory.Add(new ItemPack(CurrencyStorage.Const.GoldId, 150));
     }

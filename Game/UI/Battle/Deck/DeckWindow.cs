@@ -4,7 +4,7 @@ namespace Game.UI;
 /// The choice of the fleet before a battle of any mode, and the editor of the defence decks. Its opener makes one <c>Init…</c> call
 /// while it is about to show, which gives it the mode's <see cref="DeckRules"/>. Every edit goes straight into the player's record.
 /// </summary>
-public sealed partial class DeckWindow : Window
+public sealed partial class DeckWindow : Window, IStatusPanelHideBehaviour, IStatusPanelButtonsHideBehaviour
 {
     private static readonly Event s_eventTransition = Event.Get("DeckWindow_Transition");
     private static readonly Event s_eventWindowButtonGlow = Event.Custom17;
@@ -52,6 +52,9 @@ public sealed partial class DeckWindow : Window
     public Mode CurrentMode => m_rules?.Mode ?? Mode.None;
     public MissionData? Mission => (m_rules as MissionDeck)?.Mission;
     public override UILocation AttachedLocation => UILocation.DeckBuilding;
+    public bool HideStatusPanel => true;
+    public bool HidePanelBackButton => true;
+    public bool HidePanelDropoutButton => true;
 
     private DeckRules Rules => m_rules ?? throw new InvalidOperationException("The deck window has no mode: its opener must make an Init call");
     private bool IsLastDeck => m_selectedDeckIndex >= Rules.DeckCount - 1;
@@ -139,7 +142,7 @@ public sealed partial class DeckWindow : Window
     protected override void OnHide()
     {
         if (m_eventOnHide == Event.Hide && GameCore.Instance?.GameState == GameState.Lobby)
-            LobbyBackgroundWindow.SetMode(LobbyBackgroundWindow.Mode.Normal);
+            LobbyBackgroundWindow.TryAndShow(LobbyBackgroundWindow.Mode.Normal);
         else if (m_eventOnHide == Event.Hide)
             LobbyBackgroundWindow.TryAndHide();
         ArenaStateObserverTask.RequestEnemy |= CurrentMode == Mode.Arena;

@@ -20,9 +20,9 @@ public class TutorialBattleMenuWindow : Window
 
     public void UpdateContent()
     {
-        m_musicIcon.spriteName = Settings.MusicIsOn ? "music" : "sound-off";
+        m_musicIcon.spriteName = Settings.MusicIsOn ? "music" : "sound_off";
         m_musicToggle.SetLabelTextById(Settings.MusicIsOn ? "PlayerProfileWindow_MusicToggleOn" : "PlayerProfileWindow_MusicToggleOff");
-        m_soundIcon.spriteName = Settings.SoundIsOn ? "sound-on" : "sound-off";
+        m_soundIcon.spriteName = Settings.SoundIsOn ? "sound_on" : "sound_off";
         m_soundToggle.SetLabelTextById(Settings.SoundIsOn ? "PlayerProfileWindow_SoundToggleOn" : "PlayerProfileWindow_SoundToggleOff");
         m_qualityToggle.obj.SetActive(GraphicSettings.Enabled);
         m_qualityToggle.SetLabelTextById(Settings.GraphicsQuality != 0 ? "OptionsWindow_QualityHigh" : "OptionsWindow_QualityLow");

@@ -22,8 +22,8 @@ public sealed class PirateDialogWindow : Window
 
     public void InitPirate(int pirateId, int prefabId)
     {
-        m_state = SpaceEntityStates.Instance.Get(pirateId);
-        m_data = SpaceEntityData.Get(pirateId)?.SpecificData as PirateData;
+        m_state = SpaceEntityStates.Instance.Get(pirateId) ?? m_state;
+        m_data = SpaceEntityData.Get(pirateId)?.SpecificData as PirateData ?? m_data;
         if (m_state is not { } pirate || m_data is not { } data)
             return;
 
@@ -48,9 +48,11 @@ public sealed class PirateDialogWindow : Window
 
     protected override void OnFill() => InitPirate(m_pirateId, m_prefabId);
 
+    protected override void OnHide() => (m_state, m_data) = (null, null);
+
     [Sample]
     private static void Typical(PirateDialogWindow window) =>
-        window.ShowPirate(new PirateState { Player = SampleFleets.Opponent() }, new PirateData(), prefabId: 0);
+        (window.m_state, window.m_data) = (new PirateState { Player = SampleFleets.Opponent() }, new PirateData());
 
     private void ShowPirate(PirateState pirate, PirateData data, int prefabId)
     {

@@ -2,7 +2,7 @@ namespace Game.UI;
 
 /// <summary>
 /// A window that has no logic yet. It closes on back, on its button and on a tap beside it,
-/// since one pop-up that can't be closed would block the modal queue for good.
+/// since one pop-up that can't be closed would block the modal queue for good. Where it was a state's only page, the state is left with it.
 /// </summary>
 public abstract class PlainWindow : Window
 {
@@ -17,8 +17,16 @@ public abstract class PlainWindow : Window
 
     protected override void OnInit()
     {
-        BindInputEvent(InputEvent.ButtonBack, Close);
-        OnBackgroundClick(Close);
-        m_plainCloseButton?.OnAction = Close;
+        BindInputEvent(InputEvent.ButtonBack, Leave);
+        OnBackgroundClick(Leave);
+        m_plainCloseButton?.OnAction = Leave;
+    }
+
+    private void Leave()
+    {
+        bool isOnlyPage = WindowStack.Instance is { Stack.Count: 1 } stack && stack.Contains(GetType());
+        Close();
+        if (isOnlyPage && GameStateTransitionTask.Started == 0 && GameCore.Instance?.GameState is not (null or GameState.None))
+            GameStateTransitionTask.Start(GameState.Context_PreviousState);
     }
 }

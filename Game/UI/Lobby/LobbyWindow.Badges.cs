@@ -1,0 +1,231 @@
+namespace Game.UI;
+
+// Badges, countdowns, and which offers and events have a button. They are kept up to date while the lobby shows.
+public sealed partial class LobbyWindow
+{
+    private static readonly EventActivity[] s_halloween = [EventActivity.Halloween, EventActivity.HalloweenBlackGhost];
+
+    [Serialize] private NotificationWidget? m_fleetNotif, m_crewNotif, m_factoryNotif, m_mailNotif, m_eventsNotif, m_battlePassNotif;
+    [Serialize] private NotificationWidget? m_questsNotif, m_offersNotif, m_newOffersNotif, m_defeatOffersNotif, m_vipStoreNotif;
+    [Serialize] private NotificationWidget? m_dailySpecialPacksNotif, m_inGameActivitiesNotif, m_dailyQuestsNotif, m_containersNotif;
+    [Serialize] private UILabel? m_containersTimer, m_newOfferTimer, m_defeatOfferTimer, m_battlePassTimer, m_eventTimer;
+    [Serialize] private UILabel? m_eventOfferTimer, m_newPlayerQuestsTimer;
+    [Serialize] private SceneObject? m_commonEventsSprite, m_halloweenEventsSprite, m_christmasEventsSprite;
+    [Serialize] private SceneObject? m_titanActive, m_titanClosed;
+
+    // Events have no common end to count down to; the label is for one that a later version may choose.
+    private readonly int m_eventEndTime = -1;
+    private int m_eventOfferEndTime = -1;
+    private bool m_areBadgesStale;
+    private string? m_newOfferTimerId, m_defeatOfferTimerId;
+
+    public void UpdateNotifications()
+    {
+        // What one feature fails to count leaves the other badges alone.
+        (NotificationWidget? Badge, Func<int> Count)[] badges =
+        [
+            (m_containersNotif, UIHelper.GetContainersNotifCount),
+            (m_offersNotif, () => IAPStoreState.Instance.OfferNotifCount),
+            (m_newOffersNotif, () => IAPStoreState.Instance.OfferNotifCount),
+            (m_fleetNotif, UIHelper.GetFleetNotifCount),
+            (m_questsNotif, UIHelper.GetQuestNotifCount),
+            (m_eventsNotif, () => UIHelper.IsEventNotificationsAvailable() ? 1 : 0),
+            (m_mailNotif, UIHelper.GetMailNoifCount),
+            (m_factoryNotif, UIHelper.GetFactoryNotifCount),
+            (m_crewNotif, UIHelper.GetCrewNotifCount),
+            (m_battlePassNotif, UIHelper.GetBattlePassNotifCount),
+            (m_vipStoreNotif, VIPStore.GetAvailableFreeItemsCount),
+            (m_dailySpecialPacksNotif, DailySpecialPacksWindow.GetAvailableFreeItemsCount),
+            (m_inGameActivitiesNotif, () => InGameActivitiesWindow.HasUnclaimedReward() ? 1 : 0),
+            (m_dailyQuestsNotif, () => DailyQuestsWindow.HasUnclaimedReward() ? 1 : 0),
+        ];
+        foreach ((NotificationWidget? badge, Func<int> count) in badges)
+            Guard(() => badge.Alive()?.SetValue(count()));
+        UpdateShortcuts();
+    }
+
+    public void UpdateOffers()
+    {
+        m_canShowOffers = CountOffers(IAPStoreOfferType.Old) > 0;
+        GameplayEvent? sale = CountOffers(IAPStoreOfferType.Set) > 0
+            ? GameplayEvents.GetEvents(EventActivity.OffersSetDependence, EventTimeState.Now).FirstOrDefault()
+            : null;
+        m_eventOfferEndTime = (int)(sale?.EndUnixTime ?? m_eventOfferEndTime);
+        m_eventOfferButton.obj.SetActive(sale is not null);
+        UpdateEventOfferTimer();
+        m_areBadgesStale = true;
+    }
+
+    public void UpdateNewOffers()
+    {
+        m_canShowNewOffers = CountOffers(IAPStoreOfferType.New) > 0 || CountOffers(IAPStoreOfferType.BestForNewbies) > 0;
+        ActivateNewOffersButton(!IAPStoreState.Instance.IsByuingProcessActive);
+        m_newOfferTimerId = IAPStoreState.Instance.GetNextNewOfferTimerIdToExpire();
+        UpdateNewOfferTimer();
+        m_areBadgesStale = true;
+
+        // The offers after a defeat make way for this button, so it must stand before they are looked at.
+        UpdateShortcuts();
+    }
+
+    public void UpdateDefeatOffers()
+    {
+        m_canShowDefeatOffers = CountOffers(IAPStoreOfferType.DefeatOffer) > 0 && !m_newOffers.obj.active;
+        m_defeatOffers.isEnabled = !IAPStoreState.Instance.IsByuingProcessActive;
+        m_defeatOfferTimerId = IAPStoreState.Instance.GetNextDefeatOfferTimerIdToExpire();
+        UpdateDefeatOfferTimer();
+        m_areBadgesStale = true;
+    }
+
+    public void UpdateBattlePass()
+    {
+        m_battlePass.obj.SetActive(GeneralData.Current.Battlepass.CurrentSeason?.TimeLeft > TimeSpan.Zero);
+        UpdateBattlePassTimer();
+        m_areBadgesStale = true;
+    }
+
+    public void UpdateEvents()
+    {
+        m_events.obj.SetActive(GameplayEvents.GetEvents(EventTimeState.Now).Count > 0);
+        UpdateEventTimer();
+
+        bool isHalloween = s_halloween.Any(GameplayEvents.HasEventsWithActivity);
+        bool isChristmas = GameplayEvents.HasEventsWithActivity(EventActivity.Xmas2022);
+        m_halloweenEventsSprite?.SetActive(isHalloween && !isChristmas);
+        m_christmasEventsSprite?.SetActive(isChristmas && !isHalloween);
+        m_commonEventsSprite?.SetActive(!isHalloween && !isChristmas);
+        m_areBadgesStale = true;
+    }
+
+    public void UpdateEventTimer()
+    {
+        UIHelper.SetEventTimer(m_eventTimer, m_eventEndTime);
+        int ends = UIHelper.GetNewPlayersQuestTimer();
+        bool hasQuests = (ends != -1 || UIHelper.GetNextNewPlayersQuestTimer() != -1)
+            && Me.Quests.Quests.Exists(quest => quest is { Data: NewPlayerQuest, State: not QuestStates.State.Claimed });
+        m_newPlayerQuests.obj.SetActive(hasQuests);
+        if (hasQuests)
+            UIHelper.SetEventTimer(m_newPlayerQuestsTimer, ends);
+        m_xsollaPromoOffer.obj.SetActive(false);
+    }
+
+    public void UpdateEventOfferTimer() => UIHelper.SetEventTimer(m_eventOfferTimer, m_eventOfferEndTime);
+
+    public void UpdateNewOfferTimer() => UIHelper.SetOfferTimer(m_newOfferTimer, m_newOfferTimerId ?? "");
+
+    public void UpdateDefeatOfferTimer() => UIHelper.SetOfferTimer(m_defeatOfferTimer, m_defeatOfferTimerId ?? "");
+
+    public void UpdateBattlePassTimer() =>
+        UIHelper.SetContainerTimer(m_battlePassTimer, (int)(GeneralData.Current.Battlepass.CurrentSeason?.TimeLeft.TotalSeconds ?? 0));
+
+    /// <summary>Counts down to the next free chest.</summary>
+    public void UpdateContainersTimer()
+    {
+        int left = SecondsLeft(ContainerPosition.Left), right = SecondsLeft(ContainerPosition.Right);
+        UIHelper.SetContainerTimer(m_containersTimer, Math.Min(left, right) is > 0 and var next ? next : Math.Max(left, right));
+
+        static int SecondsLeft(ContainerPosition position) =>
+            Me.Containers.GetState(position, false).FreeCount > 0 ? 0 : TimersInfo.SecondsLeftOnTimer(Containers.GetTimerId(position));
+    }
+
+    protected override void OnLateUpdate()
+    {
+        // Several shops report at once, and each badge is counted once for them all.
+        if (m_areBadgesStale)
+            UpdateNotifications();
+        m_areBadgesStale = false;
+    }
+
+    private void SetupTitan()
+    {
+        bool isOpen = Me.Level < GameParamsStorage.Player.TitanPlayerLevel
+            || TitanStateObserverTask.TitanInfo is { State: ServiceState.Active, TitanDescription.IsDead: false };
+        m_titanActive?.SetActive(isOpen);
+        m_titanClosed?.SetActive(!isOpen);
+    }
+
+    private IEnumerator RunTimers()
+    {
+        while (true)
+        {
+            Guard(UpdateEventTimer);
+            Guard(UpdateContainersTimer);
+            Guard(UpdateEventOfferTimer);
+            Guard(UpdateBattlePassTimer);
+            yield return Wait.Seconds(1);
+        }
+    }
+
+    private void Subscribe()
+    {
+        PlayerData.OnExpChanged += OnExpChanged;
+        IAPStoreState.OnSetAsyncPending += OnPurchased;
+        IAPStoreState.OnOffersViewed += UpdateAllOffers;
+        TimerManager.Handlers.AppendCompletedHandlerToBack(Source.Containers, OnContainerTimerCompleted);
+        TimerManager.Handlers.AppendCompletedHandlerToBack(Source.Offer, OnOfferTimerCompleted);
+        TimerManager.Handlers.AppendTickHandler(Source.Offer, OnOfferTimerTick);
+        TimerManager.Handlers.AppendCompletedHandlerToBack(Source.BattlePassSeason, OnBattlePassSeasonTimerCompleted);
+        GameplayEvents.onEventBegin += OnEventChanged;
+        GameplayEvents.onEventEnd += OnEventChanged;
+        ModalWindowManager.OnPurchaseSuccess += OnPurchaseFinished;
+        InboxManager.OnPurchaseFail += OnPurchaseFinished;
+        IAPStoreOfferSlotWidget.OnPurchaseFail += OnPurchaseFinished;
+    }
+
+    private void Unsubscribe()
+    {
+        PlayerData.OnExpChanged -= OnExpChanged;
+        IAPStoreState.OnSetAsyncPending -= OnPurchased;
+        IAPStoreState.OnOffersViewed -= UpdateAllOffers;
+        TimerManager.Handlers.RemoveCompletedHandler(Source.Containers, OnContainerTimerCompleted);
+        TimerManager.Handlers.RemoveCompletedHandler(Source.Offer, OnOfferTimerCompleted);
+        TimerManager.Handlers.RemoveTickHandler(Source.Offer, OnOfferTimerTick);
+        TimerManager.Handlers.RemoveCompletedHandler(Source.BattlePassSeason, OnBattlePassSeasonTimerCompleted);
+        GameplayEvents.onEventBegin -= OnEventChanged;
+        GameplayEvents.onEventEnd -= OnEventChanged;
+        ModalWindowManager.OnPurchaseSuccess -= OnPurchaseFinished;
+        InboxManager.OnPurchaseFail -= OnPurchaseFinished;
+        IAPStoreOfferSlotWidget.OnPurchaseFail -= OnPurchaseFinished;
+    }
+
+    private void UpdateAllOffers()
+    {
+        Guard(UpdateOffers);
+        Guard(UpdateNewOffers);
+        Guard(UpdateDefeatOffers);
+    }
+
+    private void OnExpChanged(int level1, int level2) => UpdateLocks();
+
+    private void OnPurchased(int slotId) => UpdateAllOffers();
+
+    private void OnPurchaseFinished()
+    {
+        UpdateNewOffers();
+        UpdateDefeatOffers();
+    }
+
+    private void OnEventChanged(GameplayEvent evt)
+    {
+        UpdateEvents();
+        UpdateOffers();
+    }
+
+    private void OnContainerTimerCompleted(CompletedTimerData data)
+    {
+        m_areBadgesStale = true;
+        UpdateContainersTimer();
+    }
+
+    private void OnOfferTimerCompleted(CompletedTimerData data) => UpdateAllOffers();
+
+    private void OnBattlePassSeasonTimerCompleted(CompletedTimerData data) => UpdateBattlePass();
+
+    private void OnOfferTimerTick(string id)
+    {
+        if (id == m_newOfferTimerId)
+            UpdateNewOfferTimer();
+        if (id == m_defeatOfferTimerId)
+            UpdateDefeatOfferTimer();
+    }
+}

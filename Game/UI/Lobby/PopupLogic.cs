@@ -1,0 +1,125 @@
+namespace Game.UI;
+
+/// <summary>
+/// Decides what a player is shown on arriving in the lobby or on a star map: at most the day's reward, one offer or the notices of events,
+/// one after another through the modal queue, and nothing during a lesson.
+/// </summary>
+public static class PopupLogic
+{
+    private const int NO_TRIGGER = -1, CLAIMS_BEFORE_INVITATION = 2;
+
+    private static Predicate<GameState> ExceptBattle => ModalWindowManager.s_exceptBattlePredicate;
+
+    public static void ShowForGameState(GameState state)
+    {
+        if (!DataSync.IsInit || state is not (GameState.Lobby or GameState.Campaign_EpisodeMap) || NotificationsCore.Instance.LaunchTrigger != NO_TRIGGER
+            || !UICore.Instance.GetWindow<FocusWindow>().IsIdle() || TutorialLogic.Current.IsAnyInProgress())
+            return;
+
+        PlayerData player = PlayerData.Current;
+        player.Battlepass.TryShowNotification();
+        player.BattleHudUI.TryShowNotification();
+        if (!player.Tutorial.IsCompleted(TutorialType.FirstChest))
+            return;
+
+        if (!UICore.IsPlain<DailyRewardsWindow>() && player.DailyRewardGridState.CanClaim() && player.DailyRewardGridState.LastOpenedTime < TimeManager.CurrentDayStart)
+        {
+            ModalWindowManager.Instance.AddModalTask(
+                new DelegateTask(ShowDailyRewards()) { OnCompletedCallback = _ => TaskManager.AddToUI(new DelegateTask(ShowSubscribeDialog())) },
+                ExceptBattle);
+        }
+        else if (player.IAPStore.OnShowPendingOffer() is null)
+        {
+            TryShowEventNotifications();
+        }
+    }
+
+    /// <summary>Announces the running events that ask for it, each once a day until the player has had enough of it.</summary>
+    public static void TryShowEventNotifications()
+    {
+        if (!PlayerData.Current.Tutorial.IsCompleted(TutorialType.FirstChest))
+            return;
+
+        long dayStart = new DateTimeOffset(TimeManager.CurrentDayStart, TimeSpan.Zero).ToUnixTimeSeconds();
+        foreach (GameplayEvent running in GameplayEvents.GetEvents(EventTimeState.Now).FindAll(e => e.HasActivityType(EventActivity.NotificationWindow)))
+        {
+            var view = PlayerData.Current.EventNotificationStorage.GetViewState(running.ServerId);
+            if (view.HasViewed || dayStart < view.NotificationShowedTs)
+                continue;
+
+            var context = new GenericEventNotificationWindow.Context { NotificationSettings = running.NotificationSettings, EventID = running.ServerId };
+            switch (running.NotificationSettings?.NotificationType)
+            {
+                case EventNotificationSettings.WindowType.Small:
+                    Queue<GenericEventNotificationWindow>(window => window.CurrentContext = context);
+                    break;
+                case EventNotificationSettings.WindowType.Big:
+                    Queue<GenericEventBigNotificationWindow>(window => window.CurrentContext = context);
+                    break;
+            }
+        }
+    }
+
+    /// <summary>The day's reward; before it, now and then, the invitation to link the account.</summary>
+    public static IEnumerator ShowDailyRewards()
+    {
+        if (WindowStack.Instance is null)
+            yield break;
+
+        PlayerData player = PlayerData.Current;
+        SocialType network = SocialPluginBase.GetSocialTypeByCurrentPlatform();
+        string name = GetNetworkName(network);
+        if (SocialDataObserverTask.Data is { IsNetworkAttached: false } && player.ShowSocialNetworkLoginWindow
+            && player.DailyRewardGridState.ClaimCount >= CLAIMS_BEFORE_INVITATION && name.Length > 0)
+        {
+            yield return new WindowTask<Dialog3Window>(dialog =>
+            {
+                (dialog.MessageKey, dialog.LeftKey) = ("SocialNetworkLoginReqestWindow_Message", "SocialNetworkLoginReqestWindow_Connect");
+                (dialog.MiddleKey, dialog.RightKey) = ("SocialNetworkLoginReqestWindow_Later", "SocialNetworkLoginReqestWindow_Never");
+                dialog.SetParams(name);
+                dialog.OnLeftClick = () => new SpinnerTask(new ConnectSystemNetworkTask()).Run();
+                dialog.OnRightClick = () => player.ShowSocialNetworkLoginWindow = false;
+            });
+        }
+
+        WindowStack.Instance?.Push<DailyRewardsWindow>();
+    }
+
+    /// <summary>Reminds of a subscription that was bought before and has run out.</summary>
+    public static IEnumerator ShowSubscribeDialog()
+    {
+        if (UICore.IsPlain<SubscribeDialogWindow>() || !PreparePurchasesTask.HasFetchedProducts || FindSubscriptionToRenew() is not { } slot || WindowStack.Instance is null)
+            yield break;
+
+        WindowStack.Instance.Push<SubscribeDialogWindow>(window => window.SetContent(slot));
+        while (WindowStack.Instance?.Peek?.WindowType == typeof(SubscribeDialogWindow))
+            yield return null;
+    }
+
+    private static void Queue<T>(Action<T> fill) where T : Window
+    {
+        if (!UICore.IsPlain<T>())
+            ModalWindowManager.Instance.AddModalTask(fill, ExceptBattle);
+    }
+
+    /// <summary>Only the first in the store's order counts: while that runs, nothing else is brought up.</summary>
+    private static IAPStoreRegularSlot? FindSubscriptionToRenew()
+    {
+        IAPStoreState store = IAPStoreState.Instance;
+        IAPStoreRegularSlot? first = GeneralData.Current.IAPStore.Slots
+            .Where(slot => slot is { IsActive: true, SlotType: IAPStoreSlotType.Subscription }
+                && (slot.TimeLimits.Count == 0 || slot.TimeLimits.Exists(limit => limit.Check()))
+                && store.GetRegularState(slot.SlotId, true) is not { IsAsyncPending: true }
+                && !(slot.OneTimePurchase && store.GetRegularState(slot.SlotId, true)?.PurchaseCount > 0))
+            .MinBy(slot => slot.Priority);
+        return first is not null && SubscriptionStates.Instance.GetActiveStateByStoreSlotId(first.SlotId) is null
+            && store.GetRegularState(first.SlotId, true)?.PurchaseCount != 0 ? first : null;
+    }
+
+    /// <summary>Empty where the platform has no accounts of its own.</summary>
+    private static string GetNetworkName(SocialType network) => network switch
+    {
+        SocialType.GooglePlay or SocialType.GameCenter or SocialType.AppGallery => TextStorage.GetText("SocialNetwork_GameAccount"),
+        _ => "",
+    };
+}

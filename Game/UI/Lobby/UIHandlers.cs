@@ -1,0 +1,81 @@
+namespace Game.UI;
+
+/// <summary>Celebrates new levels, and says which modes they have opened. During a battle it waits.</summary>
+public static class UIHandlers
+{
+    private static Predicate<GameState> ExceptBattle => ModalWindowManager.s_exceptBattlePredicate;
+
+    /// <summary>May be called again after a restart.</summary>
+    public static void Init()
+    {
+        PlayerData.OnExpChanged -= OnExpChanged;
+        PlayerData.OnExpChanged += OnExpChanged;
+        PlayerData.OnVIPExpChanged -= OnVipExpChanged;
+        PlayerData.OnVIPExpChanged += OnVipExpChanged;
+    }
+
+    /// <summary>One window for each level, then one for each mode.</summary>
+    public static void OnExpChanged(int level1, int level2)
+    {
+        for (int level = level1 + 1; level <= level2; level++)
+        {
+            int reached = level;
+            ModalWindowManager.Instance.AddModalTask<LevelUpNotificationWindow>(window => ShowLevel(window, reached), ExceptBattle);
+        }
+
+        foreach (UIHelper.TGameMode mode in Enum.GetValues<UIHelper.TGameMode>())
+        {
+            if (GetGameModeUnlockLevel(mode) is > 1 and var opensAt && opensAt > level1 && opensAt <= level2)
+                AddGameModeUnlockMessage(mode);
+        }
+    }
+
+    /// <summary>However many levels it was, the last one is told.</summary>
+    public static void OnVipExpChanged(int level1, int level2)
+    {
+        if (level1 < level2 && !UICore.IsPlain<VipLevelUpNotificationWindow>())
+            ModalWindowManager.Instance.AddModalTask<VipLevelUpNotificationWindow>(window => window.Level = level2, ExceptBattle);
+    }
+
+    /// <summary>-1 for what isn't opened by a level.</summary>
+    public static int GetGameModeUnlockLevel(UIHelper.TGameMode gameMode)
+    {
+        PlayerParams levels = GameParamsStorage.Player;
+        return gameMode switch
+        {
+            UIHelper.TGameMode.Arena => levels.ArenaPlayerLevel,
+            UIHelper.TGameMode.Crusade => levels.CrusadePlayerLevel,
+            UIHelper.TGameMode.Challenge => levels.ChallengesPlayerLevel,
+            UIHelper.TGameMode.DailyQuests => levels.DailyQuestsPlayerLevel,
+            UIHelper.TGameMode.ShipGraveyard => levels.ShipGraveyardPlayerLevel,
+            UIHelper.TGameMode.Titan => levels.TitanPlayerLevel,
+            UIHelper.TGameMode.GrandArena => levels.GrandArenaPlayerLevel,
+            UIHelper.TGameMode.ShipsFactory => levels.ShipsFactoryPlayerLevel,
+            UIHelper.TGameMode.Clans => levels.ClanPlayerLevel,
+            UIHelper.TGameMode.Crew => levels.CrewPlayerLevel,
+            UIHelper.TGameMode.Destroyer => levels.DestroyerPlayerLevel,
+            _ => -1,
+        };
+    }
+
+    public static void AddGameModeUnlockMessage(UIHelper.TGameMode gameMode)
+    {
+        EventManager.SendActivityUnlocked(gameMode);
+        PlayerData.Current.NewModeUnlocked |= gameMode is not (UIHelper.TGameMode.DailyQuests or UIHelper.TGameMode.ShipsFactory);
+
+        // These three are no places of their own, so a line is enough.
+        if (gameMode is UIHelper.TGameMode.Containers or UIHelper.TGameMode.DailyQuests or UIHelper.TGameMode.ShipsFactory)
+            ModalWindowManager.Instance.AddModalTask<MessageWindow>(window => window.Text = UIHelper.GetGameModeUnlockText(gameMode), ExceptBattle);
+        else
+            ModalWindowManager.Instance.AddModalTask<GameModeUnlockedWindow>(window => window.Mode = gameMode, ExceptBattle);
+    }
+
+    private static void ShowLevel(LevelUpNotificationWindow window, int level)
+    {
+        PlayerParams levels = GameParamsStorage.Player;
+        int stamina = PlayerData.Current.Inventory.GetResource(CurrencyType.Stamina);
+        window.Level = level;
+        (window.CurrentStaminaBefore, window.CurrentStaminaAfter) = (stamina - levels.GetRegenStamina(level), stamina);
+        (window.MaxStaminaBefore, window.MaxStaminaAfter) = (levels.GetMaxStamina(level - 1), levels.GetMaxStamina(level));
+    }
+}

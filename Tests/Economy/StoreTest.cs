@@ -19,8 +19,11 @@ public abstract class StoreTest : PlayerTest
 
     protected static void Configure()
     {
-        GameCore.Create().Session =
-            new LogicSession { ClientConfig = new ClientConfig { PrivateBetaTestModeDailySimulatedIAPBalanceLimit = 10 } };
+        GameCore.Create().Session = new LogicSession
+        {
+            SessionData = new SessionData { Id = [1] },
+            ClientConfig = new ClientConfig { PrivateBetaTestModeDailySimulatedIAPBalanceLimit = 10 },
+        };
         AddProduct(GOLD_PACK, GOLD_PACK_PRICE);
         Config.Slots.Add(new IAPStoreRegularSlot
         {

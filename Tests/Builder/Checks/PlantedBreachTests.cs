@@ -40,7 +40,7 @@ public sealed class PlantedBreachTests : IDisposable
         Assert.That(report, Has.None.Contains("broke off"));
         Assert.That(m_expected.Where(breach => !report.Any(line => line.StartsWith(PlaceOf(breach.File, breach.Line)) && line.Contains(breach.Message))),
             Is.Empty, string.Join('\n', report));
-        Assert.That(report, Has.Some.Match(@"^Game/.*\.cs\(\d+\).*no sprite or texture ""sound-off""")
+        Assert.That(report, Has.Some.Match(@"^Game/.*\.cs\(\d+\).*no sprite or texture ""sound_off""")
             .And.Some.Match(@"^Game/.*\.cs\(\d+\).*nothing is packed as ""ship_stage""")
             .And.Some.Match(@"^Game/.*\.cs\(\d+\).*no English text"));
     }
@@ -142,7 +142,7 @@ public sealed class PlantedBreachTests : IDisposable
         Add("shaders/z.shader", "float wave = pow(0.5 + 0.5 * sin(x), 4.0);", "write max");
         Add("texts/en/common/z.txt", "Only_English\tAhoy", "missing in Russian, German, French, Polish, Ukrainian");
         Add("texts/en/common/z.txt", "Button_Ok\tAye", "\"Button_Ok\" has another text at");
-        foreach (string file in new[] { Find("sound-off.svg"), Find("ship_stage.xml"), "texts/en/common/battle_ui.txt" })
+        foreach (string file in new[] { Find("sound_off.svg"), Find("ship_stage.xml"), "texts/en/common/battle_ui.txt" })
             File.Delete(Path.Combine(Content, file));
     }
 

@@ -8,13 +8,13 @@ public sealed class LaunchTriggerTests : UITest
     [
         .. Enum.GetValues<NotificationTrigger>().Select(trigger => new TestCaseData(trigger).Returns(trigger switch
         {
-            FreeChest or FreePremiumChest => "Containers",
-            FreeSkinContainer => "SkinContainers",
+            FreeChest or FreePremiumChest => "Containers ContainersWindow",
+            FreeSkinContainer => "SkinContainers ContainersWindow",
             ArenaStart or PickStart => "Lobby SelectArenaWindow",
             TitanStart => "Lobby TitanWindow",
             ClanWarPreparingStarted or ClanWarBattleStarted or ClanWarBattleOneHourLeft => "Lobby ClanWindow",
             AllSkillPointsAvaliable => "Hangar FleetWindow",
-            FactoryComplete => "Factory",
+            FactoryComplete => "Factory ShipsFactoryWindow",
             StaminaQuestAvaliable or GoldSubscription => "Lobby QuestsWindow",
             NotificationTrigger.DailyReward => "Lobby DailyRewardsWindow",
             GameplayEventStart or GameplayEventEnd => "Lobby NewGameplayEventsWindow",

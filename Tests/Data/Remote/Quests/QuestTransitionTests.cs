@@ -30,7 +30,7 @@ public sealed class QuestTransitionTests : UITest
         (BaseCondition Condition, string Place)[] battles =
         [
             (new CompleteMissionCondition { IsRaid = true }, "Lobby CampaignBriefingWindow"),
-            (new BeginBattleOfTypeCondition { BattleType = BattleType.Crusade }, "CrusadeMap "),
+            (new BeginBattleOfTypeCondition { BattleType = BattleType.Crusade }, "CrusadeMap SelectCrusadeWindow"),
             (new BeginBattleOfTypeCondition { BattleType = BattleType.Challenge }, "Lobby LobbyWindow"),
             (new BeginBattleOfTypeCondition { BattleType = BattleType.Challenge, ChallengeMode = Challenge.Mode.Challenge },
                 "Lobby ChallengeListWindow"),

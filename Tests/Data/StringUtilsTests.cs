@@ -35,6 +35,8 @@ public sealed class StringUtilsTests : EngineTest
     [TestCase("an ass", "en", ExpectedResult = true)]
     [TestCase("drat", "cn", ExpectedResult = false, TestName = "no other language is looked at")]
     [TestCase("Pale Moon", null, ExpectedResult = false)]
+    [TestCase("EmberCaptain", null, ExpectedResult = false, TestName = "names that the game gives out itself")]
+    [TestCase("DeepRider", null, ExpectedResult = false, TestName = "all of them")]
     public bool Finds(string name, string? locale) => StringUtils.ContainsDirtyWord(name, locale);
 
     [Test]

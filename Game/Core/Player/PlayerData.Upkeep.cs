@@ -22,6 +22,10 @@ public sealed partial class PlayerData
         // The record stores copies; what the tables say now holds, and what they have dropped is replaced.
         AvatarData = ItemData.Get<AvatarData>(AvatarData?.Id ?? ItemStorage.INVALID_ID) ?? Avatars.GetDefaultAvatar() ?? AvatarData;
         FrameData = ItemData.Get<FrameData>(FrameData?.Id ?? ItemStorage.INVALID_ID) ?? Frames.GetDefaultFrame() ?? FrameData;
+
+        string name = Name;
+        StringUtils.ReplaceDirtyWords(ref name);
+        Name = name;
     }
 
     /// <summary>Puts the one crew aboard every ship and destroyer, also those gained later.</summary>

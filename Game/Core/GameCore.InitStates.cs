@@ -199,7 +199,7 @@ public sealed partial class GameCore
         NotificationsCore.Start();
         InventorySnapshotEventTask.Start();
         // AudioManager.Validate()
-        // UIHandlers.Init()
+        UIHandlers.Init();
         TimerManager.ForceNotifications();
     }
 }

@@ -1,10 +1,11 @@
-// Shell: the window itself.
 namespace Game.UI;
 
-/// <summary>Says where an item can be found.</summary>
-public sealed class ItemSearchWindow : PlainWindow
+/// <summary>Says where an item can be found, and leads to a mission that pays it.</summary>
+public sealed class ItemSearchWindow : Window
 {
-    public ItemSearchWindow() => m_zLayer = 10;
+    [Serialize] private SearchInMissionPanel m_searchPanel = null!;
+    [Serialize] private ItemWidget m_item = null!;
+    [Serialize] private UILabel m_title = null!, m_info = null!;
 
     /// <summary>Shown as a card; without one the text of <see cref="InfoKey"/> stands there.</summary>
     public ItemData? Item { get; set; }
@@ -26,5 +27,54 @@ public sealed class ItemSearchWindow : PlainWindow
     {
         (TitleKey, Item, ItemCondition) = (titleKey, item, condition);
         (InfoKey, MissionCondition, IsInverted) = (null, null, false);
+    }
+
+    protected override void OnInit()
+    {
+        m_searchPanel.OnStartMission = (mission, difficulty) =>
+        {
+            var context = CampaignBriefingWindow.Context.CreateMission(mission);
+            context.MissionDifficulty = difficulty;
+            WindowStack.Instance?.Push<CampaignBriefingWindow>(briefing => briefing.CurrentContext = context);
+        };
+        BindInputEvent(InputEvent.ButtonBack, () => WindowStack.Instance?.Pop());
+        OnBackgroundClick(() => TriggerInput(InputEvent.ButtonBack));
+    }
+
+    protected override void OnShow()
+    {
+        int? itemId = Item?.Id;
+        m_item.obj.SetActive(Item is not null);
+        if (Item is not null)
+            m_item.SetContent(new ItemPack(Item.Id, 1));
+        m_searchPanel.ItemCondition = ItemCondition ?? (id => id == itemId);
+        (m_searchPanel.IsInverted, m_searchPanel.MissionCondition) = (IsInverted, MissionCondition);
+    }
+
+    protected override void OnFill()
+    {
+        m_info.obj.SetActive(Item is null && !string.IsNullOrEmpty(InfoKey));
+        if (!string.IsNullOrEmpty(InfoKey))
+            m_info.SetTextById(InfoKey);
+        if (!string.IsNullOrEmpty(TitleKey))
+            m_title.SetTextById(TitleKey);
+        m_searchPanel.UpdateContent();
+    }
+
+    protected override void OnHide() => (Item, MissionCondition, ItemCondition, IsInverted) = (null, null, null, false);
+
+    [Sample]
+    private static void Missions(ItemSearchWindow window) => window.Look(
+        "SearchItems_Title", ItemData.Get(ItemHelper.GetDroppedItems(SampleModes.Mission, MissionDifficulty.Normal).First()));
+
+    [Sample]
+    private static void Elsewhere(ItemSearchWindow window) =>
+        window.Look("SearchItems_Title", ItemData.Get(CurrencyStorage.GetResourceId(CurrencyType.Monocrystal)));
+
+    [Sample]
+    private static void Logbooks(ItemSearchWindow window)
+    {
+        window.Look("ItemSearchWindow_ExpDataBanks", null, AddExpData.Exist);
+        (window.InfoKey, window.IsInverted) = ("ItemSearchWindow_ExpDataBanks_Info", true);
     }
 }

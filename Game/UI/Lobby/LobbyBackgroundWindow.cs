@@ -69,6 +69,9 @@ public sealed class LobbyBackgroundWindow : Window
     {
         // Over the map it lies in front of the map's own panels.
         m_zLayer = State == GameState.Campaign_EpisodeMap ? 2 : -1;
+
+        // Its pictures cover everything; the stage is seen through the camera.
+        m_disableMainCamera = State != GameState.Lobby;
         SetMode(CurrentMode);
     }
 

@@ -101,7 +101,7 @@ internal sealed class ShortcutSearch(Action? action, Predicate<int> condition)
     {
         // The quests have opened before the page that sent the player closes.
         if (QuestStates.Instance?.IsItemDropped(condition) == true)
-            m_found.Add(new ShipSearchShortcut { Text = TextStorage.GetText("MainMenu_Button_Quests"), Action = () => ShowDailyQuests(action) });
+            m_found.Add(new ShipSearchShortcut { TextKey = "MainMenu_Button_Quests", Action = () => ShowDailyQuests(action) });
         if (Challenge.IsItemDropped(condition, ChallengeData.EMode.ShipGraveyard))
             AddMode("LobbyWindow_SpecialChallenge", Levels.ShipGraveyardPlayerLevel, LobbySlotType.ShipGraveyard);
         if (Me.TitanState.IsItemDropped(condition))
@@ -205,7 +205,7 @@ internal sealed class ShortcutSearch(Action? action, Predicate<int> condition)
     /// <summary>A level that is too low is told before the page that sent the player closes.</summary>
     private void AddMode(string key, int minLevel, LobbySlotType slot) => m_found.Add(new ShipSearchShortcut
     {
-        Text = TextStorage.GetText(key),
+        TextKey = key,
         Action = () => LobbyWindow.CheckLevelAndStart(minLevel, () =>
         {
             action?.Invoke();
@@ -215,11 +215,13 @@ internal sealed class ShortcutSearch(Action? action, Predicate<int> condition)
 
     private ShipSearchShortcut AddByKey(string key, GameState state) => AddByKey(key, () => GameStateTransitionTask.Start(state));
 
-    private ShipSearchShortcut AddByKey(string key, Action go) => Add(TextStorage.GetText(key), go);
+    private ShipSearchShortcut AddByKey(string key, Action go) => Add(new ShipSearchShortcut { TextKey = key }, go);
 
-    private ShipSearchShortcut Add(string text, Action go)
+    private ShipSearchShortcut Add(string text, Action go) => Add(new ShipSearchShortcut { Text = text }, go);
+
+    private ShipSearchShortcut Add(ShipSearchShortcut shortcut, Action go)
     {
-        var shortcut = new ShipSearchShortcut { Text = text, Action = action + go };
+        shortcut.Action = action + go;
         m_found.Add(shortcut);
         return shortcut;
     }

@@ -39,7 +39,7 @@ public static partial class UIHelper
             .FindIndex(level => condition(level.FreeReward.Id) || condition(level.PremiumReward.Id)) ?? -1;
         return level < 0 ? null : new ShipSearchShortcut
         {
-            Text = TextStorage.GetText("LobbyWindow_BattlePass"),
+            TextKey = "LobbyWindow_BattlePass",
             Action = () =>
             {
                 action?.Invoke();
@@ -110,7 +110,9 @@ public static partial class UIHelper
         if (GameplayEvents.GetEvent(config.ButtonNameEventLink) is { } linked)
             return linked.Name.GetStringForCurrentLanguage();
 
-        KzLog.Error($"Event {config.ButtonNameEventLink} not found, check linked event in ZAZeri, shop tab, default key will be used");
+        // Until the server has told them, no event is known.
+        if (GameplayEvents.Events.Any())
+            KzLog.Error($"Event {config.ButtonNameEventLink} not found, check linked event in ZAZeri, shop tab, default key will be used");
         return TextStorage.GetText("Common_Shop");
     }
 
@@ -126,7 +128,10 @@ public static partial class UIHelper
     /// <summary>One way to get something that the player lacks.</summary>
     public sealed class ShipSearchShortcut
     {
-        public string Text { get; set; } = "";
+        /// <summary>Names the place in the language that is chosen now, where <see cref="Text"/> has not been set.</summary>
+        public string TextKey { get; set; } = "";
+
+        public string Text { get => field.Length > 0 ? field : TextStorage.GetText(TextKey); set; } = "";
         public Action? Action { get; set; }
 
         /// <summary>Buys blueprints for real money; the tutorial points at its button.</summary>

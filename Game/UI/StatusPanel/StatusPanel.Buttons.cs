@@ -25,7 +25,7 @@ public sealed partial class StatusPanel
     [Serialize] private Sprite m_soundEnabled = null!, m_soundDisabled = null!;
 
     /// <summary>Keeps the corner free for the lobby's own buttons.</summary>
-    [Serialize] private SceneObject? m_lobbyCorner;
+    [Serialize] private SceneObject? m_lobbyCorner, m_lobbyFriendsCorner;
 
     private void BindButtons()
     {
@@ -146,6 +146,7 @@ public sealed partial class StatusPanel
         m_firstPurchaseRewardsButton.obj.SetActive(isFree);
         m_soundButton.obj.SetActive(isFree);
         m_lobbyCorner?.SetActive(isLobby);
+        m_lobbyFriendsCorner?.SetActive(isLobby && PlayerSession.Config.FriendsEnabled);
     }
 
     private void UpdateSound()

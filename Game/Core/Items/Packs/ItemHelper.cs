@@ -75,9 +75,7 @@ public static class ItemHelper
 
         foreach ((MissionData mission, MissionDifficulty difficulty) in KnownMainMissions())
         {
-            MissionRewardData reward = Campaign.GetCurrentMissionRewardData(mission, difficulty);
-            ItemBundleData?[] bundles = [reward.Items, reward.TrophyItems, reward.RaidItems];
-            if (bundles.SelectMany(bundle => bundle?.GetAllItems() ?? []).Any(entry => condition(entry.ItemId)))
+            if (GetDroppedItems(mission, difficulty).Any(condition.Invoke))
             {
                 minLevel = mission.GetDescription(difficulty).MinPlayerLevel;
                 return true;
@@ -85,6 +83,22 @@ public static class ItemHelper
         }
 
         return false;
+    }
+
+    /// <summary>The main missions in their order, on each difficulty of which the player may know what it pays.</summary>
+    public static IEnumerable<(MissionData Mission, MissionDifficulty Difficulty)> KnownMainMissions() =>
+        from episode in EpisodeStorage.Instance.OrderedItems
+        from mission in Enumerable.Range(0, episode.MainMissionCount).Select(episode.GetMainMission).OfType<MissionData>()
+        from difficulty in Enum.GetValues<MissionDifficulty>()
+        where difficulty == MissionDifficulty.Normal || !mission.GetDescription(difficulty).UnknownEnemy
+        select (mission, difficulty);
+
+    /// <summary>The ids of all that a victory or a raid may bring now.</summary>
+    public static IEnumerable<int> GetDroppedItems(MissionData mission, MissionDifficulty difficulty)
+    {
+        MissionRewardData reward = Campaign.GetCurrentMissionRewardData(mission, difficulty);
+        ItemBundleData?[] bundles = [reward.Items, reward.TrophyItems, reward.RaidItems];
+        return bundles.SelectMany(bundle => bundle?.GetAllItems() ?? []).Select(drop => drop.ItemId);
     }
 
     /// <summary>Adds a drop whose <see cref="ItemDropData.Chance"/> is a percentage, also where the bundle counts weights.</summary>
@@ -140,11 +154,4 @@ public static class ItemHelper
 
         return freed;
     }
-
-    private static IEnumerable<(MissionData, MissionDifficulty)> KnownMainMissions() =>
-        from episode in EpisodeStorage.Instance.OrderedItems
-        from mission in Enumerable.Range(0, episode.MainMissionCount).Select(episode.GetMainMission).OfType<MissionData>()
-        from difficulty in Enum.GetValues<MissionDifficulty>()
-        where difficulty == MissionDifficulty.Normal || !mission.GetDescription(difficulty).UnknownEnemy
-        select (mission, difficulty);
 }

@@ -40,8 +40,9 @@ public static class RecordCommands
         if (target > player.MaxLevel)
             throw new ArgumentException($"The highest level is {player.MaxLevel}");
 
-        while (player.Level < target)
-            player.AddExperience(GameParamsStorage.Player.GetExpForLevel(player.Level + 1) - player.Experience);
+        // All at once, like a large reward: that is told in one go.
+        int missing = Enumerable.Range(player.Level + 1, Math.Max(target - player.Level, 0)).Sum(GameParamsStorage.Player.GetExpForLevel);
+        player.AddExperience(missing - player.Experience);
         return $"level {player.Level}";
     }
 

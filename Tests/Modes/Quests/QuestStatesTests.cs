@@ -5,8 +5,6 @@ namespace Tests;
 
 public sealed class QuestStatesTests : QuestTest
 {
-    private const int TARGET = 5;
-
     private int m_completed;
 
     [SetUp]
@@ -147,18 +145,6 @@ public sealed class QuestStatesTests : QuestTest
 
         PassTime(DAY / 2);
         Assert.That(States.ClaimFreeReward(QuestType.LevelUp), Has.Count.EqualTo(1));
-    }
-
-    private static void List(List<BaseQuest> list, params BaseQuest[] quests)
-    {
-        foreach ((int index, BaseQuest quest) in quests.Index())
-        {
-            (quest.Id, quest.Condition, quest.TargetCount, quest.Reward) = (index + 1, new Spending(), TARGET, [new(TestItems.SILVER, 10)]);
-            list.Add(quest);
-        }
-
-        if (DataSync.IsInit)
-            Publish();
     }
 
     private static string Age(BaseQuest quest, int secondsLater)

@@ -5,6 +5,9 @@ public abstract class QuestTest : PlayerTest
 {
     protected const int DAY = 86400;
 
+    /// <summary>How much each quest of <see cref="List"/> wants spent.</summary>
+    protected const int TARGET = 5;
+
     protected static QuestStates States => Me.Quests;
     protected static QuestsData Config => GeneralData.Current.Quests;
 
@@ -17,6 +20,19 @@ public abstract class QuestTest : PlayerTest
     {
         GeneralData.Current.Revision++;
         States.UpdateQuests();
+    }
+
+    /// <summary>They get the ids 1, 2 and so on.</summary>
+    protected static void List(List<BaseQuest> list, params BaseQuest[] quests)
+    {
+        foreach ((int index, BaseQuest quest) in quests.Index())
+        {
+            (quest.Id, quest.Condition, quest.TargetCount, quest.Reward) = (index + 1, new Spending(), TARGET, [new(TestItems.SILVER, 10)]);
+            list.Add(quest);
+        }
+
+        if (DataSync.IsInit)
+            Publish();
     }
 
     protected static QuestChain Chain(int id, params int[] steps) => new()

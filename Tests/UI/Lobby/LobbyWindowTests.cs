@@ -1,0 +1,78 @@
+namespace Tests;
+
+/// <summary>The lobby's locks, what a new level brings, and a lobby of which a part is broken.</summary>
+public sealed class LobbyWindowTests : UITest
+{
+    private const int LEVEL = 12;
+
+    private static PlayerData Me => PlayerData.Current;
+
+    private static IEnumerable<string> Waiting => Modals.Tasks.OfType<WindowTask>().Select(task => task.WindowType.Name);
+
+    private static int Locked => UI.GetWindow<LobbyWindow>().All<Label>().Count(label => label.text.Contains("[Symbol_Lock]"));
+
+    [SetUp]
+    public void EnterLobby()
+    {
+        BeginWithEveryShip();
+        UIHandlers.Init();
+        Enter(GameState.Lobby);
+    }
+
+    [Test]
+    public void ALockedModeSaysWhichLevelOpensItAndLevelsAreToldOneByOneBeforeTheNewModes()
+    {
+        int locked = Locked;
+        Play("click ArenaSlot");
+        Assert.That(OpenWindows, Is.EqualTo("LobbyWindow DialogWindow"));
+
+        Play($"click DialogWindow.m_buttonCancel\nrun level {LEVEL}");
+        Assert.That(Waiting.SkipWhile(name => name == nameof(LevelUpNotificationWindow)), Has.Some.EqualTo(nameof(GameModeUnlockedWindow)).And.None.EqualTo(nameof(LevelUpNotificationWindow)));
+        Assert.That(Locked, Is.LessThan(locked));
+
+        for (int level = 2; level <= LEVEL; level++)
+        {
+            Assert.That((OpenWindows, UI.GetWindow<LevelUpNotificationWindow>().Level), Is.EqualTo(("LobbyWindow LevelUpNotificationWindow", level)));
+            Play("click LevelUpNotificationWindow.m_closeButton");
+        }
+
+        Assert.That(OpenWindows, Is.EqualTo("LobbyWindow GameModeUnlockedWindow"));
+    }
+
+    [Test]
+    public void LevelsGainedInABattleWaitForItsEnd()
+    {
+        Assert.That(Campaign.StartMission(Campaign.NextMission!, MissionDifficulty.Normal), Is.True);
+        Enter(GameState.Battle);
+        Play("run level 2");
+        Assert.That(OpenWindows, Does.Not.Contain(nameof(LevelUpNotificationWindow)));
+
+        Enter(GameState.Lobby);
+        Assert.That(OpenWindows, Does.Contain(nameof(LevelUpNotificationWindow)));
+    }
+
+    [Test]
+    public void ABrokenPartOfTheRecordLeavesTheCampaignOpen()
+    {
+        Me.Containers.List = null!;
+        Enter(GameState.Hangar);
+        Enter(GameState.Lobby);
+        Assert.That(TakeLogged(LogKind.Exception), Is.Not.Empty);
+
+        Play("click LobbyWindow.m_campaignButton\nwait CampaignPanel 30");
+        TakeLogged(LogKind.Exception);
+    }
+
+    // Seven shortcuts, of which the second is hidden and the last wants attention.
+    [TestCase(0, ExpectedResult = "0 - 1 2 - - - down")]
+    [TestCase(1, ExpectedResult = "- - 0 1 2 - - down")]
+    [TestCase(3, ExpectedResult = "- - - 0 1 2 - down")]
+    [TestCase(9, ExpectedResult = "- - - 0 1 2 - down")]
+    public string TheColumnShowsThreeShortcuts(int offset)
+    {
+        var column = ShortcutColumn.Arrange(
+            [true, false, true, true, true, true, true], [false, false, false, false, false, false, true], offset);
+        string places = string.Join(' ', column.Places.Select(place => place is { } shown ? $"{shown}" : "-"));
+        return $"{places}{(column.WantsUp ? " up" : "")}{(column.WantsDown ? " down" : "")}";
+    }
+}

@@ -1,0 +1,62 @@
+namespace Tests;
+
+public sealed class StatusPanelTests : UITest
+{
+    private static Inventory Inventory => PlayerData.Current.Inventory;
+
+    private static StatusPanel Panel => UI.GetWindow<StatusPanel>();
+
+    private static string Silver => ((Label)Dev.Find("StatusPanel.m_silver")!).text;
+
+    private static bool HasWayBack => Dev.Find("StatusPanel.m_backButton") is UIButton2 { obj.active: true, isEnabled: true };
+
+    [SetUp]
+    public void EnterLobby()
+    {
+        BeginWithEveryShip();
+        TutorialLogic.Current.Enabled = false;
+        Enter(GameState.Lobby);
+        Inventory.SetResource(CurrencyType.Silver, 900);
+        Frames(2);
+    }
+
+    [Test]
+    public void TheWayBackFollowsStateAndPage()
+    {
+        Assert.That(HasWayBack, Is.False, "nothing lies behind the lobby");
+
+        Play("run push MailWindow");
+        Assert.That(HasWayBack, Is.True);
+        Play("click StatusPanel.m_backButton");
+        Assert.That((OpenWindows, HasWayBack), Is.EqualTo((nameof(LobbyWindow), false)));
+
+        Play("run push DeckWindow:Campaign_Mission");
+        Assert.That(HasWayBack, Is.False, "this page has a button of its own");
+    }
+
+    [Test]
+    public void PayingLowersTheReadoutAtOnceAndAPayoutRaisesItOnArrival()
+    {
+        Inventory.ReduceResource(CurrencyType.Silver, 100);
+        Frames();
+        Assert.That(Silver, Is.EqualTo("800"));
+
+        Inventory.AddResource(CurrencyType.Silver, 50);
+        Panel.PlaySilverFx(UI.GetWindow<LobbyWindow>(), 50, 0.5f);
+        Frames();
+        Assert.That(Silver, Is.EqualTo("800"));
+        Seconds(1.2f);
+        Assert.That(Silver, Is.EqualTo("850"));
+    }
+
+    [Test]
+    public void APanelThatWasHiddenDuringAFlightIsRightAtItsNextShow()
+    {
+        Panel.PlaySilverFx(UI.GetWindow<LobbyWindow>(), 50, 0.5f);
+        Panel.Hide(Window.WindowMode.NotAnimated);
+        Frames(2);
+        Panel.Show(Window.WindowMode.NotAnimated);
+        Frames(2);
+        Assert.That(Silver, Is.EqualTo("900"));
+    }
+}

@@ -56,6 +56,7 @@ public abstract class GameTest : UITest
         Switches.Set("--server", Server.Address);
         TaskBase start = new GameCore.InitGameTask(GameCore.Create()).Run();
         Until(() => start.HasFinished);
+        Me.Tutorial.CompleteEverything();
         Enter(GameState.Lobby);
     }
 }

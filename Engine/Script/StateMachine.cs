@@ -20,6 +20,9 @@ public sealed class StateMachine : Component, ITagReader
 
     public string state => (m_current ?? m_states.FirstOrDefault())?.name ?? "";
 
+    /// <summary>The names of the actions that the present state waits for.</summary>
+    public IEnumerable<string> waiting => unfinished.Select(static action => action.GetType().Name);
+
     internal List<StateAction> unfinished { get; } = [];
 
     /// <summary>Does nothing where the present state has no transition for the event. From inside an action it takes effect when that returns.</summary>

@@ -23,6 +23,9 @@ public static class PlayerStart
         player.UpdateTimeZone();
         TimeManager.DayStartSeconds = GeneralData.Current.Misc.DayStartSeconds;
         GameCore.InitStates(withServer: false).Sync();
+
+        // Whoever opens one thing alone is not to be taught.
+        player.Tutorial.CompleteEverything();
         DataSync.LocalSaveAll();
         return true;
     }

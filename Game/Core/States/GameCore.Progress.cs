@@ -69,7 +69,7 @@ public sealed partial class GameCore
         {
             if ((Episode?.GetMainMission(0) ?? Mission) is { } mission)
                 WinUpTo(mission, Difficulty);
-            // PlayerData.Current.Tutorial.OnRestartWithProgress()
+            PlayerData.Current.Tutorial.OnRestartWithProgress();
             PlayerData.Current.Tutorial.Enabled = false;
         }
     }
@@ -81,7 +81,7 @@ public sealed partial class GameCore
         protected override void Advance()
         {
             Win(Episode.MainMissions.Select(MissionData.Get).OfType<MissionData>(), Difficulty);
-            // PlayerData.Current.Tutorial.OnRestartWithProgress()
+            PlayerData.Current.Tutorial.OnRestartWithProgress();
         }
     }
 }

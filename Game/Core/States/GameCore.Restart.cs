@@ -87,7 +87,7 @@ public sealed partial class GameCore
         private static void ForgetTheOldRecord()
         {
             LocalSettings.ResetBattleSettings();
-            // TutorialView.Reset()
+            TutorialView.Reset();
             WindowStack.OnRestart();
             TimerManager.OnRestart();
             Campaign.OnRestart();

@@ -192,6 +192,6 @@ public sealed class InitializeGameStateTask(GameState gameState) : TaskBase
         Player.CurrentLocation = GameState.Campaign_EpisodeMap;
         if (EpisodeMap.EpisodeToLoad is { } episode)
             Player.CurrentLocationParam = episode.GetNumber();
-        // Player.Tutorial.OnCampaignLoaded()
+        Player.Tutorial.OnCampaignLoaded();
     }
 }

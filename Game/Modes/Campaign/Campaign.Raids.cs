@@ -70,7 +70,7 @@ public static partial class Campaign
             total.AddReward(result.List[round].TotalReward);
         }
 
-        if (Me.Tutorial.IsInProgress(TutorialType.Raid))
+        if (Me.Tutorial.IsStarted(TutorialType.Raid))
             total.PlayerExperience = 0;
 
         var report = EventBuilder.CreateRaidFinished(mission, difficulty, raidType, price.Packs, total.Items, itemsAlreadyAddedToInventory: false);

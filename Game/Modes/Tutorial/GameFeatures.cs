@@ -1,7 +1,9 @@
-// Shell: the gates, and switching the controls behind them; every feature is open.
+using static Game.Modes.TutorialType;
+using static Game.UI.Tag_UIForm;
+
 namespace Game.Modes;
 
-/// <summary>Keeps controls locked until the tutorial has introduced them.</summary>
+/// <summary>Keeps controls of the status panel locked until the tutorial has introduced them. Each answer follows from the player's progress.</summary>
 public static class GameFeatures
 {
     public enum Type
@@ -18,14 +20,52 @@ public static class GameFeatures
         All = int.MaxValue,
     }
 
-    public static bool IsEnabled(Type type) => true;
+    public static IReadOnlyList<Type> Types { get; } = Enum.GetValues<Type>();
+
+    public static bool IsEnabled(Type type)
+    {
+        if (!DataSync.IsInit || PlayerData.WorkingCopy?.Tutorial is not { } lessons)
+            return true;
+
+        return type switch
+        {
+            Type.BackButton => lessons.IsStarted(TutorialType.Fleet) || HasReached(FirstChest),
+            Type.Fleet => HasReached(TutorialType.Fleet),
+            Type.Chest => HasReached(FirstChest),
+            Type.Achievements => HasReached(TutorialType.Quest),
+            Type.DropoutMenu or Type.StatusPanelAdd or Type.ShipTooltip => HasPassed(FirstMission) && HasPassed(SecondMission),
+            _ => true,
+        };
+
+        bool HasPassed(TutorialType lesson) => lessons.IsCompleted(lesson) || !TutorialLogic.IsEnabled(lesson);
+
+        bool HasReached(TutorialType lesson) => HasPassed(lesson) || lessons.IsStarted(lesson);
+    }
+
+    /// <summary>Locks or opens the feature's controls, until its next <see cref="Update"/>.</summary>
+    public static void SetEnabled(Type type, bool isEnabled)
+    {
+        if (UICore.UIFormManager is not { } forms)
+            return;
+
+        foreach (Tag_UIForm control in ControlsOf(type))
+            forms.SetEnabled(control, isEnabled, colliderOnly: false);
+    }
 
     /// <summary>Has the tutorial decide about the feature's controls.</summary>
-    public static void Update(Type type)
-    {
-    }
+    public static void Update(Type type) => SetEnabled(type, IsEnabled(type));
 
-    public static void SetEnabled(Type type, bool enabled)
+    private static ReadOnlySpan<Tag_UIForm> ControlsOf(Type type) => type switch
     {
-    }
+        Type.BackButton => [StatusPanel_BackButton],
+        Type.Fleet => [StatusPanel_FleetButton],
+        Type.Chest => [StatusPanel_ChestsButton],
+        Type.Achievements => [StatusPanel_AchievementsButton],
+        Type.Store => [StatusPanel_StoreButton],
+        Type.DropoutMenu => [StatusPanel_DropoutMenu],
+        Type.StatusPanelAdd =>
+            [StatusPanel_GoldStoreButton, StatusPanel_ExchangerButton, StatusPanel_StaminaButton, StatusPanel_XmasConinsButton, StatusPanel_RaidTicketsButton],
+        Type.Quests => [StatusPanel_QuestsButton],
+        _ => [],
+    };
 }

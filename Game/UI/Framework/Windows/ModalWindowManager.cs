@@ -73,6 +73,9 @@ public sealed class ModalWindowManager
 
     public bool HasTask(Predicate<TaskBase> match) => Tasks.Any(task => match(task));
 
+    /// <summary>Whether such a task is running, or next in line in this state of the game.</summary>
+    public bool HasAdmitted(Predicate<TaskBase> match) => m_admitted.Exists(entry => !entry.Task.HasFinished && match(entry.Task));
+
     /// <summary>Queues one pop-up for each purchase in the inbox that has none yet, and one for all those that need only a confirmation.</summary>
     public void ProcessMailPopups()
     {

@@ -6,7 +6,6 @@ internal sealed class RandomPlayer(int seed)
     private const float STEP = 1 / 30f;
     private const int TOLD_ACTIONS = 15;
 
-    private static readonly Key[] s_keys = [Key.Space, Key.Alpha1, Key.Alpha2, Key.Alpha3, Key.Alpha4, Key.Mouse1];
     private static readonly (int Width, int Height)[] s_sizes = [(1920, 1080), (1440, 1080), (2520, 1080), (600, 900)];
     private static readonly float[] s_pauses = [0, 0, 0.1f, 0.2f, 0.4f, 0.9f, 1.6f];
 
@@ -60,7 +59,7 @@ internal sealed class RandomPlayer(int seed)
                 Press(Key.Escape);
                 break;
             case < 18:
-                Press(Pick(s_keys));
+                Press(Key.Mouse1);
                 break;
             case < 21:
                 Resize(Pick(s_sizes));
@@ -114,7 +113,7 @@ internal sealed class RandomPlayer(int seed)
         Pass(m_random.NextSingle() * (OneIn(8) ? 12 : 1));
         if (OneIn(3))
         {
-            Press(OneIn(3) ? Key.Escape : Pick(s_keys));
+            Press(OneIn(3) ? Key.Escape : Key.Mouse1);
             Pass(m_random.NextSingle());
         }
 

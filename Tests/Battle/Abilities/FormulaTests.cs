@@ -34,16 +34,6 @@ public sealed class FormulaTests : BattleTest
     }
 
     [Test]
-    public void TheTimeOfAWaveRunsOnlyInABattle()
-    {
-        Stage("Dummy", "Dummy");
-        Pass(3);
-
-        Assert.That(AbilityProcessor.GetResult("[wave_time]", Own, Foe, Own.ActiveAbility), Is.EqualTo(3).Within(0.1));
-        Assert.That(AbilityProcessor.GetResult("[wave_time]", Own.Instance, Own.ActiveAbility), Is.Zero);
-    }
-
-    [Test]
     public void BaseParametersAndShipsOutsideABattleKnowNoBonuses()
     {
         Stage("Dummy", "Dummy");

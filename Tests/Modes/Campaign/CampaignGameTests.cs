@@ -17,10 +17,10 @@ public sealed class CampaignGameTests : GameTest
             click mission:1001
             wait StoryWindow 30
             sleep 1
-            key Space
-            key Space
-            key Space
-            key Space
+            click StoryWindow
+            click StoryWindow
+            click StoryWindow
+            click StoryWindow
             click CampaignBriefingWindow.m_normalButtons.m_battleButton
             click DeckWindow.m_battleButton
             wait BattleHud 30

@@ -42,7 +42,6 @@ public sealed class AbilityGestureTests : BattleWindowTest
             (drag, new() { targetPos = BattlePos.Right }, "kept"),
             (drag, new() { targetPos = BattlePos.Left }, "Swipe"),
             ($"click {BUTTON}", null, "Click"),
-            ("key Alpha1", null, "Click"),
         ];
         foreach (var (script, asked, expected) in cases)
         {

@@ -9,7 +9,7 @@ public sealed class BattleHudTests : BattleWindowTest
         Stage("Plumbline", "Windlass");
         Play("click BattleHud.m_fastBattleSwitch");
         float doubled = Time.scale;
-        Play("key Space");
+        Play("click BattleHud.m_pauseButton");
         var frozen = Moment();
         Seconds(1);
         Assert.That((Moment(), IsOpen<BattleMenuWindow>()), Is.EqualTo((frozen, true)));
@@ -134,22 +134,22 @@ public sealed class BattleHudTests : BattleWindowTest
     }
 
     [Test]
-    public void ThePauseMenuSaysWhyItRefusesARestart()
+    public void WhereABattleCountsItCanBeGivenUpButNotRestartedAndNeitherBetweenWaves()
     {
-        const string REFUSAL = "BattleMenuWindow.m_refusal";
         BattleCore.Modes[BattleType.Titan] = new UnpaidMode();
         Stage("Windlass", "Snag/Fray", BattleType.Titan);
-        Play("key Space");
-        Assert.That((CanPress(), TextAt(REFUSAL)), Is.EqualTo(((false, true), TextStorage.GetText("BattleMenuWindow_NoRestart"))));
+        Assert.That(CanPress(), Is.EqualTo((false, true)));
 
-        Play("key Space");
+        Play("click BattleMenuWindow.m_continueButton");
         BattleEndCommands.SinkWave(Fight, BattleSide.Defender);
         Until(() => Fight.Round.State != RoundState.Run);
-        Play("key Space");
-        Assert.That((CanPress(), TextAt(REFUSAL)), Is.EqualTo(((false, false), TextStorage.GetText("BattleMenuWindow_NotFighting"))));
+        Assert.That(CanPress(), Is.EqualTo((false, false)));
 
-        static (bool, bool) CanPress() =>
-            (Part<UIButton2>("BattleMenuWindow.m_restartButton").isEnabled, Part<UIButton2>("BattleMenuWindow.m_quitButton").isEnabled);
+        static (bool, bool) CanPress()
+        {
+            Play("click BattleHud.m_pauseButton");
+            return (Part<UIButton2>("BattleMenuWindow.m_restartButton").isEnabled, Part<UIButton2>("BattleMenuWindow.m_quitButton").isEnabled);
+        }
     }
 
     [Test]

@@ -29,15 +29,15 @@ public sealed class DeckModeTests : BattleWindowTest
         string mode, int tabs, LockType locks, bool bars, int enemies, string power, string caption, string outcome)
     {
         var window = (DeckWindow)Open("DeckWindow:" + mode);
-        EnemySide enemy = Part<EnemySideWidget>("DeckWindow.m_enemy").Shown;
+        string shownPower = TextAt("DeckWindow.m_enemy.m_enemyPowerLabel");
         Assert.Multiple(() =>
         {
             Assert.That(window.CurrentMode.ToString(), Is.EqualTo(mode));
             Assert.That(Enumerable.Range(0, 4).Count(i => IsShown($"DeckWindow.m_selectDeck[{i}]")), Is.EqualTo(tabs));
             Assert.That(window.ShipWidgets.Max(card => card.Lock), Is.EqualTo(locks));
             Assert.That(IsShown("DeckWindow.m_fleetShips[0].m_statsParent"), Is.EqualTo(bars));
-            Assert.That(enemy.Ships.Count(ship => ship is not null), Is.EqualTo(enemies));
-            Assert.That(enemy.Power > 0 ? "#" : enemy.PowerText, Is.EqualTo(power));
+            Assert.That(Enumerable.Range(0, 4).Count(i => IsShown($"DeckWindow.m_enemy.m_enemyFleetShips[{i}]")), Is.EqualTo(enemies));
+            Assert.That(shownPower.TrimEnd('M') == shownPower && shownPower != "" ? "#" : shownPower, Is.EqualTo(power));
             Assert.That(TextAt("DeckWindow.m_battleButton.m_label"), Is.EqualTo(caption));
         });
 

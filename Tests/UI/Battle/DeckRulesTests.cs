@@ -26,15 +26,6 @@ public sealed class DeckRulesTests : RealContentTest
             .Select(ship => Ships.Heroes.IndexOf(ship)));
     }
 
-    [Test]
-    public void ANewPlayersThreeShipsHaveGoodOddsInTheFirstMissionButNotAgainstFourLikeThem()
-    {
-        double three = 3 * Ships.Heroes[0].Power;
-        EnemySide mission = new MissionDeck(Campaign.NextMission!, MissionDifficulty.Normal).GetEnemy(0);
-        EnemySide heroes = EnemySide.Of(Enumerable.Repeat(Ships.Heroes[0], 4), 4 * Ships.Heroes[0].Power);
-        Assert.That(three, Is.GreaterThanOrEqualTo(mission.EvenPower!).And.LessThan(heroes.EvenPower!));
-    }
-
     [TestCase("0-1-", "-2--")]
     [TestCase("0123", "----")]
     [TestCase("---0", "1-2-")]

@@ -46,9 +46,6 @@ public sealed class ModeResultTests : BattleWindowTest
         Assert.That((Silver - silver, Me.Inventory.GetResource(CurrencyType.InfernoKey)), Is.EqualTo((356 * 19, 2)));
         Assert.That(Part<ItemWidget>($"{WINDOW}.m_rewards.m_items[0]").ItemPack!.Count, Is.EqualTo(356 * 20));
         Assert.That(Part<UIButton2>($"{WINDOW}.m_increaseRewardButton").isEnabled, Is.False);
-
-        Play($"click {WINDOW}.m_increaseRewardButton");
-        Assert.That((Told(), Silver - silver), Is.EqualTo(("SpaceVictoryDebriefingWindow_OncePerKey", 356 * 19)));
     }
 
     [Test]

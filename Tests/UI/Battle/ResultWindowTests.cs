@@ -3,9 +3,9 @@ namespace Tests;
 /// <summary>The results of all modes, from their samples.</summary>
 public sealed class ResultWindowTests : BattleWindowTest
 {
-    [TestCase("VictoryDebriefingWindow", "Victory", 4, 0)]
+    [TestCase("VictoryDebriefingWindow", "Victory", 0, 0)]
     [TestCase("VictoryDebriefingWindow_Default", "Victory", 4, 7)]
-    [TestCase("CampaignVictoryDebriefingWindow", "Victory", 3, 6)]
+    [TestCase("CampaignVictoryDebriefingWindow", "Victory", 0, 6)]
     [TestCase("DefeatDebriefingWindow", "Defeat", 0, 0)]
     [TestCase("ArenaDebriefingWindow", "Victory", 4, 6)]
     [TestCase("GrandArenaDebriefingWindow:Finished", "Victory", 4, 0)]

@@ -59,7 +59,7 @@ public sealed partial class EveryWindowTests : UITest
 
     [TestCase("DeckWindow", "DeckWindow.m_enemy.m_enemyFleetShips[0].m_name", true)]
     [TestCase("BattleHud", "BattleHud.AbilityPanel.m_abilities[0].m_name", false)]
-    [TestCase("CampaignVictoryDebriefingWindow", "CampaignVictoryDebriefingWindow.m_ships[0].m_shipWidget.m_name", false)]
+    [TestCase("ArenaDebriefingWindow", "ArenaDebriefingWindow.m_ships[0].m_shipWidget.m_name", false)]
     public void EveryShipsNameCanBeReadInEveryLanguage(string entry, string path, bool showsMobs)
     {
         PlayerStart.Begin();

@@ -32,6 +32,21 @@ public sealed class WindowTests : UITest
         Assert.That(window.IsLocked, Is.EqualTo(state is Window.WindowState.ShowAnimation or Window.WindowState.HideAnimation));
     }
 
+    [TestCase("", false)]
+    [TestCase("<UIWindowAnimation _ignoreIsPlaying='true'/>", true)]
+    public void AWindowOpensWhenNoAnimationOfItsTreePlaysAnyMore(string mark, bool opensAtOnce)
+    {
+        var window = Make<NotingWindow>($"""
+            <box is="Form" name="child">{mark}<anim name="window.custom1" time="0.5" x="0 1"/></box>
+            """, "m_animationType='Animator'");
+        window.WhenShown = () => The<Form>("child").PlayAnimation(Form.Event.Custom1);
+        window.Show();
+        Seconds(0.3f);
+        Assert.That(window.IsActive(), Is.EqualTo(opensAtOnce));
+        Seconds(0.3f);
+        Assert.That(window.IsActive(), Is.True);
+    }
+
     [Test]
     public void InAPauseAWindowFadesInAndAClickDoesNotUnpause()
     {

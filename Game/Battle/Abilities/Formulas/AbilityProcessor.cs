@@ -22,7 +22,7 @@ public static class AbilityProcessor
         "", .. Placeholder.GetCasterNames(PlaceholderKind.Bonus),
         "", "[charge]", "[level]", "[rank]", "[mrank]", "[frank]", "[fmrank]",
         "", "[use_n]", "[dead_ally]", "[dead_enemy]", "[deck_hp]", "[deck_hp_and_shield]", "[default_deck_power]", NEW_ATK_NAME,
-        "[hit_count]", "[wave_time]",
+        "[hit_count]",
     ];
 
     /// <summary>For a caster and its target; with <paramref name="useBaseParameters"/> bonuses, conditions and auras do not count.</summary>

@@ -57,7 +57,6 @@ internal readonly record struct FormulaScope(IUnitInstance Instance, Unit? Caste
         PlaceholderKind.DeckHealth => unit.DeckHealth,
         PlaceholderKind.DeckHealthAndShield => unit.DeckHealthAndShield,
         PlaceholderKind.HitCount => Ability == null ? 0L : AbilityProcessor.GetLastHitNumber(Ability),
-        PlaceholderKind.WaveTime => unit.Player?.BattleInstance?.Round.Duration ?? 0,
         PlaceholderKind.DefaultDeckPower when Target == null => BattleHost.Current.DefaultDeckPower,
         _ => GetNamed(placeholder.Text),
     };

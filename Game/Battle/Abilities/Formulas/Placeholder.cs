@@ -22,9 +22,6 @@ internal enum PlaceholderKind
     DeckHealthAndShield,
     DefaultDeckPower,
     HitCount,
-
-    /// <summary>The seconds for which the present wave has been fought.</summary>
-    WaveTime,
 }
 
 /// <summary>One bracketed name of a formula. With "aim_" after the bracket it reads the target instead of the caster.</summary>
@@ -67,7 +64,6 @@ internal sealed record Placeholder(string Text, PlaceholderKind Kind, UnitParam 
         new("[deck_hp_and_shield]", PlaceholderKind.DeckHealthAndShield),
         new("[default_deck_power]", PlaceholderKind.DefaultDeckPower),
         new("[hit_count]", PlaceholderKind.HitCount),
-        new("[wave_time]", PlaceholderKind.WaveTime),
     ];
 
     private static readonly Dictionary<string, Placeholder> s_known = s_ofEitherUnit

@@ -38,10 +38,7 @@ public abstract class DeckRules(DeckWindow.Mode mode, HeroDeckType deckType = He
     /// <summary>Whether the player chooses the strip's order; elsewhere the strongest ships come first.</summary>
     public virtual bool CanSort => false;
 
-    public virtual int StaminaCost => 0;
-    public virtual string Note => TextStorage.GetText($"DeckWindow_Mode_{Mode}");
     public virtual string LastButtonKey => IsDefense ? "Button_Ok" : "DeckWindow_battle";
-    public virtual IEnumerable<IItemPack> LikelyRewards => [];
     public virtual LobbyBackgroundWindow.Mode Background => LobbyBackgroundWindow.Mode.Normal;
 
     /// <summary>What a tap on a locked ship is told, if anything.</summary>

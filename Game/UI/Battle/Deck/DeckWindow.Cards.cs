@@ -176,7 +176,6 @@ public sealed partial class DeckWindow
 
         long power = (long)MathF.Max(0, HeroPower.GetPower(collection.GetHeroesForDeck(deck)));
         m_playerPowerLabel.text = Figures.Grouped(power);
-        m_enemy.ShowOdds(power);
         UpdateBattleButton();
         if (deck.IsEmpty())
             LocalSettings.Instance.DeckSortingEnabled[CurrentMode] = true;

@@ -10,20 +10,14 @@ public sealed partial class DeckWindow : Window, IStatusPanelHideBehaviour, ISta
     private static readonly Event s_eventWindowButtonGlow = Event.Custom17;
 
     [Serialize] private UILabel m_title = null!;
-    [Serialize] private UILabel m_note = null!;
     [Serialize, GameTag(Tag_UIForm.DeckWindow_BattleButton)] private UIButton2 m_battleButton = null!;
     [Serialize] private SceneObject m_battleIcon = null!;
-    [Serialize] private PriceLabel m_price = null!;
-    [Serialize] private UILabel m_stamina = null!;
     [Serialize] private UIButton2 m_closeButton = null!;
     [Serialize] private UIButton2 m_fleet = null!;
     [Serialize] private UILabel m_arenaTimer = null!;
 
     /// <summary>Says that the clan war's defence is locked.</summary>
     [Serialize] private SceneObject m_clanWarWindow = null!;
-    [Serialize] private RewardRow m_likelyRewards = null!;
-    [Serialize] private int m_likelyRewardCount = 4;
-    [Serialize] private SceneObject m_help = null!;
 
     private DeckRules? m_rules;
     private bool m_isStarting;
@@ -124,7 +118,8 @@ public sealed partial class DeckWindow : Window, IStatusPanelHideBehaviour, ISta
         (m_eventOnShow, m_eventOnHide) = (LobbyBackgroundWindow.TryAndShow(Rules.Background) ? Event.Show : Event.Custom4, Event.Hide);
         (m_enemyArmyIndex, m_isStarting) = (0, false);
         m_fxShipLocked.obj.SetActive(false);
-        ShowMode();
+        m_title.text = Rules.IsDefense ? TextStorage.GetText("DeckWindow_defenseTitle") : TextStorage.GetText("DeckWindow_title");
+        m_arenaTimer.obj.SetActive(CurrentMode == Mode.Arena);
         UpdateContent();
         if (Rules is CrusadeDeck { Crusade: var crusade })
             BanShips(crusade);
@@ -167,21 +162,6 @@ public sealed partial class DeckWindow : Window, IStatusPanelHideBehaviour, ISta
             (dialog.MessageKey, dialog.AcceptKey, dialog.CancelKey, dialog.OnAcceptClick) = (key, "Button_Continue", "Button_Cancel", onAccept);
             dialog.SetParams(parameters);
         });
-
-    private void ShowMode()
-    {
-        List<IItemPack> rewards = [.. Rules.LikelyRewards.Take(m_likelyRewardCount)];
-        int stamina = PlayerData.Current.Inventory.GetResource(CurrencyType.Stamina);
-        m_title.text = Rules.IsDefense ? TextStorage.GetText("DeckWindow_defenseTitle") : TextStorage.GetText("DeckWindow_title");
-        m_note.text = Rules.Note;
-        m_price.Show(Figures.Plain(Rules.StaminaCost), canPay: stamina >= Rules.StaminaCost);
-        m_stamina.text = Figures.Grouped(stamina);
-        m_price.transform.parent!.obj.SetActive(Rules.StaminaCost > 0);
-        m_stamina.transform.parent!.obj.SetActive(Rules.StaminaCost > 0);
-        m_likelyRewards.Show(rewards, animated: false);
-        m_help.SetActive(rewards.Count == 0);
-        m_arenaTimer.obj.SetActive(CurrentMode == Mode.Arena);
-    }
 
     private void UpdateBattleButton()
     {

@@ -8,16 +8,10 @@ public sealed record EnemySide(IReadOnlyList<IUnitInstance?> Ships, long? Power,
     public const string POWER_10M = "10M";
     public const string POWER_100M = "100M";
 
-    // Three new ships always beat four mobs of the same power each, and two mostly lose; against four hero ships three never win.
-    private const double WEIGHT_OF_MOBS = 2 / 3.0;
-
     public static readonly EnemySide None = new([], null, "");
 
     public IUnitInstance? Boss { get; private init; }
     public IReadOnlyList<ModuleType> BossModules { get; init; } = [ModuleType.Active, ModuleType.Passive];
-
-    /// <summary>The power from which a fleet has good odds against this side.</summary>
-    public double? EvenPower => Ships.Any(ship => ship is HeroInstance) ? Power : Power * WEIGHT_OF_MOBS;
 
     public static EnemySide Of(ArmyInfo? army) => army is null
         ? None

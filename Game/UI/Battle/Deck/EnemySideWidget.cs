@@ -12,16 +12,9 @@ public sealed class EnemySideWidget : Form
     [Serialize] private SceneObject m_defenseRoot = null!;
     [Serialize] private SceneObject m_powerRoot = null!;
     [Serialize] private UILabel m_enemyPowerLabel = null!;
-    [Serialize] private SceneObject m_goodOdds = null!;
-    [Serialize] private SceneObject m_badOdds = null!;
-
-    private long m_ownPower;
-
-    public EnemySide Shown { get; private set; } = EnemySide.None;
 
     public void Show(EnemySide enemy, bool isDefense)
     {
-        Shown = enemy;
         m_enemyFleetRoot.SetActive(!isDefense && enemy.Boss is null);
         m_defenseRoot.SetActive(isDefense);
         m_bossRoot.SetActive(enemy.Boss is not null);
@@ -41,14 +34,5 @@ public sealed class EnemySideWidget : Form
             m_bossShip.SetContent(boss);
             UIHelper.InitWidgets(m_bossAbilities, modules.Count, (i, card) => card.SetContent(boss, modules[i]));
         }
-
-        ShowOdds(m_ownPower);
-    }
-
-    public void ShowOdds(long ownPower)
-    {
-        m_ownPower = ownPower;
-        m_goodOdds.SetActive(ownPower > 0 && ownPower >= Shown.EvenPower);
-        m_badOdds.SetActive(ownPower > 0 && ownPower < Shown.EvenPower);
     }
 }

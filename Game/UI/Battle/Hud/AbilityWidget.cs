@@ -14,7 +14,6 @@ public sealed partial class AbilityWidget : Form
     [Serialize] private Sprite m_chargeBar = null!;
     [Serialize] private SceneObject m_glow = null!;
     [Serialize] private SceneObject? m_aim;
-    [Serialize] private UILabel? m_seconds;
     [Serialize] private Sprite? m_spriteIcon;
     [Serialize] private Widget? m_backgroundFrame;
     [Serialize] private UILabel? m_name;
@@ -25,7 +24,7 @@ public sealed partial class AbilityWidget : Form
     [Serialize] private ActivePassiveTargetWidget? m_activePassiveTarget;
     [Serialize] private bool m_isSecondActiveAbility;
 
-    /// <summary>Darkens while a destroyer's or boss's ability charges; icon, ring and seconds stand outside it and stay legible.</summary>
+    /// <summary>Darkens while a destroyer's or boss's ability charges; icon and ring stand outside it and stay legible.</summary>
     [Serialize] private Widget m_dimmed = null!;
 
     /// <summary>A button that has this stays when its ship is lost; one without it goes.</summary>
@@ -119,9 +118,7 @@ public sealed partial class AbilityWidget : Form
         AbilityCharge? charge = unit.IsDead ? null : unit.GetCharge(type, index);
         bool usable = charge is not null && battle.Round.State == RoundState.Run
             && (type == AbilityType.Active ? unit.CanUseActiveAbility(index) : unit.CanUseAbility(type, index));
-        int seconds = charge is { State: AbilityChargeState.NotAvailable } ? (int)MathF.Ceiling(charge.TimeLeft) : 0;
         m_chargeBar.fillAmount = 1 - (charge?.TimeLeft01 ?? 1);
-        m_seconds?.text = seconds > 0 ? Figures.Plain(seconds) : "";
         m_activePassiveIcon?.SetActive(isActivePassive);
         m_activePassiveTarget?.UpdateContent(isActivePassive, ability?.Modifiers);
         if (usable == IsActive)

@@ -1,12 +1,10 @@
 namespace Game.UI;
 
-/// <summary>The top of the HUD: both sides, the wave or the boss, and the time. Refreshed each frame, it writes only what has changed.</summary>
+/// <summary>The top of the HUD: the wave or the boss, and the time. Refreshed each frame, it writes only what has changed.</summary>
 public sealed class BattleHeader : Form
 {
     private const int WAVES_PER_DESTROYER_LEVEL = 10;
 
-    [Serialize] private BattleSideWidget m_ownSide = null!;
-    [Serialize] private BattleSideWidget m_enemySide = null!;
     [Serialize] private SceneObject m_timerBackground = null!;
     [Serialize] private UILabel m_waveLabel = null!;
     [Serialize] private List<Sprite> m_waveSteps = [];
@@ -60,14 +58,10 @@ public sealed class BattleHeader : Form
     {
         (m_shownWave, m_shownArenaSeconds) = (null, int.MinValue);
         m_bossName.text = m_bossUnit?.Data.Name ?? "";
-        m_ownSide.ShowPlayer();
-        m_enemySide.ShowEnemy(BattleCore.EnemyProfileInfo, m_battle);
     }
 
     public void UpdateContent()
     {
-        m_ownSide.ShowStrength(m_battle.Agressor);
-        m_enemySide.ShowStrength(m_battle.Defender);
         UpdateTimer();
         if (m_bossUnit is null)
             ShowWave(CurrentWave());

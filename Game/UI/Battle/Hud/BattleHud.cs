@@ -139,8 +139,6 @@ public sealed partial class BattleHud : Window
         using FrameMeter.Span measured = Meter.Measure();
         UpdateContent();
         UpdateRecorder();
-        if (IsActive() && UICore.Instance.TopWindow == this)
-            ReadKeys();
     }
 
     // Late, so that two requests in one frame open one menu.
@@ -188,17 +186,6 @@ public sealed partial class BattleHud : Window
     {
         EventManager.SendNewPlayerAction("battle_hud_pause");
         m_pausePending = true;
-    }
-
-    private void ReadKeys()
-    {
-        if (Input.Down(Key.Space))
-            Pause();
-        for (int place = 0; place < Player.MAX_UNITS; place++)
-        {
-            if (Input.Down(Key.Alpha1 + place))
-                AbilityPanel.GetAbilityWidget((BattlePos)place).Tap();
-        }
     }
 
     private void Flip(string action, Func<ArenaMain, bool> read, Action<ArenaMain, bool> write)

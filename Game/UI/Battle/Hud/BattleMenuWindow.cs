@@ -6,9 +6,6 @@ public sealed class BattleMenuWindow : TutorialBattleMenuWindow
     [Serialize] private UIButton2 m_quitButton = null!;
     [Serialize] private UIButton2 m_restartButton = null!;
 
-    /// <summary>Says why one of the two can't be pressed.</summary>
-    [Serialize] private UILabel m_refusal = null!;
-
     /// <summary>Where a battle costs a try or counts against others, it can't be taken back.</summary>
     public static bool CanRestart(BattleType type) => type is not (BattleType.Arena or BattleType.Titan or BattleType.GrandArena
         or BattleType.ClanBoss or BattleType.ClanWar or BattleType.Destroyer or BattleType.ImmortalBoss);
@@ -34,9 +31,5 @@ public sealed class BattleMenuWindow : TutorialBattleMenuWindow
         BattleInstance? battle = BattleCore.BattleInstance;
         m_quitButton.isEnabled = battle?.Round.State == RoundState.Run;
         m_restartButton.isEnabled = m_quitButton.isEnabled && CanRestart(battle!.Type);
-        m_refusal.obj.SetActive(!m_restartButton.isEnabled);
-        m_refusal.text = m_quitButton.isEnabled
-            ? TextStorage.GetText("BattleMenuWindow_NoRestart")
-            : TextStorage.GetText("BattleMenuWindow_NotFighting");
     }
 }

@@ -62,12 +62,6 @@ public class TutorialBattleMenuWindow : Window
 
     protected override void OnFill() => UpdateContent();
 
-    protected override void OnWindowUpdate()
-    {
-        if (IsActive() && Input.Down(Key.Space))
-            Continue();
-    }
-
     protected override void OnHide()
     {
         EventManager.SendNewPlayerAction("tutorial_pause_hide");

@@ -1,12 +1,11 @@
 namespace Game.UI;
 
-/// <summary>A won mission: its stars and their conditions, how the ships grew, all it paid, and the way to fight it again.</summary>
+/// <summary>A won mission: its stars and their conditions, all it paid, and the way to fight it again.</summary>
 public sealed class CampaignVictoryDebriefingWindow : DebriefingWindow
 {
     private const int NEVER_DOUBLED_ITEM = 28249;
     private const int PLAYER_EXPERIENCE_ITEM = 14727;
     private const int LAST_LEVEL_WITHOUT_ADS = 2;
-    private const float GROWTH_DELAY = 0.4f;
 
     /// <summary>Before each star lands; the template's animation keeps the same times.</summary>
     private static readonly float[] s_starSeconds = [71 / 60f, 20 / 60f, 20 / 60f];
@@ -27,7 +26,6 @@ public sealed class CampaignVictoryDebriefingWindow : DebriefingWindow
     public override UILocation AttachedLocation => UILocation.DebriefVictory;
     protected override string ContinueAction => "debriefing_win_continue";
     protected override string StatisticsAction => "debriefing_win_statistics";
-    protected override string Note => MissionCaption.Of(Campaign.LastActiveMission, Campaign.LastActiveDifficulty, BattleResult);
 
     private int Stars => BattleResult is { BattleType: BattleType.Campaign_Mission } result ? result.Stars : 0;
 
@@ -49,8 +47,6 @@ public sealed class CampaignVictoryDebriefingWindow : DebriefingWindow
     protected override void Fill()
     {
         ShowStars();
-        ShowGrowth(PlayerData.WorkingCopy?.HeroCollection.GetHeroesForDeck(HeroDeckType.Campaign) ?? [], Campaign.PlayerUnitsBeforeBattle,
-            GROWTH_DELAY);
         if (m_SecureItems is { Count: > 0 })
             Items = m_SecureItems;
         m_rewards!.Show(Items);

@@ -6,6 +6,9 @@ public class DebriefingShipWidget : Form
     private const float REGEN_DELAY = 1;
     private const float REGEN_PAUSE = 0.3f;
 
+    /// <summary>An empty experience bar still shows its tip, and a full one leaves room for the next level.</summary>
+    private const float BAR_START = 0.08f, BAR_RANGE = 0.83f;
+
     [Serialize] private ShipWidgetPlayer m_shipWidget = null!;
     [Serialize] private UILabel m_levelLabel = null!;
     [Serialize] private UISlicedProgressBar m_expBar = null!;
@@ -18,8 +21,6 @@ public class DebriefingShipWidget : Form
 
     /// <summary>Stands where the bars would, when there are none.</summary>
     [Serialize] private SceneObject? m_plainParent;
-    [Serialize] private SceneObject? m_bestLabel;
-    [Serialize] private SceneObject? m_levelUpLabel;
 
     /// <summary>Shown without health, which only the crusade fill gives: on the cards of a boss result it marks every ship as spent.</summary>
     [Serialize] private SceneObject? m_deadLabel;
@@ -37,12 +38,6 @@ public class DebriefingShipWidget : Form
     public float Shield01 { get; private set; }
     public float Charge01 { get; private set; }
     public Action? OnDeadShipTooltip { get; set; }
-
-    public bool IsBest
-    {
-        get => m_bestLabel?.activeSelf == true;
-        set => m_bestLabel?.SetActive(value);
-    }
 
     public void SetContent(HeroInstance ship)
     {
@@ -75,7 +70,6 @@ public class DebriefingShipWidget : Form
         m_expBar.obj.SetActive(ShowExp && !ShowStats);
         m_statsParent.SetActive(ShowStats);
         m_plainParent?.SetActive(!ShowExp && !ShowStats);
-        m_levelUpLabel?.SetActive(false);
         m_deadLabel?.SetActive(Health01 == 0);
         (m_shipWidget.Color, m_shipWidget.Saturate) = ShowStats && Health01 <= 0 ? (Color.gray, 0.5f) : (Color.white, 1);
         if (!ShowStats || CastedShip is null)
@@ -95,11 +89,7 @@ public class DebriefingShipWidget : Form
         if (m_shownLevel != before.Level)
             onLevelUp?.Invoke();
         m_expDelta.text = ShowExp ? TextStorage.GetText("Common_ExperienceGain", gain.Amount) : "";
-        StartRoutine(gain.Play(this, ShowProgress, delay * durationCoeff, m_expFillDuration * durationCoeff, durationCoeff, () =>
-        {
-            m_levelUpLabel?.SetActive(true);
-            onLevelUp?.Invoke();
-        }));
+        StartRoutine(gain.Play(this, ShowProgress, delay * durationCoeff, m_expFillDuration * durationCoeff, durationCoeff, onLevelUp));
     }
 
     /// <summary>Fills the bars from where the battle left them up to what the crusade has saved.</summary>
@@ -122,7 +112,7 @@ public class DebriefingShipWidget : Form
     {
         if (level != m_shownLevel)
             m_levelLabel.text = TextStorage.GetText("Debriefing_ShipLevel", m_shownLevel = level);
-        m_expBar.SetValue(share);
+        m_expBar.SetValue(share * BAR_RANGE + BAR_START);
     }
 
     private void ShowCharge(float charge01) =>

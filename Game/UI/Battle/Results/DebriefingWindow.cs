@@ -27,11 +27,6 @@ public abstract class DebriefingWindow : Window
     protected virtual string Title => IsVictory ? TextStorage.GetText("Common_Win") : TextStorage.GetText("DebriefingDefeatWindow_title");
     protected virtual bool IsCelebrated => IsVictory;
 
-    /// <summary>The line under the title.</summary>
-    protected virtual string Note => BattleResult is { TotalDuration: > 0 } result
-        ? TextStorage.GetText("Debriefing_Duration", TimeFormatter.GetShortTimerString((int)result.TotalDuration))
-        : "";
-
     // Their names in the analytics, where they have any.
     protected virtual string? ContinueAction => null;
     protected virtual string? StatisticsAction => null;
@@ -74,7 +69,7 @@ public abstract class DebriefingWindow : Window
     {
         m_isLeaving = false;
         ResultGroundWindow.Open();
-        m_heading.Show(Title, Note, IsCelebrated);
+        m_heading.Show(Title, IsCelebrated);
         m_playerProfileWidget?.UpdateContent();
         Fill();
         if (OffersRecording && m_playRecordingButton is not null)
@@ -87,15 +82,12 @@ public abstract class DebriefingWindow : Window
         OnContinue = null;
     }
 
-    /// <summary>One card for each ship. The one that dealt the most damage in this battle is marked.</summary>
     protected void ShowShips(IEnumerable<HeroInstance?> fleet, Action<DebriefingShipWidget, HeroInstance>? fill = null)
     {
         List<HeroInstance> ships = [.. fleet.OfType<HeroInstance>()];
-        Unit? best = IsVictory && ships.Count > 1 ? Attackers.MaxBy(unit => unit.Stats.TotalDamage) : null;
         UIHelper.InitWidgets(m_ships, ships.Count, (i, card) =>
         {
             card.SetContent(ships[i]);
-            card.IsBest = best is { Stats.TotalDamage: > 0 } && OwnShipOf(best)?.Id == ships[i].Id;
             fill?.Invoke(card, ships[i]);
         }, rename: true);
     }

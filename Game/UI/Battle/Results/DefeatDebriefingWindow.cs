@@ -26,10 +26,6 @@ public sealed class DefeatDebriefingWindow : DebriefingWindow
     protected override string StatisticsAction => "debriefing_lose_statistics";
     protected override bool ContinuesOnBack => false;
 
-    protected override string Note => BattleResult?.BattleType == BattleType.Campaign_Mission
-        ? MissionCaption.Of(Campaign.LastActiveMission, Campaign.LastActiveDifficulty, BattleResult)
-        : base.Note;
-
     protected override void OnInit()
     {
         base.OnInit();

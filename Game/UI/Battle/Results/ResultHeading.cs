@@ -4,14 +4,13 @@ namespace Game.UI;
 public sealed class ResultHeading : Form
 {
     [Serialize] private UILabel m_title = null!;
-    [Serialize] private UILabel m_note = null!;
     [Serialize] private List<SceneObject> m_wonOnly = [];
     [Serialize] private List<Widget> m_lights = [];
     [Serialize] private Color m_wonTop, m_wonBottom, m_wonLight, m_lostTop, m_lostBottom, m_lostLight;
 
-    public void Show(string title, string note, bool won)
+    public void Show(string title, bool won)
     {
-        (m_title.text, m_note.text) = (title, note);
+        m_title.text = title;
         (m_title.gradientTop, m_title.gradientBottom) = won ? (m_wonTop, m_wonBottom) : (m_lostTop, m_lostBottom);
         foreach (SceneObject part in m_wonOnly)
             part.SetActive(won);

@@ -14,7 +14,6 @@ public sealed class VictoryDebriefingWindow : DebriefingWindow
     protected override void Fill()
     {
         BattleReward? reward = BattleResult?.Reward;
-        ShowAttackers();
         m_silverRewardParent.SetActive(reward is not null);
         m_silverReward.text = $"+{reward?.GetSilver()}";
         m_expReward.text = $"+{reward?.PlayerExperience}";

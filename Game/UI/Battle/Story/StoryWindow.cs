@@ -101,10 +101,6 @@ public sealed class StoryWindow : Window
             ReportClosed();
             Hide();
         }
-        else if (!m_waitForFocusWidgetClosed && (Input.Down(Key.Space) || Input.Down(Key.Enter)))
-        {
-            TriggerInput(InputEvent.Next, 0, InputDevice.Keyboard);
-        }
     }
 
     protected override void OnAfterHide()

@@ -7,7 +7,7 @@ public sealed class StoryWindowPanel : Form
     [Serialize] private UILabel m_nameLabel = null!;
     [Serialize] private Sprite m_characterSprite = null!;
     [Serialize] private List<Widget> m_borders = [];
-    [Serialize] private Color m_allyColor, m_enemyColor;
+    [Serialize] private Color m_allyColor, m_enemyColor, m_allyInk, m_enemyInk;
 
     /// <summary>For translators: the keys instead of the texts.</summary>
     public static bool ShowLocKeys { get; set; }
@@ -16,7 +16,9 @@ public sealed class StoryWindowPanel : Form
     {
         (m_nameLabel.text, m_textLabel.text) = ShowLocKeys ? (line.NameKey, line.TextKey) : (line.Name, line.Text);
         m_characterSprite.ShowIcon(line.Icon);
+        (Color color, Color ink) = line.Side == DialogDataEntry.SideType.Enemy ? (m_enemyColor, m_enemyInk) : (m_allyColor, m_allyInk);
+        m_nameLabel.color = ink;
         foreach (Widget border in m_borders)
-            border.color = line.Side == DialogDataEntry.SideType.Enemy ? m_enemyColor : m_allyColor;
+            border.color = color;
     }
 }

@@ -27,6 +27,8 @@ public sealed class UIWindowAnimation : Component
     public const int AnimatorLayer = 0;
 
     [Serialize] private List<AnimEvent> _customEventClips = [];
+
+    /// <summary>For content that keeps moving. A window stays locked until all other animations of its tree have ended.</summary>
     [Serialize] private bool _ignoreIsPlaying;
     [Serialize] private bool _unscaledTime = true;
 
@@ -64,8 +66,6 @@ public sealed class UIWindowAnimation : Component
 
     public bool isPlaying() =>
         !_ignoreIsPlaying && live && Animator is { enabled: true, speed: > 0, state: { time01: < 1 } state } && state.name == m_lastPlayed?._stateName;
-
-    public bool isPlaying(Form.Event evt) => m_lastPlayed?._name == evt.SerializedName && isPlaying();
 
     public void stopAnimation(Form.Event evt)
     {

@@ -62,28 +62,10 @@ public partial class Form
 
     public void StopAnimation(bool recursive) => ForEachAnimation(animation => animation.stopAnimation(), recursive);
 
-    /// <summary>Of this form or any below it; particles don't count.</summary>
+    /// <summary>Of this form or any below it. Particles don't count, nor what is never still and says so by <c>_ignoreIsPlaying</c>.</summary>
     public bool IsAnimationPlaying() =>
         m_cachedAnimations.Exists(static animation => animation && animation.isPlaying())
         || m_cachedChilds.Exists(static child => child && child.IsAnimationPlaying());
-
-    /// <summary>Whether the animations of this one event still run, here or below.</summary>
-    public bool IsAnimationPlaying(Event evt)
-    {
-        foreach (var animation in m_cachedAnimations)
-        {
-            if (animation && animation.isPlaying(evt))
-                return true;
-        }
-
-        foreach (var child in m_cachedChilds)
-        {
-            if (child && child.IsAnimationPlaying(evt))
-                return true;
-        }
-
-        return false;
-    }
 
     /// <summary>Jumps to the end of the show animation.</summary>
     public void SkipAnimation()

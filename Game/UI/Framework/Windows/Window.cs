@@ -202,8 +202,7 @@ public abstract partial class Window : Form
         if (showing && m_skippableAnimations && Input.Up(Key.Mouse0))
             SkipAnimation();
 
-        // Not any animation: content that keeps moving, such as a radar's blips, would keep the window locked for ever.
-        return showing ? IsAnimationPlaying(m_eventOnShow) || IsAnimationPlaying(Event.Return) : IsAnimationPlaying(m_eventOnHide);
+        return IsAnimationPlaying();
     }
 
     private WindowMode Possible(WindowMode mode) => m_animationType == AnimationType.None ? WindowMode.NotAnimated : mode;

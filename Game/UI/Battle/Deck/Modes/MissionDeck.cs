@@ -6,20 +6,12 @@ public sealed class MissionDeck(MissionData mission, MissionDifficulty difficult
     public MissionData Mission => mission;
     public MissionDifficulty Difficulty => difficulty;
     public override int EnemyCount => Description.Armies.Count;
-    public override int StaminaCost => Description.StaminaCost;
-    public override string Note => MissionCaption.Of(mission, difficulty);
     public override string FailureText => "Enter campaing mission battle failed";
     public override bool MustBeFull =>
         mission.GetGlobalMainNumber() == 1 && !PlayerData.Current.IsMissionComplete(mission, MissionDifficulty.Normal);
 
     public override LobbyBackgroundWindow.Mode Background =>
         difficulty == MissionDifficulty.Hard ? LobbyBackgroundWindow.Mode.Hard : LobbyBackgroundWindow.Mode.Normal;
-
-    public override IEnumerable<IItemPack> LikelyRewards => new[] { Description.Reward.Items, Description.Reward.TrophyItems }
-        .SelectMany(bundle => bundle.Items)
-        .Where(drop => drop.ItemData is not (null or ItemBundleData))
-        .DistinctBy(drop => drop.ItemId)
-        .Select(drop => new ItemPack(drop.ItemId, drop.MaxCount));
 
     private MissionDescription Description => mission.GetDescription(difficulty);
 

@@ -66,8 +66,8 @@ public sealed partial class GameCore
         Inventory.InitHandlers();
         PlayerData.Current.Battlepass.Initialize();
         QuestStates.Init();
-        // MineStates.Init()
-        // LootStates.Init()
+        MineStates.Init();
+        PlayerData.Current.Loot.Init();
         PlayerData.Current.Containers.UpdateTimers();
         PlayerData.Current.ExchangerState.UpdateTimer();
         PlayerData.Current.RouletteStateStorage.UpdateTimer();
@@ -78,11 +78,12 @@ public sealed partial class GameCore
         // Crusade.Init()
         // DestroyerState.Init()
         PlayerData.Current.IAPStore.Init();
-        // SpaceEntityStates.Init()
+        SpaceEntityStates.Init();
+        DreadnoughtsState.Init();
         // ProfileBattleState.Initialize()
-        // SpaceEntitySpawnState.Initialize()
+        PlayerData.Current.SpaceEntitySpawnState.Initialize();
         PlayerProfileStorage.Initialize();
-        // Session.SpaceObjectsCountersManager.Initialize()
+        SpaceObjectsCountersManager.Current?.Initialize();
         yield break;
     }
 

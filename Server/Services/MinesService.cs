@@ -1,8 +1,21 @@
-// Shell: no opponent is found so far, and the client builds a fleet of its own.
 namespace Server;
 
 /// <summary>Opponents for the mines.</summary>
 public sealed class MinesService : Service
 {
-    public Reply<PlayerInfo> GetEnemy(int minPower, int maxPower) => NO_DATA;
+    /// <summary>Somebody whose fleet has such a power. Where nobody's has, the nearest one's is grown or shrunk.</summary>
+    public Reply<PlayerInfo> GetEnemy(int minPower, int maxPower)
+    {
+        if (minPower < 1 || maxPower < minPower)
+            return NO_DATA;
+
+        KnownPlayer? found = State.Population.Near(minPower, maxPower, count: 1, [Caller.ClientId], Random.Shared.Next()).FirstOrDefault();
+        if (found == null)
+            return NO_DATA;
+
+        PlayerInfo enemy = found.Info;
+        if (found.Power < minPower || found.Power > maxPower)
+            (enemy.Deck, enemy.Crew) = (State.Population.FleetOf(found.ClientId, (minPower + maxPower) / 2f), null);
+        return enemy;
+    }
 }

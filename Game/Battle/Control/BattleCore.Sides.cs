@@ -39,8 +39,8 @@ public static partial class BattleCore
     public static Player CreateMineAgressor(MineState mine)
     {
         var buff = new PlayerBuff();
-        if (mine.ArmyBuff > 0)
-            buff.Percent = (int)MathF.Round(mine.Data.ArmyBuff.GetValue(mine.ArmyBuff) * 100) - 100;
+        if (mine is { ArmyBuff: > 0, MineData: { } data })
+            buff.Percent = (int)MathF.Round(data.ArmyBuff.GetValue(mine.ArmyBuff) * 100) - 100;
 
         Player side = CreateSide(buff);
         AddDeckToPlayer(side, PlayerData.Current.HeroCollection.CampaignDeck);

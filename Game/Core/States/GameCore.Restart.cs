@@ -98,8 +98,8 @@ public sealed partial class GameCore
             DailyRatingStorage.Instance?.OnRestart();
             EventRatingStorage.Instance?.OnRestart();
             EventQuestSetProgressStorage.Instance?.OnRestart();
-            // MineStates.OnRestart()
-            // SpaceEntityStates.OnRestart()
+            MineStates.OnRestart();
+            SpaceEntityStates.OnRestart();
             ModalWindowManager.OnRestart();
             // DestroyerState.OnRestart()
             // GrandArenaState.OnRestart()

@@ -40,8 +40,9 @@ public sealed class ShutdownGameStateTask(GameState gameState, GameState nextGam
                 HangarCore.Instance?.DestroyModel();
                 break;
             case GameState.Battle:
-                // A mission that is left without a result would bar all others.
+                // A battle that is left without a result would bar all others of its mode.
                 Campaign.CancelMission();
+                SpaceEntityStates.OnRestart();
                 BattleCore.Shutdown();
                 if (ReplayBase.Instance is { IsSupported: true, CanShowRecording: true } recorder)
                     recorder.DiscardRecording();

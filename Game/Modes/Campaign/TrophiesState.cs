@@ -2,7 +2,7 @@ namespace Game.Modes;
 
 /// <summary>
 /// The trophies of the last victory or map loot. They wait here, in the saved record, until they are granted, so that they are neither
-/// lost nor paid twice. Loot that costs energy waits apart (<c>unpaid</c>): it is not saved, and only <see cref="ClaimUnpaid"/> grants it.
+/// lost nor paid twice. Loot that costs energy waits apart (<c>unpaid</c>): it is not saved, and whoever takes the payment grants it.
 /// </summary>
 public sealed partial class TrophiesState
 {
@@ -85,9 +85,6 @@ public sealed partial class TrophiesState
         FirstTimeNotRadarReward = [];
         return Grant(gifts);
     }
-
-    /// <summary>Grants the loot whose energy the player has just paid.</summary>
-    public List<SecureItemPack> ClaimUnpaid() => Grant(m_unpaid);
 
     public List<SecureItemPack> GetItemsListToReceive(bool unpaid = false)
     {

@@ -206,7 +206,9 @@ public sealed class BattleCoreTests : ModeTest
     public void OtherBuffsComeFromTheirModes()
     {
         Me.ArenaState.ArenaBuff = new PlayerBuff();
-        var mine = new MineState { ArmyBuff = 2, Data = { ArmyBuff = { LtfValue = Table((1, 1.25f), (2, 0.9f)) } } };
+        var config = new Mine { Id = 7, ArmyBuff = { LtfValue = Table((1, 1.25f), (2, 0.9f)) } };
+        GeneralData.Current.Mines.Configs.Add(config);
+        var mine = new MineState(episodeId: 1, config.Id, eventId: 1) { ArmyBuff = 2 };
 
         Assert.That(BattleCore.CreateAgressor(HeroDeckType.Arena).Buff, Is.SameAs(Me.ArenaState.ArenaBuff));
         Assert.That(Fleet.Buff, Is.Null);

@@ -41,7 +41,7 @@ public sealed class TrophiesTests : ModeTest
         Assert.That(TrophiesState.GetReward(Bundle(ItemDropType.Weight, TestItems.Drop(TestItems.ORE)), true), Has.Count.EqualTo(3));
 
     [Test]
-    public void UnpaidLootIsGrantedOnlyByItsClaim()
+    public void NothingGrantsLootThatHasNotBeenPaid()
     {
         Trophies.InitReward(Plates, null, null, 0, false, null, addToInventory: false, unpaid: true);
         Trophies.GetItemsListToReceive(unpaid: true);
@@ -52,11 +52,8 @@ public sealed class TrophiesTests : ModeTest
         Trophies.AddAllItemsToInventory();
         Assert.That((Inventory.GetCount(TestItems.PLATE), Trophies.IsEmpty(), Trophies.IsEmpty(unpaid: true)), Is.EqualTo((0, true, false)));
 
-        Trophies.ClaimUnpaid();
-        Trophies.ClaimUnpaid();
-        Trophies.InitReward(Plates, null, null, 0, false, null, addToInventory: false, unpaid: true);
         Restart();
-        Assert.That((Inventory.GetCount(TestItems.PLATE), Trophies.IsEmpty(unpaid: true)), Is.EqualTo((1, true)));
+        Assert.That((Inventory.GetCount(TestItems.PLATE), Trophies.IsEmpty(unpaid: true)), Is.EqualTo((0, true)));
     }
 
     [Test]

@@ -27,8 +27,8 @@ public sealed class MineBriefingWindow : BriefingPage
     protected override void OnShow()
     {
         base.OnShow();
-        if (State is { } mine)
-            Fill(mine);
+        if (State is { MineData: { } data } mine)
+            Fill(mine, data);
         Listen(() => MineStates.OnStateRemoved += OnRemoved, () => MineStates.OnStateRemoved -= OnRemoved);
     }
 
@@ -41,8 +41,12 @@ public sealed class MineBriefingWindow : BriefingPage
     /// <summary>Gives the player the first episode's mine, or its enemy.</summary>
     internal static MineState AddSample(bool isOwned)
     {
-        var mine = new MineState { EpisodeId = 1001, Owned = isOwned, Enemy = SampleFleets.Opponent(), ResourceValue = 421.7 };
-        (mine.Data.ItemId, mine.Data.RatePerHour, mine.Data.Cap) = (CurrencyStorage.GetResourceId(CurrencyType.Tritium), 120, 600);
+        const int EPISODE = 1001;
+        int config = GeneralData.Current.Mines.Configs.Select(mine => mine.Id).FirstOrDefault();
+        var mine = new MineState(EPISODE, config, GameplayEventHelper.GetMineEvent(EPISODE)?.ServerId ?? -1)
+        {
+            Owned = isOwned, Enemy = SampleFleets.Opponent(), ResourceValue = 81.7,
+        };
         PlayerData.Current.Mines.List.Add(mine);
         return mine;
     }
@@ -52,11 +56,11 @@ public sealed class MineBriefingWindow : BriefingPage
 
     [Sample] private static void Typical(MineBriefingWindow window) => window.MineId = AddSample(isOwned: false).EpisodeId;
 
-    private void Fill(MineState mine)
+    private void Fill(MineState mine, Mine data)
     {
-        m_item.SetContent(mine.Data.ItemId, (int)mine.GetRateWithBuff());
+        m_item.SetContent(data.ItemId, (int)mine.GetRateWithBuff());
         m_enemy.SetContent(mine.Enemy, EnemySide.Of(mine.Enemy?.Deck));
-        m_buffWidget.SetContent(mine.Data.ArmyBuff, mine.ArmyBuff);
+        m_buffWidget.SetContent(data.ArmyBuff, mine.ArmyBuff);
         m_autoRecordButton.UpdateContent();
     }
 

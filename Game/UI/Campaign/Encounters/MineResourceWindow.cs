@@ -17,12 +17,12 @@ public sealed class MineResourceWindow : Window
 
     public void UpdateContent()
     {
-        if (m_mineState is not { } mine)
+        if (m_mineState is not { MineData: { } data } mine)
             return;
 
-        m_item.SetContent(mine.Data.ItemId, (int)mine.GetRateWithBuff());
-        m_itemSmall.SetContent(mine.Data.ItemId, (int)mine.GetRateWithBuff());
-        m_buffWidget.SetContent(mine.Data.RateBuff, mine.RateBuff);
+        m_item.SetContent(data.ItemId, (int)mine.GetRateWithBuff());
+        m_itemSmall.SetContent(data.ItemId, (int)mine.GetRateWithBuff());
+        m_buffWidget.SetContent(data.RateBuff, mine.RateBuff);
         SetResource(mine);
     }
 
@@ -62,9 +62,9 @@ public sealed class MineResourceWindow : Window
 
     private void SetResource(MineState mine)
     {
-        int stored = (int)mine.ResourceValue;
-        m_resourceValue.text = $"{stored} / {mine.Data.Cap}";
-        m_resourceBar.SetValue((float)stored / mine.Data.Cap);
+        (int stored, int cap) = ((int)mine.ResourceValue, mine.MineData?.Cap ?? 0);
+        m_resourceValue.text = $"{stored} / {cap}";
+        m_resourceBar.SetValue(cap > 0 ? (float)stored / cap : 0);
         m_collectButton.isEnabled = stored > 0;
     }
 

@@ -19,19 +19,19 @@ public sealed class MineWidget : Form
 
     public void UpdateContent()
     {
-        if (State is not { } mine)
+        if (State is not { MineData: { } data } mine)
             return;
 
         m_miningPanel.SetActive(mine.Owned);
         m_attackPanel.SetActive(!mine.Owned);
-        (mine.Owned ? m_miningItem : m_attackItem).SetContent(mine.Data.ItemId, 0);
+        (mine.Owned ? m_miningItem : m_attackItem).SetContent(data.ItemId, 0);
         m_miningClaimButton.obj.SetActive(!mine.IsResourceFull);
         m_miningClaimButton.isEnabled = mine.ResourceValue > 0;
         m_miningClaimMaxButton.obj.SetActive(mine.IsResourceFull);
 
         // Of a single thing, the time until it is there says more.
-        m_miningStatus.text = mine.Data.Cap != 1 || mine.IsResourceFull
-            ? TextStorage.GetText("EpisodesWindow_ItemCount", mine.ResourceValue, mine.Data.Cap)
+        m_miningStatus.text = data.Cap != 1 || mine.IsResourceFull
+            ? TextStorage.GetText("EpisodesWindow_ItemCount", mine.ResourceValue, data.Cap)
             : TimeFormatter.GetTimerString(TimersInfo.SecondsLeftOnTimer(mine.ResourceTimerId) - 1);
     }
 

@@ -1,4 +1,3 @@
-// Shell: telling the spawners that the pirate was let go; there are none so far.
 namespace Game.UI;
 
 /// <summary>A pirate has caught the player, who can fight it or let it go. The back key does neither.</summary>
@@ -22,7 +21,7 @@ public sealed class PirateDialogWindow : Window
 
     public void InitPirate(int pirateId, int prefabId)
     {
-        m_state = SpaceEntityStates.Instance.Get(pirateId) ?? m_state;
+        m_state = SpaceEntityStates.Instance.Get(pirateId) as PirateState ?? m_state;
         m_data = SpaceEntityData.Get(pirateId)?.SpecificData as PirateData ?? m_data;
         if (m_state is not { } pirate || m_data is not { } data)
             return;
@@ -52,24 +51,23 @@ public sealed class PirateDialogWindow : Window
 
     [Sample]
     private static void Typical(PirateDialogWindow window) =>
-        (window.m_state, window.m_data) = (new PirateState { Player = SampleFleets.Opponent() }, new PirateData());
+        (window.m_state, window.m_data) = (new PirateState { PlayerInfo = SampleFleets.Opponent() }, new PirateData());
 
     private void ShowPirate(PirateState pirate, PirateData data, int prefabId)
     {
         bool isFixed = prefabId != 0;
         m_title.text = TextStorage.GetText("PirateDialogWindow_Title");
         m_dialogText.text = TextStorage.GetText(isFixed && pirate.PirateDialogue is { Length: > 0 } own ? own : USUAL_TEXT, " ");
-        m_fleet.SetContent(pirate.Player, isFixed ? EnemySide.Of(pirate.Army) : EnemySide.Of(pirate.Player?.Deck));
+        m_fleet.SetContent(pirate.PlayerInfo, isFixed ? EnemySide.Of(pirate.Army) : EnemySide.Of(pirate.PlayerInfo?.Deck));
         UpdateEnergyConsumption(data);
     }
 
     private void Attack()
     {
-        if (m_state is not { } pirate || m_data is not { } data)
+        if (m_state is not { } pirate)
             return;
 
-        int cost = data.InteractEnergyConsumption;
-        if (cost > 0 && PlayerData.Current.Inventory.GetResource(CurrencyType.Stamina) < cost)
+        if (!pirate.EnoughStaminaForAttack(out _))
             UIHelper.ShowStaminaOffer(notEnough: true);
         else
             WindowStack.Instance?.Push<DeckWindow>(window => window.InitPirate(pirate));
@@ -84,6 +82,11 @@ public sealed class PirateDialogWindow : Window
         }
 
         EngineObject.Destroy(SceneObject.Find($"Pirate_{m_pirateId}"));
+
+        // Whichever has sent it: otherwise no pirate of that kind attacks again.
+        PirateSpawner.UntriggerAttack();
+        PiratePrefabSpawner.UntriggerAttack();
+        PiratePrefabSpawnerPumpkin.UntriggerAttack();
         Close();
     }
 }

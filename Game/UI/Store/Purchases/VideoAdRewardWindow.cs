@@ -1,5 +1,8 @@
 // Shell: the window itself.
 namespace Game.UI;
 
-/// <summary>Offers a reward for watching an advertisement.</summary>
-public sealed class VideoAdRewardWindow : PlainWindow;
+/// <summary>Tells what a watched advertisement has paid.</summary>
+public sealed class VideoAdRewardWindow : PlainWindow
+{
+    public GameAds.Type AdType { get; set; }
+}

@@ -11,3 +11,13 @@ public interface ISpaceObjectCounter
     /// <summary>The id within its source.</summary>
     int CounterId { get; }
 }
+
+/// <summary>Knows from the player record which objects of one type are there.</summary>
+public interface ISpaceObjectCounterInfoSource
+{
+    /// <summary>Whether an object is there now. Asking may settle it, so ask only to act on the answer.</summary>
+    bool HasSpawned(int id);
+
+    /// <summary>0 when no wait is known.</summary>
+    int GetSecondsLeftTillNextSpawn(int id);
+}

@@ -27,7 +27,8 @@ public sealed class RandomPositionContainer : Component
         }
     }
 
-    public Vector3 GetPositionById(int id) => m_positions[id].position;
+    /// <summary>An id beyond the list gives its nearest place: the record may be older than the map.</summary>
+    public Vector3 GetPositionById(int id) => m_positions[Math.Clamp(id, 0, PositionsCount - 1)].position;
 
     protected override void OnWake() => m_positionsPool = [.. m_positions];
 }

@@ -1,0 +1,111 @@
+namespace Game.Modes;
+
+/// <summary>Counts what there is on the maps of all open episodes, by the player record. Only the open map has objects to fly to.</summary>
+public sealed class CampaignSharedSpaceObjectCounter(SpaceCountersData countersData) : SpaceObjectCounterBase(countersData)
+{
+    private readonly List<Transform> m_transforms = [];
+
+    public Dictionary<CounterType, ISpaceObjectCounterInfoSource> ObjectsDataSources { get; } = new()
+    {
+        [CounterType.Loot] = PlayerData.Current.Loot,
+        [CounterType.Pirate] = PlayerData.Current.SpaceEntitySpawnState,
+        [CounterType.Dreadnought] = PlayerData.Current.Dreadnoughts,
+    };
+
+    public IEnumerable<SpaceCountersData.CampaignCounter> GetCampaignSharedCounters() => CountersData.CampaignCounters.Where(IsLive);
+
+    public override List<string> GetCountersIcons() =>
+        [.. GetCampaignSharedCounters().Select(GetRecord).OrderBy(record => record.Priority).Select(record => record.IconName).Distinct()];
+
+    public override bool IsSpaceObjectsAvailable() => GetCampaignSharedCounters().Any();
+
+    public override int GetCount(string iconName) =>
+        GetCampaignSharedCounters().Count(counter => GetRecord(counter).IconName == iconName && IsPresent(counter));
+
+    public override bool HasActiveCounter(EpisodeData episode, IReadOnlyList<string> counterNames) => GetCampaignSharedCounters()
+        .Any(counter => counter.Episode == episode.MapScene && counterNames.Contains(GetRecord(counter).CounterName) && IsPresent(counter));
+
+    public override List<Transform> GetTransforms(IReadOnlyList<string> iconNames)
+    {
+        m_transforms.Clear();
+        for (int i = 0; i < CountersData.CampaignCounters.Count; i++)
+        {
+            SpaceCountersData.CampaignCounter counter = CountersData.CampaignCounters[i];
+            if (!Lists(iconNames, GetRecord(counter).IconName) || !IsLive(counter))
+                continue;
+
+            // Counters of one name share their objects.
+            foreach (Transform found in GetObjects(counter.CounterName))
+            {
+                if (!m_transforms.Contains(found))
+                    m_transforms.Add(found);
+            }
+        }
+
+        return m_transforms;
+    }
+
+    public override SpaceCountersData.CampaignCounter GetDataBy(string counterName) =>
+        GetCampaignSharedCounters().FirstOrDefault(counter => counter.CounterName == counterName) ?? new SpaceCountersData.CampaignCounter();
+
+    /// <summary>Where the player would fly to: on the map that he sees, if it has one, or else on the first that has. Empty away from the map.</summary>
+    public SpaceCountersData.CampaignCounter GetFirstActiveCounter(string iconName)
+    {
+        List<SpaceCountersData.CampaignCounter> present = GameCore.Instance?.GameState == GameState.Campaign_EpisodeMap
+            ? [.. GetCampaignSharedCounters().Where(counter => GetRecord(counter).IconName == iconName && IsPresent(counter))]
+            : [];
+        return present.Find(counter => counter.Episode == EpisodeMap.EpisodeToLoad?.MapScene) ?? present.FirstOrDefault()
+            ?? new SpaceCountersData.CampaignCounter();
+    }
+
+    public override List<CounterData> GetCountersData()
+    {
+        List<(CounterData Data, int Priority)> shown = [];
+        foreach (SpaceCountersData.CampaignCounter counter in GetCampaignSharedCounters())
+        {
+            SpaceCountersData.Counter record = GetRecord(counter);
+            int seconds = GetSource(counter)?.GetSecondsLeftTillNextSpawn(counter.Id) ?? 0;
+            int index = shown.FindIndex(entry => entry.Data.SpriteName == record.IconName);
+            if (index < 0)
+            {
+                string episode = GetFirstActiveCounter(record.IconName).Episode;
+                int count = GetCount(record.IconName);
+                shown.Add((new CounterData(record.IconName, record.CounterName, count, seconds, counter.Type, episode), record.Priority));
+                continue;
+            }
+
+            CounterData known = shown[index].Data;
+            int soonest = known.SecondsTillNextSpawn == 0 || (seconds > 0 && seconds < known.SecondsTillNextSpawn)
+                ? seconds
+                : known.SecondsTillNextSpawn;
+            shown[index] = (known with { SecondsTillNextSpawn = soonest }, record.Priority);
+        }
+
+        return [.. shown.OrderBy(entry => entry.Priority).Select(entry => entry.Data)];
+    }
+
+    private static bool IsLive(SpaceCountersData.CampaignCounter counter)
+    {
+        IReadOnlyList<EpisodeData> episodes = EpisodeStorage.Instance.Items;
+        for (int i = 0; i < episodes.Count; i++)
+        {
+            if (episodes[i].MapScene == counter.Episode)
+                return PlayerData.Current.IsEpisodeUnlocked(episodes[i], MissionDifficulty.Normal);
+        }
+
+        return false;
+    }
+
+    private SpaceCountersData.Counter GetRecord(SpaceCountersData.CampaignCounter counter) => CountersData.GetCounterByName(counter.CounterName);
+
+    private bool IsPresent(SpaceCountersData.CampaignCounter counter) => GetSource(counter)?.HasSpawned(counter.Id) == true;
+
+    private ISpaceObjectCounterInfoSource? GetSource(SpaceCountersData.CampaignCounter counter)
+    {
+        if (ObjectsDataSources.TryGetValue(counter.Type, out ISpaceObjectCounterInfoSource? source))
+            return source;
+
+        KzLog.Error($"Can't find source for type {counter.Type}");
+        return null;
+    }
+}

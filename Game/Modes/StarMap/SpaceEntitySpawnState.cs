@@ -1,4 +1,0 @@
-// Shell: its members.
-namespace Game.Modes;
-
-public class SpaceEntitySpawnState;

@@ -1,0 +1,51 @@
+namespace Game.UI;
+
+/// <summary>How many things of a kind are there, or when the next one comes. A tap flies to the nearest.</summary>
+public sealed class ObjectsCounterWidget : Form
+{
+    private static readonly Color s_waiting = new(0.5f, 0.5f, 0.5f, 1);
+
+    [Serialize] private Sprite m_sprite = null!;
+    [Serialize] private UILabel m_counterLabel = null!, m_timerLabel = null!;
+    [Serialize] private UIButton2 m_button = null!;
+
+    private CounterData m_currentData;
+
+    public string Icon { get; private set; } = "";
+
+    private bool IsWaiting => m_currentData is { SecondsTillNextSpawn: >= 1, CurrentCount: 0 };
+
+    public void SetContent(CounterData data)
+    {
+        (m_currentData, Icon) = (data, data.SpriteName);
+        m_timerLabel.obj.SetActive(IsWaiting);
+        m_counterLabel.obj.SetActive(!IsWaiting);
+        m_counterLabel.text = Figures.Plain(data.CurrentCount);
+        m_sprite.ShowIcon(Icon);
+        Color = IsWaiting ? s_waiting : Color.white;
+        ShowTime();
+    }
+
+    protected override void OnInit() => m_button.OnAction = () =>
+    {
+        if (GameCore.Instance?.GameState != GameState.SpaceAdventure01 && m_currentData.CurrentCount != 0)
+            SpaceObjectTravelHandler.MoveToEpisodeAndTravelToTarget(m_currentData.EpisodeSceneName, Icon);
+    };
+
+    protected override void OnEnabled() => DailyLogicTimer.TickGMT0 += CountDown;
+
+    protected override void OnDisabled() => DailyLogicTimer.TickGMT0 -= CountDown;
+
+    private void ShowTime() => m_timerLabel.text = TimeFormatter.GetTimerString(m_currentData.SecondsTillNextSpawn);
+
+    private void CountDown(int secondsLeft)
+    {
+        m_currentData = m_currentData with { SecondsTillNextSpawn = m_currentData.SecondsTillNextSpawn - 1 };
+        ShowTime();
+        if (m_currentData.SecondsTillNextSpawn > 0)
+            return;
+
+        DailyLogicTimer.TickGMT0 -= CountDown;
+        SetContent(m_currentData);
+    }
+}

@@ -9,13 +9,16 @@ public sealed partial class GameCore
 
     public static void SetMusicEnabled(bool isEnabled) => MusicManager.Mute = !isEnabled;
 
+    /// <param name="previousLevel01">What is heard again after a silence.</param>
+    public static void SetMusicLevel(float level01, float previousLevel01) => (MusicManager.Volume, MusicManager.LastVolume) = (level01, previousLevel01);
+
     private static void ApplySoundSettings()
     {
         var settings = LocalSettings.Instance;
         SetSoundEnabled(settings.SoundIsOn);
         SetSoundLevel(settings.SoundLevel);
         SetMusicEnabled(settings.MusicIsOn);
-        (MusicManager.Volume, MusicManager.LastVolume) = (settings.MusicLevel, settings.LastMusicLevel);
+        SetMusicLevel(settings.MusicLevel, settings.LastMusicLevel);
     }
 
     /// <summary>The server may switch the choice of a quality off, for platforms on which it has caused trouble.</summary>

@@ -26,6 +26,23 @@ public static class RemoteWebServerConfig
         return BaseUrl;
     }
 
+    /// <summary>
+    /// Moves to an address that a server has told. One that isn't a host with its port is refused: nothing could be reached there,
+    /// not even a later answer.
+    /// </summary>
+    public static bool TrySetBaseUrl(ServerAddressData told)
+    {
+        string? address = UseSSL ? told.secureAddress : told.webAddress;
+        if (!Uri.TryCreate($"http://{address}/", UriKind.Absolute, out Uri? url) || !$"{url.Host}:{url.Port}".Equals(address, StringComparison.OrdinalIgnoreCase))
+        {
+            KzLog.Error($"The server told an address that can't be used: {address}");
+            return false;
+        }
+
+        SetBaseUrl(told.webAddress, told.secureAddress, overrideOriginalUrl: false);
+        return true;
+    }
+
     public static bool IsBaseUrl(string? address, string? secureAddress) => BaseUrl == CreateBaseUrl(address, secureAddress, UseSSL);
 
     public static void ResetBaseUrl() => BaseUrl = s_originalUrl;

@@ -127,7 +127,7 @@ public partial class RemoteWebService
                 return;
             }
 
-            RemoteWebServerConfig.SetBaseUrl(address.webAddress, address.secureAddress, overrideOriginalUrl: false);
+            RemoteWebServerConfig.TrySetBaseUrl(address);
             m_pingFailCounter = 0;
         });
     }

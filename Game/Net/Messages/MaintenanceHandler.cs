@@ -32,7 +32,7 @@ public static class MaintenanceHandler
         if (code != ServerResponseCodes.OK || address == null)
             return;
 
-        RemoteWebServerConfig.SetBaseUrl(address.webAddress, address.secureAddress, overrideOriginalUrl: false);
+        RemoteWebServerConfig.TrySetBaseUrl(address);
         StopHandle();
     });
 }

@@ -107,7 +107,7 @@ public static class MusicManager
             return;
 
         if (change.NewVolume > 0)
-            AudioSource.volume *= change.NewVolume / change.PreviousVolume;
+            AudioSource.volume = change.PreviousVolume > 0 ? AudioSource.volume * change.NewVolume / change.PreviousVolume : change.NewVolume;
 
         Volume = change.NewVolume;
     }

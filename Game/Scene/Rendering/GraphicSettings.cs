@@ -42,6 +42,15 @@ public static class GraphicSettings
         CurrentMode = chosen == Mode.Undefined ? GraphicSettingsStorage.Instance.GetAutoConfigMode() : chosen;
     }
 
+    /// <summary>Changes the player's choice between the lowest quality and what suits this device.</summary>
+    public static void SwitchQuality()
+    {
+        LocalSettings settings = LocalSettings.Instance;
+        Mode suitable = GraphicSettingsStorage.Instance.GetAutoConfigMode();
+        settings.GraphicsQuality = settings.GraphicsQuality != Mode.Low ? Mode.Low : suitable == Mode.High ? Mode.High : Mode.Medium;
+        CurrentMode = settings.GraphicsQuality;
+    }
+
     private static void SetupMode(Mode mode)
     {
         var variant = GraphicSettingsStorage.Instance.Get(mode);

@@ -2,4 +2,9 @@
 namespace Game.UI;
 
 /// <summary>Explains the modifiers of one of the destroyer's abilities.</summary>
-public sealed class DestroyerAbilityModifiersTooltip : PlainWindow;
+public sealed class DestroyerAbilityModifiersTooltip : PlainWindow
+{
+    public Unit? Destroyer { get; set; }
+    public AbilityBase? Ability { get; set; }
+    public Transform? StickTo { get; set; }
+}

@@ -2,4 +2,7 @@
 namespace Game.UI;
 
 /// <summary>Explains a destroyer.</summary>
-public sealed class DestroyerTooltipWindow : PlainWindow;
+public sealed class DestroyerTooltipWindow : PlainWindow
+{
+    public Unit? DestroyerShip { get; set; }
+}

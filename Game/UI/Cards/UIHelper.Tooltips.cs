@@ -1,4 +1,3 @@
-// Shell: the destroyer's own tooltips, and the choice of its upgrades.
 using System.Globalization;
 
 namespace Game.UI;
@@ -9,24 +8,55 @@ public static partial class UIHelper
     private static TaskBase? s_tooltipTask;
 
     /// <summary>Time stands while it is open.</summary>
-    public static void ShowShipTooltip(Unit unit)
+    /// <summary>One that has left the queue unfinished, with its battle, stands in nobody's way.</summary>
+    private static bool IsTooltipOpen =>
+        s_tooltipTask is { State: TaskState.Active } || ModalWindowManager.Instance.HasTask(task => task == s_tooltipTask);
+
+    /// <summary>Time stands while it is open. Meanwhile no other one opens.</summary>
+    public static void ShowShipTooltip(Unit ship)
     {
-        if (!ModalWindowManager.Instance.HasTask(task => task == s_tooltipTask))
-        {
-            s_tooltipTask = new DelegateTask(WhileTimeStands(new WindowTask<ShipTooltipWindow>(tooltip => tooltip.ShipInBattle = unit)));
-            ModalWindowManager.Instance.AddModalTask(s_tooltipTask, ModalWindowManager.s_everywherePredicate);
-        }
+        if (IsTooltipOpen)
+            return;
+
+        s_tooltipTask = new DelegateTask(WhileTimeStands(new WindowTask<ShipTooltipWindow>(tooltip => tooltip.ShipInBattle = ship)));
+        ModalWindowManager.Instance.AddModalTask(s_tooltipTask, ModalWindowManager.s_everywherePredicate);
     }
 
-    public static void ShowDestroyerTooltip(Unit unit) => ShowShipTooltip(unit);
+    /// <inheritdoc cref="ShowShipTooltip"/>
+    public static void ShowDestroyerTooltip(Unit destroyer)
+    {
+        if (!IsTooltipOpen)
+            s_tooltipTask = DelegateTask.Run(WhileTimeStands(new WindowTask<DestroyerTooltipWindow>(tooltip => tooltip.DestroyerShip = destroyer)));
+    }
 
-    /// <summary>Shows a window over a battle that waits for it.</summary>
-    public static IEnumerator WhileTimeStands(WindowTask window)
+    /// <summary>Lets the player pick the destroyer's upgrades for a wave, one window after the other. Time stands until the last has closed.</summary>
+    public static void SelectDestroyerWaveUpgrades(Unit destroyer, int waveIndex)
+    {
+        DestroyerStorage.Constants constants = DestroyerStorage.Const;
+        if (waveIndex < 0 || waveIndex >= constants.WaveCount)
+            KzLog.Error("Invalid wave index!");
+        else if (!IsTooltipOpen)
+            s_tooltipTask = DelegateTask.Run(WhileTimeStands(WindowsOfWave(destroyer, waveIndex, constants.Waves.ElementAtOrDefault(waveIndex)?.upgrades ?? [])));
+    }
+
+    public static void ShowDestroyerAbilityTooltip(Unit destroyer, AbilityBase ability, Transform stickTo) =>
+        ModalWindowManager.Instance.AddModalTask<DestroyerAbilityTooltip>(
+            tooltip => (tooltip.Destroyer, tooltip.Ability, tooltip.StickTo) = (destroyer, ability, stickTo),
+            ModalWindowManager.s_everywherePredicate);
+
+    public static void ShowDestroyerAbilityModifiersTooltip(Unit destroyer, AbilityBase ability, Transform stickTo) =>
+        ModalWindowManager.Instance.AddModalTask<DestroyerAbilityModifiersTooltip>(
+            tooltip => (tooltip.Destroyer, tooltip.Ability, tooltip.StickTo) = (destroyer, ability, stickTo),
+            ModalWindowManager.s_everywherePredicate);
+
+    /// <summary>Shows windows, one after the other, over a battle that waits for them.</summary>
+    public static IEnumerator WhileTimeStands(params IEnumerable<WindowTask> windows)
     {
         TimeScaleManager.StopTime(0);
         try
         {
-            yield return window.Run();
+            foreach (WindowTask window in windows)
+                yield return window.Run();
         }
         finally
         {
@@ -67,5 +97,18 @@ public static partial class UIHelper
         object Written(AbilityExpression number) => number.IsFloat
             ? getResult(number.Expression).ToString("0.000", CultureInfo.InvariantCulture)
             : (int)MathF.Ceiling(getResult(number.Expression));
+    }
+
+    private static IEnumerable<WindowTask> WindowsOfWave(
+        Unit destroyer, int waveIndex, IReadOnlyList<DestroyerStorage.Constants.WaveUpgradeType> upgrades)
+    {
+        foreach (DestroyerStorage.Constants.WaveUpgradeType upgrade in upgrades)
+        {
+            if (upgrade == DestroyerStorage.Constants.WaveUpgradeType.Modifier)
+                yield return new WindowTask<DestroyerAbilityModifierSelectWindow>(window => window.Destroyer = destroyer);
+            else if (Enum.IsDefined(upgrade))
+                yield return new WindowTask<DestroyerAbilitySelectWindow>(
+                    window => (window.Destroyer, window.UpgradeType, window.WaveIndex) = (destroyer, upgrade, waveIndex));
+        }
     }
 }

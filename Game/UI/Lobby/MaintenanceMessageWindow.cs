@@ -1,8 +1,41 @@
-// Shell: the window itself.
 namespace Game.UI;
 
-/// <summary>Says that the server is being worked on. It shows over the loading screen.</summary>
-public sealed class MaintenanceMessageWindow : PlainWindow
+/// <summary>Says that the server is being worked on, and closes when that is done. It shows over the loading screen.</summary>
+[StaysOnBack]
+public sealed class MaintenanceMessageWindow : Window
 {
+    [Serialize] private SceneObject m_messageGroup = null!;
+    [Serialize] private UIButton2 m_minigameButton = null!;
+
     public MaintenanceMessageWindow() => m_zLayer = 80;
+
+    private static bool IsInMinigame => GameCore.Instance?.GameState == GameState.MaintenanceMinigame;
+
+    /// <summary>Passes the time.</summary>
+    public IEnumerator MinigameRoutine()
+    {
+        yield return GameStateTransitionTask.Start(GameState.MaintenanceMinigame);
+        m_messageGroup.SetActive(false);
+    }
+
+    protected override void OnInit() => m_minigameButton.OnAction = () => DelegateTask.Run(MinigameRoutine());
+
+    protected override void OnShow()
+    {
+        m_messageGroup.SetActive(!IsInMinigame);
+
+        // During the start there is nowhere to come back to.
+        m_minigameButton.obj.SetActive(DataSync.IsInit && !UICore.IsPlain<SideScrollerWindow>());
+    }
+
+    protected override void OnFill() { }
+
+    protected override void OnHide()
+    {
+        StopRoutines();
+
+        // Also from a game that is over: nothing else leads out of it.
+        if (IsInMinigame && GameStateTransitionTask.Started == 0)
+            GameStateTransitionTask.Start(GameState.Lobby);
+    }
 }

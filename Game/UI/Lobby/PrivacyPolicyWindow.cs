@@ -1,5 +1,44 @@
-// Shell: the window itself.
 namespace Game.UI;
 
-/// <summary>Asks the player to accept the privacy policy.</summary>
-public sealed class PrivacyPolicyWindow : PlainWindow;
+/// <summary>Leads to the privacy policy, and lets the player ask for his data or for its deletion.</summary>
+public sealed class PrivacyPolicyWindow : Window
+{
+    [Serialize] private UIButton2 m_policyButton = null!, m_requestButton = null!, m_deleteButton = null!;
+
+    protected override void OnInit()
+    {
+        BindInputEvent(InputEvent.ButtonBack, Close);
+        OnBackgroundClick(() => TriggerInput(InputEvent.ButtonBack));
+        m_policyButton.OnAction = () =>
+        {
+            EventManager.SendNewPlayerAction("privacy_policy_open");
+            OpenPolicy();
+        };
+        m_requestButton.OnAction = () =>
+        {
+            EventManager.SendNewPlayerAction("privacy_policy_request");
+            EventManager.SendRequestPersonalData();
+            Confirm("PrivacyPolicyWindow_Requested");
+        };
+        m_deleteButton.OnAction = () =>
+        {
+            EventManager.SendNewPlayerAction("privacy_policy_delete");
+            EventManager.SendDeletePersonalData();
+            Confirm("PrivacyPolicyWindow_DeletionRequested");
+        };
+    }
+
+    protected override void OnFill() { }
+
+    /// <summary>Without a page in the web the text in the game is all there is.</summary>
+    private static void OpenPolicy()
+    {
+        if (PlayerSession.Config.PrivacyPolicyUrl is { Length: > 0 } address)
+            ApplicationEx.OpenURL(address);
+        else
+            ModalWindowManager.Instance.AddModalTask<ScrollMessageWindow>(window => (window.TitleKey, window.MessageKey, window.TextAlignment) =
+                ("Start_PrivacyPolicy", "Start_PrivacyPolicy_Text", TextAlign.Left));
+    }
+
+    private static void Confirm(string key) => ModalWindowManager.Instance.AddModalTask<MessageWindow>(window => window.MessageKey = key);
+}

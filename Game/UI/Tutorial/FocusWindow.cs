@@ -1,21 +1,128 @@
-// Shell: the spotlights; it shows nothing.
 namespace Game.UI;
 
-/// <summary>Holds the spotlights of the tutorial.</summary>
-[StaysOnBack]
+/// <summary>
+/// Holds the lights by which the tutorial points at a control or a thing in the scene. Show it and aim a light within one frame:
+/// it closes as soon as none is lit.
+/// </summary>
 public sealed class FocusWindow : Window
 {
+    private static readonly FocusEffectType[] s_dragEffects = [FocusEffectType.FingerDrag, FocusEffectType.FingerAnimated];
+
+    [Serialize] private FocusEffectController? m_focusEffectController;
+
+    public FocusWindow() => (m_zLayer, m_ignoreSpecialInputEvents) = (75, true);
+
+    /// <summary>Whether a tap on what is lit reaches it.</summary>
+    public bool ClickEnabled
+    {
+        get;
+        set
+        {
+            field = value;
+            Effects.ForEach(effect => effect.ClickEnabled = value);
+        }
+    } = true;
+
+    public bool BlackoutEnabled
+    {
+        get;
+        set
+        {
+            field = value;
+            Effects.ForEach(effect => effect.BlackoutEnabled = value);
+        }
+    } = true;
+
+    /// <summary>All lights are going out.</summary>
+    public bool Hiding => m_focusEffectController?.IsAllEffectsHiding() == true;
+
+    private List<FocusEffect> Effects => m_focusEffectController is { } lights
+        ? [.. FocusEffectController.EffectTypes.Where(lights.Has).Select(lights.GetEffect).OfType<FocusEffect>()]
+        : [];
+
     public static FocusWindow Open()
     {
         UICore.Instance.ShowWindow<FocusWindow>();
         return UICore.Instance.GetWindow<FocusWindow>();
     }
 
-    public FocusEffect? SetUIForm(Form form, FocusEffectType effectType, Vector3 offset) => null;
+    public FocusEffect? SetUIForm(Form form, FocusEffectType kind, Vector3 offset = default) =>
+        Aim(kind, effect => effect.SetUIForm(form, offset, addColliderOffset: true));
 
-    public FocusEffect? SetUIWidget(Widget widget, FocusEffectType effectType, Vector3 offset) => null;
+    public FocusEffect? SetUIWidget(Widget widget, FocusEffectType kind, Vector3 offset = default) =>
+        Aim(kind, effect => effect.SetUIWidget(widget, offset, addColliderOffset: true));
 
-    public bool Hiding { get; set; }
+    /// <param name="hideCondition">Answers false to keep the light after a tap on the target.</param>
+    public FocusEffect? SetSceneObject(SceneObject target, FocusEffectType kind, Func<bool>? hideCondition = null) =>
+        SetSceneObject(target, kind, Vector3.zero, hideCondition);
 
-    public void EmulateButtonClick() { }
+    /// <inheritdoc cref="SetSceneObject(SceneObject, FocusEffectType, Func{bool}?)"/>
+    public FocusEffect? SetSceneObject(SceneObject target, FocusEffectType kind, Vector3 offset, Func<bool>? hideCondition) =>
+        Aim(kind, effect => effect.SetGameObject(target, offset, hideCondition));
+
+    public void SetActive(FocusEffectType kind, bool active) => m_focusEffectController?.SetActive(kind, active);
+
+    public FocusEffect? GetEffect(FocusEffectType kind) => m_focusEffectController?.GetEffect(kind);
+
+    /// <summary>The light that shows how to drag, if there is one.</summary>
+    public FocusEffect? GetActiveDragEffect() => m_focusEffectController is { } lights
+        ? s_dragEffects.Where(lights.Has).Select(lights.GetEffect).FirstOrDefault(effect => effect is { obj.active: true, enabled: true })
+        : null;
+
+    /// <summary>Does what a tap on the target would do.</summary>
+    public void EmulateButtonClick() => m_focusEffectController?.EmulateButtonClick();
+
+    /// <summary>Whether a target took the press.</summary>
+    public bool EmulatePress(bool state) => m_focusEffectController?.EmulateButtonPress(state) == true;
+
+    /// <summary>Clears, a frame from now, a fade that the light has met.</summary>
+    public IEnumerator ResetFadeWidget()
+    {
+        yield return null;
+        if (UICore.IsLoaded)
+            UICore.Instance.GetWindow<FadeWindow>().Reset();
+    }
+
+    protected override void OnAwake()
+    {
+        if (m_focusEffectController is not { } lights)
+            return;
+
+        if (BackgroundCollider)
+            Listen(GetEventListener(BackgroundCollider), lights);
+        foreach (FocusEffect effect in Effects)
+        {
+            if (effect.Collider is not { } area)
+                continue;
+
+            UIFormEventListener listener = GetEventListener(area);
+            Listen(listener, lights);
+            (listener.onDrag, listener.onDrop) = (lights.OnButtonDrag, lights.OnButtonDrop);
+        }
+    }
+
+    protected override void OnShow() => m_focusEffectController?.HideAll();
+
+    protected override void OnFill() { }
+
+    protected override void OnHide() => m_focusEffectController?.HideAll();
+
+    protected override void OnLateUpdate()
+    {
+        if (m_focusEffectController?.IsAnyEffectActive() != true)
+            Hide(WindowMode.NotAnimated);
+    }
+
+    private static void Listen(UIFormEventListener listener, FocusEffectController lights) =>
+        (listener.onPress, listener.onClick) = (lights.OnButtonPress, lights.OnButtonClick);
+
+    private FocusEffect? Aim(FocusEffectType kind, Action<FocusEffect> aim)
+    {
+        if (GetEffect(kind) is not { } effect)
+            return null;
+
+        effect.Show();
+        aim(effect);
+        return effect;
+    }
 }

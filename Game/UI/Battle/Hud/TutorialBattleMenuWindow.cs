@@ -47,10 +47,7 @@ public class TutorialBattleMenuWindow : Window
             Change("tutorial_pause_music_toggle", () => GameCore.SetMusicEnabled(Settings.MusicIsOn = !Settings.MusicIsOn));
         m_soundToggle.OnAction = () =>
             Change("tutorial_pause_sound_toggle", () => GameCore.SetSoundEnabled(Settings.SoundIsOn = !Settings.SoundIsOn));
-        m_qualityToggle.OnAction = () => Change("tutorial_pause_quality_toggle", () =>
-            GraphicSettings.CurrentMode = Settings.GraphicsQuality = Settings.GraphicsQuality != 0
-                ? GraphicSettings.Mode.Low
-                : GraphicSettings.Mode.Medium, isFelt: false);
+        m_qualityToggle.OnAction = () => Change("tutorial_pause_quality_toggle", GraphicSettings.SwitchQuality, isFelt: false);
         m_battleShake?.OnAction = () => Change(null, () => Settings.ShakeStrength = ShakeConfig.GetNextValue(Settings.ShakeStrength));
     }
 

@@ -1,14 +1,19 @@
 namespace Game.UI;
 
-/// <summary>Shows what the network code has to say in plain message windows.</summary>
+/// <summary>Shows what the network code has to say, each kind in its own window.</summary>
 public sealed class NetMessageWindows : INetWindows
 {
     public bool IsInTransition => !UICore.IsLoaded || UILocationMonitor.CurrentLocation == UILocation.Transition;
 
     public TaskBase Open(NetMessage message)
     {
-        var task = new WindowTask<ImportantMessageWindow>(window =>
-            (window.Text, window.ButtonKey, window.Permanent, window.OnClick) = (message.Text, message.ButtonKey, message.IsPermanent, message.OnClick));
+        WindowTask task = message.Kind switch
+        {
+            NetMessageKind.Offline => new WindowTask<OfflineWindow>(window => window.SetContent(message)),
+            NetMessageKind.Maintenance => new WindowTask<MaintenanceMessageWindow>(),
+            _ => new WindowTask<ImportantMessageWindow>(window => (window.Text, window.ButtonKey, window.Permanent, window.OnClick) =
+                (message.Text, message.ButtonKey, message.IsPermanent, message.OnClick)),
+        };
         TaskManager.AddToUI(task);
         return task;
     }

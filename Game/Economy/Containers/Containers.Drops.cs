@@ -91,7 +91,7 @@ public sealed partial class Containers
         bool Holds(int itemId) => ItemData.Get(itemId) switch
         {
             null => false,
-            ItemBundleData bundle => bundle.GetAllItems().Exists(entry => condition(entry.ItemId)),
+            ItemBundleData bundle => bundle.GetNormalizedDropData().Exists(rate => condition(rate.ItemId)),
             _ => condition(itemId),
         };
     }

@@ -14,6 +14,7 @@ public sealed partial class ShipWindow
     /// <summary>Accompanies every upgrade of a module.</summary>
     [Serialize] private Form m_moduleCommonEffect = null!;
     [Serialize] private UILabel m_upgradePointsTimer = null!;
+    [Serialize] private UILabel m_upgradePoints = null!;
     [Serialize] private UILabel m_upgradePointsStatus = null!;
     [Serialize, GameTag(Tag_UIForm.ShipWindow_RankCheckbox)] private UICheckbox m_moduleRankUpgradeCheckbox = null!;
     [Serialize] private NotificationWidget m_moduleRankUpgradeNotif = null!;
@@ -181,6 +182,7 @@ public sealed partial class ShipWindow
     {
         CyclicResourceRegen points = CyclicResourceRegen.ModuleUpgradePointRegen;
         m_secondsToPoint = points.SecondsLeft;
+        m_upgradePoints.text = $"{points.Count}";
         m_upgradePointsStatus.text = TextStorage.GetText("ShipWindow_FirmwarePoint", points.Count, points.MaxCount);
         m_upgradePointsTimer.text = TimersInfo.TimerExists(points.TimerId)
             ? TextStorage.GetText("ShipWindow_UpgradePointsTimer", TimeFormatter.GetTimerString(m_secondsToPoint - 1))

@@ -122,6 +122,7 @@ public sealed class ItemBundleTests : PlayerTest
         MissionDescription mission = MissionData.Get(1005)!.GetDescription(MissionDifficulty.Hard);
         Records.Fill(mission, new { m_minPlayerLevel = 4 });
         mission.Reward.TrophyItems.Items.Add(Drop(CHEST));
+        ItemBundleData.Get(CHEST)!.ExpandPreview = false;
 
         Assert.That((ItemHelper.IsItemDroppedInCampaign(id => id == ORE, out int level), level), Is.EqualTo((true, 4)));
         Assert.That((ItemHelper.IsItemDroppedInCampaign(id => id == PLATE, out level), level), Is.EqualTo((false, 100)));

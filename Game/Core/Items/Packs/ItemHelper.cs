@@ -93,12 +93,12 @@ public static class ItemHelper
         where difficulty == MissionDifficulty.Normal || !mission.GetDescription(difficulty).UnknownEnemy
         select (mission, difficulty);
 
-    /// <summary>The ids of all that a victory or a raid may bring now.</summary>
+    /// <summary>The ids of all that a victory or a raid may bring now, also from bundles whose previews stay closed.</summary>
     public static IEnumerable<int> GetDroppedItems(MissionData mission, MissionDifficulty difficulty)
     {
         MissionRewardData reward = Campaign.GetCurrentMissionRewardData(mission, difficulty);
         ItemBundleData?[] bundles = [reward.Items, reward.TrophyItems, reward.RaidItems];
-        return bundles.SelectMany(bundle => bundle?.GetAllItems() ?? []).Select(drop => drop.ItemId);
+        return bundles.SelectMany(bundle => bundle?.GetNormalizedDropData() ?? []).Select(drop => drop.ItemId);
     }
 
     /// <summary>Adds a drop whose <see cref="ItemDropData.Chance"/> is a percentage, also where the bundle counts weights.</summary>

@@ -6,7 +6,7 @@ namespace Tests;
 public sealed class ItemCheckTests : PlayerTest
 {
     private static readonly IContentCheck[] s_checks =
-        [new MatchmakingCheck(), new SkinsCheck(), new BundlesCheck(), new RecipesCheck(), new HoldDelayCheck(), new DefaultLooksCheck()];
+        [new MatchmakingCheck(), new SkinsCheck(), new BundlesCheck(), new RecipesCheck(), new SellingCheck(), new HoldDelayCheck(), new DefaultLooksCheck()];
 
     private static readonly Dictionary<string, Action> s_breaches = new()
     {
@@ -23,6 +23,8 @@ public sealed class ItemCheckTests : PlayerTest
         ["silver is no ingredient"] = () => CraftData.Get(1001)!.Ingredients[0].Id = SILVER,
         ["a recipe already"] = () => TestData.Add(CraftStorage.Instance, Recipe(1009, PLATE, 1, new ItemPack(ORE))),
         ["needed to make itself"] = () => CraftData.Get(1001)!.Ingredients[0].Id = ENGINE,
+        ["would earn Lampglass"] = () => (ItemData.Get(PLATE)!.SellingPrice, ItemData.Get(ORE)!.SellingPrice) = (50, 1),
+        ["SellingCount must be"] = () => ItemData.Get(PLATE)!.SellingCount = 0,
         ["m_holdDelay"] = () => AddExpStorage.Const.HoldDelay.Add(5, 0.1f),
         ["FrameData must be free"] = () => ItemData.Get<FrameData>(FREE_FRAME)!.IsDefaultFrame = false,
         ["no sprite \"gone\""] = () => ItemData.Get(FREE_AVATAR)!.Icon = "gone",

@@ -50,7 +50,17 @@ public sealed partial class HeroCollection
 
     public bool Contains(int heroId) => TryGet(heroId) != null;
 
-    public HeroInstance? TryGet(int heroId) => Heroes.Find(hero => hero.Id == heroId);
+    // A loop makes no objects, and the factory's berths ask in every frame.
+    public HeroInstance? TryGet(int heroId)
+    {
+        foreach (HeroInstance hero in Heroes)
+        {
+            if (hero.Id == heroId)
+                return hero;
+        }
+
+        return null;
+    }
 
     public HeroInstance Add(int heroId) => AddNew(heroId, HeroInstance.Create(heroId, 1));
 

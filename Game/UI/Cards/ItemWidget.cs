@@ -34,6 +34,7 @@ public partial class ItemWidget : Form
 
     public SecureItemPack? ItemPack { get; set; }
     public UILabel? CountLabel => m_count;
+    public Color FrameColor => m_frame?.color ?? Color.white;
     public BoxCollider BoxCollider => GetOrAdd<BoxCollider>();
 
     public ItemData? GetItemData() => ItemPack is null ? null : ItemHelper.GetCurrentItemData(ItemPack.Id);

@@ -189,7 +189,8 @@ public class ShipWidget : Form
         OnTooltipOpen?.Invoke();
     }
 
-    private static int FifthsOf(int level) =>
+    /// <summary>Where the escort's level stands, for the colour of its mark.</summary>
+    protected virtual int FifthsOf(int level) =>
         level * 5 / Math.Max(GameParamsStorage.Destroyer.DestroyerShipsUpgradeData.MaxLevel, 1);
 
     private void SetSkin()

@@ -8,6 +8,17 @@ public sealed class FleetShipWidget : ShipWidgetPlayer
     [Serialize] private SceneObject? m_previewAllSoulsFrame;
     [Serialize] private SceneObject? m_previewFrame;
 
+    /// <summary>The ship can't be chosen here, though a tap still says why.</summary>
+    public bool IsGreyed
+    {
+        get;
+        set
+        {
+            field = value;
+            Saturate = value ? 0 : 1;
+        }
+    }
+
     public override void UpdateContent()
     {
         StopAnimation(s_eventUpgrade, recursive: true);

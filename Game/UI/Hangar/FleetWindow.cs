@@ -4,13 +4,13 @@ namespace Game.UI;
 public class FleetWindow : Window,
     IStatusPanelHideBehaviour, IStatusPanelButtonsHideBehaviour, IStatusPanelBaseButtonVisibilityBehaviour
 {
-    [Serialize, GameTag(Tag_UIForm.FleetWindow_BackButton)] private UIButton2 m_buttonClose = null!;
+    [Serialize, GameTag(Tag_UIForm.FleetWindow_BackButton)] private UIButton2? m_buttonClose;
     [Serialize] private UIButton2? m_rulesButton;
     [Serialize] private ScrollView m_scroll = null!;
     [Serialize] private FleetFilter m_fleetFilter = null!;
-    [Serialize] private UILabel m_shipsCount = null!;
-    [Serialize] private UILabel m_power = null!;
-    [Serialize] private SceneObject m_lockedShipsDivider = null!;
+    [Serialize] private UILabel? m_shipsCount;
+    [Serialize] private UILabel? m_power;
+    [Serialize] private SceneObject? m_lockedShipsDivider;
 
     // The first card of each list is the pattern for more.
     [Serialize, GameTag(Tag_UIForm.FleetWindow_Slot01, Tag_UIForm.FleetWindow_Slot02, Tag_UIForm.FleetWindow_Slot03,
@@ -18,7 +18,8 @@ public class FleetWindow : Window,
     private List<FleetShipWidget> m_openedShips = [];
     [Serialize] private List<FleetShipWidget> m_lockedShips = [];
 
-    private List<HeroInstance> m_allShips = [];
+    /// <summary>The player's ships in the order of the list.</summary>
+    protected List<HeroInstance> m_allShips = [];
 
     public enum Mode { Game = 0, Factory = 1 }
 
@@ -31,10 +32,12 @@ public class FleetWindow : Window,
     public Mode CurrentMode { get; set; }
     public IReadOnlyList<ShipWidgetPlayer> ShipWidgets => [.. m_openedShips, .. m_lockedShips];
     public override UILocation AttachedLocation => UILocation.Fleet;
-    public bool HideStatusPanel => true;
-    public bool HidePanelBackButton => true;
-    public bool HidePanelDropoutButton => true;
+    public virtual bool HideStatusPanel => true;
+    public virtual bool HidePanelBackButton => true;
+    public virtual bool HidePanelDropoutButton => true;
     public bool IsBaseButtonVisible => true;
+
+    protected FleetFilter Filter => m_fleetFilter;
 
     private static HeroCollection Collection => PlayerData.Current.HeroCollection;
 
@@ -60,16 +63,12 @@ public class FleetWindow : Window,
 
         m_allShips = owned;
         List<HeroPreview> previews = [.. SortHeroPreviews(buildable), .. SortHeroPreviews(locked)];
-        Fill(m_openedShips, owned.Count, (index, card) => (card.Ship, card.Preview) = (owned[index], null));
+        ShowOwned(owned, (_, _) => { });
         Fill(m_lockedShips, previews.Count, (index, card) => (card.Ship, card.Preview) = (null, Dressed(previews[index])));
-        m_shipsCount.text = $"({owned.Count}/{total})";
-        m_power.text = Figures.Grouped(Figures.Rounded(Collection.GetSummaryPower()));
-        m_lockedShipsDivider.SetActive(owned.Count > 0 && previews.Count > 0);
-        if (!ResetScroll)
-            return;
-
-        ResetScroll = false;
-        m_scroll.ResetPosition();
+        m_shipsCount?.text = $"({owned.Count}/{total})";
+        m_power?.text = Figures.Grouped(Figures.Rounded(Collection.GetSummaryPower()));
+        m_lockedShipsDivider?.SetActive(owned.Count > 0 && previews.Count > 0);
+        ApplyResetScroll();
     }
 
     public virtual void OnShipClick(ShipWidgetPlayer ship)
@@ -93,6 +92,23 @@ public class FleetWindow : Window,
             m_scroll.Reveal(widget.transform);
     }
 
+    /// <param name="onFill">May change a card before it is drawn.</param>
+    protected void ShowOwned(IReadOnlyList<HeroInstance> ships, Action<HeroInstance, FleetShipWidget> onFill) =>
+        Fill(m_openedShips, ships.Count, (index, card) =>
+        {
+            (card.Ship, card.Preview) = (ships[index], null);
+            onFill(ships[index], card);
+        });
+
+    protected void ApplyResetScroll()
+    {
+        if (!ResetScroll)
+            return;
+
+        ResetScroll = false;
+        m_scroll.ResetPosition();
+    }
+
     protected override void OnInit()
     {
         BindInputEvent(InputEvent.ButtonBack, Leave);
@@ -101,7 +117,7 @@ public class FleetWindow : Window,
             ResetScroll = true;
             UpdateContent();
         });
-        m_buttonClose.OnAction = Leave;
+        m_buttonClose?.OnAction = Leave;
         m_rulesButton?.OnAction = () => WindowStack.Instance?.Push<RulesWindow>(
             rules => (rules.CurrentMode, rules.HintId) = (RulesWindow.Mode.Fleet, HintStorage.Const.FleetRules?.Id ?? -1));
     }

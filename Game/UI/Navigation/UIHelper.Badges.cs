@@ -74,15 +74,6 @@ public static partial class UIHelper
         List<HeroUpgradeSlot> slots = HeroUpgrade.GetUpgradeSlots(type);
         HeroUpgrade.State[] states = [.. slots.Select((_, index) => HeroUpgrade.GetSlotInfo(type, index).State)];
         return states.Contains(HeroUpgrade.State.Complete)
-            || (states.Contains(HeroUpgrade.State.Empty) && Record!.HeroCollection.Heroes.Exists(ship => CanStartUpgrade(type, ship, slots)));
-    }
-
-    private static bool CanStartUpgrade(HeroUpgrade.Type type, HeroInstance ship, List<HeroUpgradeSlot> slots)
-    {
-        UnitUpgradeData data = HeroUpgrade.GetUpgradeData(type);
-        int level = HeroUpgrade.GetUpgradeLevel(type, ship);
-        return level < data.MaxLevel && (type == HeroUpgrade.Type.Level ? ship.MinModuleRank : ship.Rank) >= data.Requirements
-            && !slots.Exists(slot => slot.HeroId == ship.Id)
-            && HeroUpgrade.GetStartCost(type, ship.Id, level + 1).TrueForAll(cost => Record!.Inventory.GetCount(cost.Id) >= cost.Count);
+            || (states.Contains(HeroUpgrade.State.Empty) && Record!.HeroCollection.Heroes.Exists(ship => !slots.Exists(slot => slot.HeroId == ship.Id) && HeroUpgrade.IsReady(type, ship, Record.Inventory)));
     }
 }

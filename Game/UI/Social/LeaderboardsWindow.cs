@@ -6,6 +6,9 @@ public sealed class LeaderboardsWindow : PlainWindow
 {
     public LeaderboardsWindow() => m_zLayer = 10;
 
+    /// <summary>The board that opens first.</summary>
+    public static LeaderboardType DisplayedLeaderboardType { get; set; }
+
     /// <summary>How many places the first board leaves out.</summary>
     public static int LeaderboardSkip { get; set; }
 

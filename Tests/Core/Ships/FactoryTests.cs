@@ -20,6 +20,12 @@ public sealed class FactoryTests : PlayerTest
     public void Prices(int secondsLeft, int speedUps, float discount, int speedUp, int complete) =>
         Assert.That(FactoryRules.GetPrices(secondsLeft, 1000, 10, 30, speedUps, discount), Is.EqualTo((speedUp, complete)));
 
+    [TestCase(5, ExpectedResult = 2)]
+    [TestCase(7, ExpectedResult = 4)]
+    [TestCase(25, ExpectedResult = 12)]
+    [TestCase(1, ExpectedResult = 0)]
+    public int AHalfIsRefundedToTheEvenNumber(int paid) => FactoryRules.GetRefund(paid);
+
     [Test]
     public void AStepFinishesWhileTheGameIsClosedAndIsCollectedOnce()
     {

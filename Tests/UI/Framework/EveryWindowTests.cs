@@ -50,11 +50,14 @@ public sealed partial class EveryWindowTests : UITest
             TextStorage.Language = Language.English;
             Window window = Open(entry);
             TextStorage.Language = Language.German;
-            string[] switched = [.. window.All<Label>().Select(label => label.text)];
+            string[] switched = Read(window);
             UI.HideAllWindows();
-            Assert.That(switched, Is.EqualTo(Open(entry).All<Label>().Select(label => label.text)), entry);
+            Assert.That(switched, Is.EqualTo(Read(Open(entry))), entry);
             UI.HideAllWindows();
         }
+
+        // A countdown goes on meanwhile.
+        static string[] Read(Window window) => [.. window.All<Label>().Select(label => Digit().Replace(label.text, "0"))];
     }
 
     [TestCase("DeckWindow", "DeckWindow.m_enemy.m_enemyFleetShips[0].m_name", true)]
@@ -145,4 +148,7 @@ public sealed partial class EveryWindowTests : UITest
 
     [GeneratedRegex(@"\[(?!Symbol_)[A-Z][A-Za-z]+_\w+\]")]
     private static partial Regex MissingKey();
+
+    [GeneratedRegex(@"\d")]
+    private static partial Regex Digit();
 }

@@ -6,6 +6,9 @@ public static class FactoryRules
     /// <summary>In seconds.</summary>
     public static long GetDuration(int minutes, float boost01) => (long)Math.Max((1 - (decimal)boost01) * minutes * 60, 0);
 
+    /// <summary>What cancelling a step gives back of one of its costs: half, and of an odd one the even neighbour.</summary>
+    public static int GetRefund(int paid) => (int)Math.Round(paid / 2m, MidpointRounding.ToEven);
+
     /// <summary>Both prices fall with the time left, double with every speed-up bought, and never fall below 1.</summary>
     public static (int SpeedUp, int Complete) GetPrices(
         long secondsLeft, long duration, int speedUpBase, int completeBase, int speedUpCount, float discount01)

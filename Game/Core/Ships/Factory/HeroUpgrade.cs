@@ -41,6 +41,16 @@ public static class HeroUpgrade
             unit.RankUpgradeLevel = value;
     }
 
+    /// <summary>What state the slot is in. This makes no objects, so a berth may ask in every frame.</summary>
+    public static State GetState(Type type, int index)
+    {
+        if (GetSlot(type, index) is not { } slot)
+            return State.Invalid;
+        if (Ships.TryGet(slot.HeroId) is not { } ship)
+            return PlayerData.Current.VIPLevel < GetUpgradeData(type).GetVipLevelForSlot(index) ? State.Locked : State.Empty;
+        return GetNextStep(type, ship) is { } step && GetEnd(slot, step) > CurrentUnixTime ? State.InProgress : State.Complete;
+    }
+
     /// <summary>The slot as of now. Ask again rather than keep the answer.</summary>
     public static SlotInfo GetSlotInfo(Type type, int index)
     {
@@ -64,6 +74,18 @@ public static class HeroUpgrade
         State.InProgress => Math.Clamp(1 - (float)(info.EndUnixTime - CurrentUnixTime) / Math.Max(info.DefaultDuration, 1), 0, 1),
         _ => 0,
     };
+
+    /// <summary>Whether the ship is good enough for the track. <see cref="Start"/> doesn't ask.</summary>
+    public static bool MeetsRequirement(Type type, HeroInstance ship) =>
+        (IsLevel(type) ? ship.MinModuleRank : ship.Rank) >= GetUpgradeData(type).Requirements;
+
+    /// <summary>Whether the ship's next step could begin now, given a free slot.</summary>
+    public static bool IsReady(Type type, HeroInstance ship, Inventory inventory)
+    {
+        int level = GetUpgradeLevel(type, ship);
+        return MeetsRequirement(type, ship) && level < GetUpgradeData(type).MaxLevel
+            && GetStartCost(type, ship.Id, level + 1).TrueForAll(cost => inventory.GetCount(cost.Id) >= cost.Count);
+    }
 
     /// <param name="upgradeLevel">The level that the step leads to.</param>
     public static List<ItemPack> GetStartCost(Type type, int heroId, int upgradeLevel)
@@ -141,10 +163,13 @@ public static class HeroUpgrade
         return level < table.MaxLevel ? table.GetCostConfig(ship.Id, level + 1) : null;
     }
 
+    private static long GetEnd(HeroUpgradeSlot slot, UnitUpgradeData.CostConfig step) =>
+        Math.Max(slot.StartUnixTime + FactoryRules.GetDuration(step.TimeMin, Boost01) - slot.SpeedBuffTime, 0);
+
     private static SlotInfo WithTimes(SlotInfo info, HeroUpgradeSlot slot, UnitUpgradeData.CostConfig step)
     {
         long duration = FactoryRules.GetDuration(step.TimeMin, Boost01);
-        info = info with { DefaultDuration = duration, EndUnixTime = Math.Max(slot.StartUnixTime + duration - slot.SpeedBuffTime, 0) };
+        info = info with { DefaultDuration = duration, EndUnixTime = GetEnd(slot, step) };
         long left = info.EndUnixTime - CurrentUnixTime;
         if (left <= 0)
             return info;

@@ -17,6 +17,7 @@ public sealed partial class UnitUpgradeData
     [Member(10)] private LinearTableFunction m_levelToPercent = new("Level", "Percent");
 
     private readonly ConcurrentDictionary<(int HeroId, int Level), Config> m_percents = new();
+    private readonly ConcurrentDictionary<(int HeroId, int Level), CostConfig> m_costs = new();
 
     public UnitUpgradeData()
     {
@@ -68,12 +69,9 @@ public sealed partial class UnitUpgradeData
         return config;
     }
 
-    public CostConfig GetCostConfig(int heroId, int upgradeLevel)
-    {
-        var rows = m_overrideCost.Find(entry => entry.Ids.Contains(heroId))?.CostConfigs ?? m_costConfigs;
-        GetRange(rows, upgradeLevel, out var lower, out var upper);
-        return CostConfig.Lerp(lower, upper, upgradeLevel);
-    }
+    /// <summary>The cost of reaching a level, in a row that all callers share.</summary>
+    public CostConfig GetCostConfig(int heroId, int upgradeLevel) =>
+        m_costs.GetOrAdd((heroId, upgradeLevel), static (key, table) => table.InterpolateCost(key.HeroId, key.Level), this);
 
     public int GetVipLevelForSlot(int index) =>
         index < 0 || m_vipLevelForSlot.Count == 0 ? 0 : m_vipLevelForSlot[Math.Min(index, m_vipLevelForSlot.Count - 1)];
@@ -89,6 +87,13 @@ public sealed partial class UnitUpgradeData
         var rows = m_override.Find(entry => entry.Ids.Contains(heroId))?.Configs ?? m_configs;
         GetRange(rows, upgradeLevel, out var lower, out var upper);
         return Config.Lerp(lower, upper, upgradeLevel);
+    }
+
+    private CostConfig InterpolateCost(int heroId, int upgradeLevel)
+    {
+        var rows = m_overrideCost.Find(entry => entry.Ids.Contains(heroId))?.CostConfigs ?? m_costConfigs;
+        GetRange(rows, upgradeLevel, out var lower, out var upper);
+        return CostConfig.Lerp(lower, upper, upgradeLevel);
     }
 
     /// <summary>A level held between two rows, and how far from the lower one it lies, 0 to 1.</summary>

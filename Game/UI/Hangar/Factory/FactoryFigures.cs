@@ -1,0 +1,24 @@
+using System.Globalization;
+
+namespace Game.UI;
+
+/// <summary>Numbers as the factory writes them.</summary>
+public static class FactoryFigures
+{
+    private const float BAR_START = 0.04f, BAR_LENGTH = 0.91f;
+
+    /// <summary>Keeps a begun bar clear of its slanted ends. Only an empty one is empty, and a full one full.</summary>
+    public static float BarOf(float share) => share is > 0 and < 1 ? BAR_START + BAR_LENGTH * share : share;
+
+    /// <summary>Halves go up.</summary>
+    public static int Round(float value) => (int)(value + 0.5f);
+
+    public static float FloorTwoDigits(float value) => MathF.Floor(value * 100) / 100;
+
+    public static string Time(double seconds) => UIHelper.TimeSpanToString(TimeSpan.FromSeconds(seconds), withDays: false);
+
+    /// <summary>A bonus with its sign; a percentage has a point in every language.</summary>
+    public static string Bonus(float value, bool isPercent) => isPercent
+        ? string.Create(CultureInfo.InvariantCulture, $"+{FloorTwoDigits(value):0.##}%")
+        : $"+{Figures.Grouped(Round(value))}";
+}

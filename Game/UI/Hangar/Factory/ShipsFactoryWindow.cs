@@ -1,0 +1,63 @@
+namespace Game.UI;
+
+/// <summary>The factory: four berths that raise ships' levels, and four that raise their stars. Both work on while the game is closed.</summary>
+public sealed class ShipsFactoryWindow : Window
+{
+    [Serialize] private List<ShipsFactorySlot> m_slots = [];
+    [Serialize] private List<ShipsFactorySlot> m_rankSlots = [];
+    [Serialize] private UIButton2 m_rulesButton = null!;
+
+    // Say what a ship needs, until one has it.
+    [Serialize] private UILabel m_levelInfoLabel = null!;
+    [Serialize] private UILabel m_rankInfoLabel = null!;
+
+    public IReadOnlyList<ShipsFactorySlot> Slots => m_slots;
+    public IReadOnlyList<ShipsFactorySlot> RankSlots => m_rankSlots;
+
+    /// <summary>What a ship needs for a track.</summary>
+    public static string GetRequirement(HeroUpgrade.Type type) => TextStorage.GetText(
+        type == HeroUpgrade.Type.Level ? "FactoryWindow_SelectionInfo" : "FactoryWindow_SelectionInfo2", HeroUpgrade.GetUpgradeData(type).Requirements);
+
+    public void UpdateContent()
+    {
+        foreach (ShipsFactorySlot slot in m_slots.Concat(m_rankSlots))
+            slot.UpdateContent();
+    }
+
+    protected override void OnInit()
+    {
+        Assign(m_slots, HeroUpgrade.Type.Level);
+        Assign(m_rankSlots, HeroUpgrade.Type.Rank);
+        m_rulesButton.OnAction = () =>
+        {
+            if (HintStorage.Const.ShipsFactoryRules is { } hint)
+                WindowStack.Instance?.Push<RulesWindow>(rules => (rules.CurrentMode, rules.HintId) = (RulesWindow.Mode.Intel, hint.Id));
+        };
+        BindInputEvent(InputEvent.ButtonBack, () => GameStateTransitionTask.Start(GameState.Context_PreviousState));
+    }
+
+    protected override void OnFill()
+    {
+        m_levelInfoLabel.text = UIHelper.IsLevelUpgradeAvailable() ? "" : GetRequirement(HeroUpgrade.Type.Level);
+        m_rankInfoLabel.text = UIHelper.IsRankUpgradeAvailable() ? "" : GetRequirement(HeroUpgrade.Type.Rank);
+        UpdateContent();
+    }
+
+    protected override void OnAfterShow()
+    {
+        if (UICore.Instance.WindowIsActive<StatusPanel>())
+            UICore.Instance.GetWindow<StatusPanel>().UpdateContent();
+    }
+
+    [Sample]
+    private static void Typical(ShipsFactoryWindow window) => FactorySamples.Fill();
+
+    [Sample]
+    private static void Newcomer(ShipsFactoryWindow window) => FactorySamples.Clear();
+
+    private static void Assign(List<ShipsFactorySlot> slots, HeroUpgrade.Type type)
+    {
+        for (int i = 0; i < slots.Count; i++)
+            (slots[i].Index, slots[i].UpgradeType) = (i, type);
+    }
+}

@@ -42,8 +42,10 @@ public sealed class MineBriefingWindow : BriefingPage
     internal static MineState AddSample(bool isOwned)
     {
         const int EPISODE = 1001;
+        GameplayEvent e = SampleEvents.Run(EventActivity.Campaign + EpisodeData.Get(EPISODE)!.GetNumber());
+        e.Type = EventType.Mine;
         int config = GeneralData.Current.Mines.Configs.Select(mine => mine.Id).FirstOrDefault();
-        var mine = new MineState(EPISODE, config, GameplayEventHelper.GetMineEvent(EPISODE)?.ServerId ?? -1)
+        var mine = new MineState(EPISODE, config, e.ServerId)
         {
             Owned = isOwned, Enemy = SampleFleets.Opponent(), ResourceValue = 81.7,
         };

@@ -28,6 +28,9 @@ public sealed class ShipPictureStep : IBuildStep
             SourceFile hull = hulls[picture.Hull];
             byte[] png = cache.Get([.. SHA256.HashData(hull.Bytes), .. detailKey], () => PortraitStep.Of(hull, detail).Icon(WIDTH, HEIGHT).ToPng());
             build.Emit($"ui/textures/offers/content/{picture.Name}.png", png, hull);
+
+            // The card of an event's chest looks for its ship there.
+            build.Emit($"ui/textures/Incredible_Ship/{picture.Name}.png", png, hull);
         });
     }
 }

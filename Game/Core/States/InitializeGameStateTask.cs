@@ -98,8 +98,8 @@ public sealed class InitializeGameStateTask(GameState gameState) : TaskBase
         // Request() of the current crusade, then its CrusadeSceneName
         GameState.CrusadeMap => SceneName_Empty,
         GameState.Hangar or GameState.Factory => HangarCore.s_sceneName,
-        // ContainersSceneCore.s_sceneWithAllChests
-        GameState.Containers or GameState.EventContainers or GameState.SkinContainers or GameState.PremiumContainers => SceneName_Empty,
+        GameState.Containers or GameState.EventContainers or GameState.SkinContainers or GameState.PremiumContainers =>
+            ContainersSceneCore.s_sceneWithAllChests,
         // DestroyerSceneController.s_destroyerSceneName
         GameState.Destroyer => SceneName_Empty,
         GameState.Encounter_Map => EpisodeMap.EncounterToLoad,

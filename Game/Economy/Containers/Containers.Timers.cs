@@ -5,7 +5,7 @@ namespace Game.Economy;
 /// <content>Free openings come back after some time, or every day.</content>
 public sealed partial class Containers
 {
-    private const Source TIMER_SOURCE = Source.Containers;
+    public const Source TIMER_SOURCE = Source.Containers;
 
     private static readonly ContainerPosition[] s_positions =
         [ContainerPosition.Left, ContainerPosition.Right, ContainerPosition.Event, ContainerPosition.Skin];

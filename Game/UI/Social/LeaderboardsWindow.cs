@@ -13,4 +13,15 @@ public sealed class LeaderboardsWindow : PlainWindow
     public static int LeaderboardSkip { get; set; }
 
     public static ArenaLeagueConfig? LeagueData { get; set; }
+
+    /// <summary>False when the event has no board, or no page can be opened now.</summary>
+    public static bool TryShowForEvent(GameplayEvent? e)
+    {
+        if (e is not { HasLeaderboard: true } || WindowStack.Instance is null)
+            return false;
+
+        LeaderboardSkip = 0;
+        StatusPanel.PushPopupWindowTask(new WindowTask<LeaderboardsWindow>());
+        return true;
+    }
 }

@@ -66,7 +66,7 @@ public sealed class DefeatDebriefingWindow : DebriefingWindow
         bool hasOffer = CampaignProgressPurchaseWidget.TryDisplayContent(m_campaignProgressWidget, BattleResult, out m_campaignPurchaseOfferId);
         m_campaignProgressWidget.obj.SetActive(mayLeave && hasOffer);
         m_pruchaseProgressButton.obj.SetActive(mayLeave && hasOffer);
-        m_containersButton.obj.SetActive(mayLeave && !hasOffer && !UICore.IsPlain<ContainersWindow>());
+        m_containersButton.obj.SetActive(mayLeave && !hasOffer);
         m_containersShortcut.obj.SetActive(m_containersButton.obj.activeSelf);
         m_fleetButton.obj.SetActive(mayLeave);
         m_continueButton.obj.SetActive(mayLeave);

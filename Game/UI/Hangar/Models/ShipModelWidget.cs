@@ -26,6 +26,9 @@ public class ShipModelWidget : ShipWidget
 
     public ShipRotateWidget? RotateWidget => m_rotateWidget;
 
+    /// <summary>What the model stands on, for whoever places it.</summary>
+    public Transform? Stand => m_parent;
+
     /// <summary>Replaces the model, and fills the card.</summary>
     /// <param name="onComplete">Gets the new model once it stands; not called when there is none.</param>
     public void LoadModel(IUnitInstance ship, Action<ShipView>? onComplete = null)

@@ -1,0 +1,68 @@
+using System.Globalization;
+
+namespace Game.UI;
+
+// What may be in the chest: a few cards that take turns, and the exact chances.
+public sealed partial class ContainerWidget
+{
+    private const float SECONDS_PER_VIEW = 5;
+
+    [Serialize] private Form m_itemForm = null!;
+    [Serialize] private List<ItemWidget> m_allItems = [];
+
+    private DelegateTask? m_itemRotationTask;
+
+    public static string GetDropRatesInfo(ContainerPosition pos) => string.Concat(Containers.Instance.GetItemsWithDropRate(pos)
+        .Select(item => string.Format(CultureInfo.CurrentCulture, "{0}:{1:P3},  ", ItemData.Get(item.Key)?.Name, item.Value)));
+
+    public void StartItemRotation()
+    {
+        StopItemRotation();
+        m_itemRotationTask = DelegateTask.Run(BundleRotationRoutine());
+    }
+
+    public void StopItemRotation()
+    {
+        m_itemRotationTask?.Stop();
+        m_itemRotationTask = null;
+    }
+
+    /// <summary>The lesson's chests hold one thing each; the preview shows what the usual ones may hold.</summary>
+    internal static List<ItemPack> GetPreview(ContainerPosition position)
+    {
+        int itemId = Containers.Instance.GetConfig(position, ignoreTutorial: true).ItemId;
+        switch (ItemData.Get(itemId))
+        {
+            case null:
+                return [];
+            case ItemBundleData bundle:
+                ItemBundleData offered = position == ContainerPosition.Skin
+                    ? bundle
+                    : GameplayEventHelper.ProcessItemDropEvents(ContainersData.GetActivity(position), bundle, isBundleCopied: true);
+                return offered.GetAllItems().ConvertAll(entry => new ItemPack(entry.ItemId, entry.MinCount));
+            default:
+                return [new ItemPack(itemId)];
+        }
+    }
+
+    private IEnumerator BundleRotationRoutine()
+    {
+        List<ItemPack> items = GetPreview(Position);
+        for (int i = 0; i < items.Count; i++)
+        {
+            int other = RandomStatic.Next(items.Count);
+            (items[i], items[other]) = (items[other], items[i]);
+        }
+
+        for (int next = 0; ; next += m_allItems.Count)
+        {
+            if (items.Count == 0)
+                KzLog.Error("BundleRotationRoutine: items.Count is null. Avoiding 'remainder by zero' exception");
+            for (int i = 0; i < m_allItems.Count && items.Count > 0; i++)
+                m_allItems[i].SetContent(items[(next + i) % items.Count]);
+
+            yield return new WaitForRealTime(SECONDS_PER_VIEW);
+            m_itemForm.PlayAnimation(Event.Custom2);
+        }
+    }
+}

@@ -1,0 +1,203 @@
+namespace Game.UI;
+
+/// <summary>One chest before it is opened: its greatest prize, what else is in it, how near the next sure prize is, and what it costs.</summary>
+public sealed partial class ContainerWidget : Form
+{
+    [Serialize] private UILabel m_timer = null!;
+
+    // What each position's plate wears.
+    [Serialize] private SceneObject m_leftFrame = null!, m_rightFrame = null!, m_eventFrame = null!, m_skinFrame = null!;
+
+    // The prize: a ship with its name, or an item.
+    [Serialize] private ShipWidget m_ship = null!;
+    [Serialize] private UILabel m_getShipLabel = null!;
+    [Serialize] private ParticleSystem m_shipParticles = null!;
+    [Serialize] private ItemWidget m_premiumItem = null!;
+
+    [Serialize] private UILabel m_description = null!;
+
+    /// <summary>The way to a certain ship, for chests that promise one.</summary>
+    [Serialize] private UILabel m_shipHint = null!, m_premiumLabel = null!;
+    [Serialize] private UISlicedProgressBar m_premiumBar = null!;
+
+    // The way along a schedule of prizes.
+    [Serialize] private ChestView m_eventChestView = new(), m_premiumChestView = new();
+    [Serialize] private SceneObject m_eventChestObject = null!, m_premiumChestObject = null!;
+    [Serialize] private UILabel m_singleBonusDescription = null!, m_itemPackBonusDescription = null!;
+
+    [Serialize] private PriceWidget m_price = null!, m_packPrice = null!;
+    [Serialize] private UILabel m_purchaseLabel = null!, m_purchaseFreeLabel = null!, m_purchasePackLabel = null!, m_purchaseFreePackLabel = null!;
+    [Serialize] private UIButton2 m_purchaseButton = null!, m_purchasePackButton = null!, m_dropRatesInfoButton = null!;
+
+    /// <param name="packPurchased">More than one opening was paid for, or an advertisement watched.</param>
+    /// <param name="freePackPurchased">There were free openings when the purchase began.</param>
+    /// <param name="shipUiTasks">The presentations of the ships that were in the chest.</param>
+    /// <param name="audio">The sound of the opening while it plays.</param>
+    public delegate void OnPurchasedDelegate(
+        bool packPurchased, bool freePackPurchased, List<SecureItemPack> items, List<SecureItemPack> bonusItems, List<WindowTask> shipUiTasks,
+        AudioSource? audio);
+
+    public ContainerPosition Position { get; set; }
+    public OnPurchasedDelegate? OnPurchased { get; set; }
+    public UIButton2 PurchaseButton => m_purchaseButton;
+    public UIButton2 PurchasePackButton => m_purchasePackButton;
+
+    private static Containers Chests => Containers.Instance;
+
+    private ContainerState State => Chests.GetState(Position, ignoreEvents: false);
+
+    /// <summary>Puts the prize's name into the chest's description. The server's text may hold any other brace.</summary>
+    public static string ParseDescription(LocalizedString description, string? itemName)
+    {
+        string text = description.GetStringForCurrentLanguage();
+        return string.IsNullOrWhiteSpace(itemName) ? text : text.Replace("{0}", itemName);
+    }
+
+    public void UpdateContent()
+    {
+        ContainerConfig config = Chests.GetConfig(Position);
+        ShowPrices(config);
+        foreach ((SceneObject frame, ContainerPosition owner) in Frames)
+            frame.SetActive(owner == Position);
+
+        HeroTicketData? ticket = ShowPrize(config);
+        m_premiumBar.obj.SetActive(config.PurchasesForShip > 0);
+        m_shipHint.obj.SetActive(config.PurchasesForShip > 0);
+        if (config.PurchasesForShip > 0)
+        {
+            int count = Chests.GetState(Position, ignoreEvents: true).PurchaseCountForShip;
+            m_shipHint.text = TextStorage.GetText("ContainersWindow_ShipHint", config.PurchasesForShip);
+            m_premiumLabel.text = $"{count}/{config.PurchasesForShip}";
+            m_premiumBar.SetValue((float)count / config.PurchasesForShip);
+        }
+
+        bool hasSchedule = Position is ContainerPosition.Right or ContainerPosition.Event;
+        m_eventChestObject.SetActive(Position == ContainerPosition.Event);
+        m_premiumChestObject.SetActive(Position == ContainerPosition.Right);
+        if (hasSchedule)
+        {
+            (Position == ContainerPosition.Event ? m_eventChestView : m_premiumChestView).SetContent(config, ticket, Position);
+            m_premiumBar.obj.SetActive(false);
+            m_shipHint.obj.SetActive(false);
+        }
+
+        m_description.obj.SetActive(!hasSchedule);
+        UpdateTimer();
+    }
+
+    public void UpdateTimer() => ContainersWindow.UpdateTimer(State, Position, m_timer);
+
+    public void HideShipEffect()
+    {
+        m_shipParticles.Stop();
+        m_shipParticles.Clear();
+    }
+
+    public void AddCallbacks()
+    {
+        TimerManager.Handlers.AppendCompletedHandlerToBack(Containers.TIMER_SOURCE, OnTimerCompleted);
+        TimerManager.Handlers.AppendTickHandler(Containers.TIMER_SOURCE, OnTimerTick);
+    }
+
+    public void RemoveCallbacks()
+    {
+        TimerManager.Handlers.RemoveCompletedHandler(Containers.TIMER_SOURCE, OnTimerCompleted);
+        TimerManager.Handlers.RemoveTickHandler(Containers.TIMER_SOURCE, OnTimerTick);
+    }
+
+    protected override void OnInit()
+    {
+        m_dropRatesInfoButton.OnAction = ShowDropRates;
+        m_purchaseButton.OnAction = PurchaseOne;
+        m_purchasePackButton.OnAction = PurchasePack;
+    }
+
+    protected override void OnLateUpdate()
+    {
+        m_eventChestView.FollowBar();
+        m_premiumChestView.FollowBar();
+    }
+
+    private (SceneObject Frame, ContainerPosition Owner)[] Frames =>
+    [
+        (m_leftFrame, ContainerPosition.Left), (m_rightFrame, ContainerPosition.Right),
+        (m_eventFrame, ContainerPosition.Event), (m_skinFrame, ContainerPosition.Skin),
+    ];
+
+    private void ShowPrices(ContainerConfig config)
+    {
+        Show(Chests.GetCurrentPrice(Position), Math.Max(State.FreeCount, 1), 1, m_price, m_purchaseLabel, m_purchaseFreeLabel);
+        Show(Chests.GetCurrentNormalPackPrice(Position), config.PackCount, config.PackCount, m_packPrice, m_purchasePackLabel, m_purchaseFreePackLabel);
+
+        static void Show(SyncPriceBase price, int freeCount, int count, PriceWidget widget, UILabel paid, UILabel free)
+        {
+            bool isFree = price is FreePrice;
+            free.obj.SetActive(isFree);
+            paid.obj.SetActive(!isFree);
+            widget.obj.SetActive(!isFree);
+            free.text = TextStorage.GetText("ContainersWindow_BuyFreeN", freeCount);
+            paid.text = TextStorage.GetText("ContainersWindow_BuyN", count);
+            widget.SetContent(price);
+        }
+    }
+
+    /// <summary>Answers the ship's ticket when the prize is a ship.</summary>
+    private HeroTicketData? ShowPrize(ContainerConfig config)
+    {
+        (int itemId, int count) = GetPrize(config, Position, State.PurchaseCount);
+        HeroTicketData? ticket = HeroTicketData.Get(itemId);
+        HeroInstance? ship = ticket is null ? null : HeroInstance.Create(ticket);
+        m_ship.obj.SetActive(ship is not null);
+        m_getShipLabel.obj.SetActive(ship is not null);
+        m_premiumItem.obj.SetActive(ship is null);
+        if (ship is null)
+        {
+            HideShipEffect();
+            m_premiumItem.SetContent(itemId, count);
+            m_description.text = ParseDescription(config.GetDescription(), m_premiumItem.GetItemData()?.Name);
+            return null;
+        }
+
+        ship.SkinIndex = config.PremiumItemSkinIndex;
+        m_getShipLabel.text = TextStorage.GetText(ship.SkinIndex == 0 ? "ContainersWindow_InfoTop" : "ContainersWindow_InfoTop_Skin", ship.Name);
+        m_description.text = ParseDescription(config.GetDescription(), ship.Name);
+        m_ship.SetContent(ship);
+        m_shipParticles.Play();
+        return ticket;
+    }
+
+    /// <summary>What is praised: the next prize of the schedule, or an event's. The gold chest and the event's praise their own, whatever runs.</summary>
+    internal static (int ItemId, int Count) GetPrize(ContainerConfig config, ContainerPosition position, int purchaseCount)
+    {
+        if (position is ContainerPosition.Right or ContainerPosition.Event)
+        {
+            if (ItemData.Exist(config.PremiumItemId))
+                return (config.PremiumItemId, 1);
+            if (config.PremiumDropList is [.., var last])
+                return (last.ItemId, last.ItemCount);
+        }
+
+        int itemId = config.GetPremiumItemId(purchaseCount), chance = 0;
+        GameplayEventHelper.ApplyContainerPremium(ContainersData.GetActivity(position), ref itemId, ref chance);
+        return (itemId, config.GetPremiumItemCount(purchaseCount));
+    }
+
+    private void ShowDropRates()
+    {
+        EventManager.SendNewPlayerAction("containers_drop_info");
+        ModalWindowManager.Instance.AddModalTask<ScrollMessageWindow>(window =>
+            (window.TextAlignment, window.TitleText, window.MessageText) = (TextAlign.Left, m_description.text, GetDropRatesInfo(Position)));
+    }
+
+    private void OnTimerCompleted(CompletedTimerData data)
+    {
+        if (obj.active && data.id == Containers.GetTimerId(Position))
+            UpdateContent();
+    }
+
+    private void OnTimerTick(string id)
+    {
+        if (obj.active && id == Containers.GetTimerId(Position))
+            UpdateTimer();
+    }
+}

@@ -1,0 +1,22 @@
+namespace Game.UI;
+
+/// <summary>A marker on the way to a chest's sure prizes. A tap says what waits there.</summary>
+public sealed class EventContainerRewardWidget : Form
+{
+    [Serialize] private UILabel m_purchaseCount = null!;
+
+    private int m_itemId = ItemStorage.INVALID_ID;
+    private int m_itemCount;
+    private int m_purchases;
+
+    public void SetContent(int itemId, int itemCount, int purchaseCount)
+    {
+        (m_itemId, m_itemCount, m_purchases) = (itemId, itemCount, purchaseCount);
+        m_purchaseCount.text = Figures.Plain(purchaseCount);
+    }
+
+    protected override void OnInit() => GetEventListener().onClick = OnClickEvent;
+
+    private void OnClickEvent(SceneObject marker) => ModalWindowManager.Instance.AddModalTask<EventContainerTooltipWindow>(tooltip =>
+        (tooltip.ItemId, tooltip.ItemCount, tooltip.PurchaseCount, tooltip.StickTo) = (m_itemId, m_itemCount, m_purchases, transform));
+}

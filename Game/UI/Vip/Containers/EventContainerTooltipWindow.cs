@@ -1,0 +1,39 @@
+namespace Game.UI;
+
+/// <summary>Says which prize waits after how many openings.</summary>
+public sealed class EventContainerTooltipWindow : TooltipWindowBase
+{
+    [Serialize] private ItemWidget m_item = null!;
+    [Serialize] private UILabel m_info = null!;
+
+    public int ItemId { get; set; }
+    public int ItemCount { get; set; }
+    public int PurchaseCount { get; set; }
+
+    /// <summary>An event's own currency goes by its present name.</summary>
+    public static string Describe(int purchaseCount, int itemId, int itemCount)
+    {
+        string name = ItemHelper.GetCurrentItemData(itemId)?.Name ?? "";
+        return itemCount > 1
+            ? TextStorage.GetText("ContainersWindow_EventChestInfo_Count", purchaseCount, name, itemCount)
+            : TextStorage.GetText("ContainersWindow_EventChestInfo", purchaseCount, name);
+    }
+
+    protected override void OnInit()
+    {
+        base.OnInit();
+        m_item.OnTooltipOpen = Close;
+    }
+
+    protected override void OnFill()
+    {
+        m_item.SetContent(ItemId, ItemCount);
+        m_info.text = Describe(PurchaseCount, ItemId, ItemCount);
+    }
+
+    [Sample]
+    private static void Blueprints(EventContainerTooltipWindow window) => (window.ItemId, window.ItemCount, window.PurchaseCount) = (15841, 15, 30);
+
+    [Sample]
+    private static void Ship(EventContainerTooltipWindow window) => (window.ItemId, window.ItemCount, window.PurchaseCount) = (45277, 1, 20);
+}

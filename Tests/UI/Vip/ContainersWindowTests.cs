@@ -1,0 +1,138 @@
+using static Game.UI.Form;
+
+namespace Tests;
+
+/// <summary>The walk to a chest, the ways out of a purchase, and what follows it, with the real scene and a real server.</summary>
+public sealed class ContainersWindowTests : GameTest
+{
+    private const string WINDOW = nameof(ContainersWindow);
+
+    private static ContainersWindow Hold => UI.GetWindow<ContainersWindow>();
+    private static int Silver => Inventory.GetResource(CurrencyType.Silver);
+    private static bool IsInputFree => !UI.WindowIsActive<ColliderWindow>();
+
+    [SetUp]
+    public void EnterTheHold()
+    {
+        Inventory.AddResource(CurrencyType.Silver, 100_000, ignoreCap: true);
+        Enter(GameState.Containers);
+    }
+
+    [Test]
+    public void EveryEventOfTheWindowMovesSomething()
+    {
+        ContainersSceneCore hold = ContainersSceneCore.Instance!;
+        List<string> missing = [];
+        Expect("the hold", hold, 1, 9, 10, 11, 12, 20);
+        foreach (Form chest in hold.Models)
+            Expect("a chest", chest, 10, 11, 12);
+        Expect("the window", Hold, 1, 9, 10);
+        Expect("the plate", Hold.PurchaseWidget, 9, 10, 11, 12);
+        Expect("the reward", Hold.RewardPanel, 11, 12, 15);
+        Assert.That(missing, Is.Empty);
+        Assert.That(Hold.PurchaseWidget.All<ItemWidget>(inactive: true).Count(card => Plays(card, 2)), Is.EqualTo(5));
+        Assert.That(Hold.RewardPanel.All<ItemWidget>(inactive: true), Has.All.Matches<ItemWidget>(card => Plays(card!, 16)));
+
+        void Expect(string who, Form form, params int[] events) =>
+            missing.AddRange(events.Where(number => !Plays(form, number)).Select(number => $"{who} answers no custom{number}"));
+
+        // Its own animations, not those of the forms in it.
+        static bool Plays(Form form, int number) => form.All<UIWindowAnimation>(inactive: true).Exists(animation =>
+            animation.getCustomEventNames().Contains($"window.custom{number}") && ReferenceEquals(animation.InParents<Form>(inactive: true), form));
+    }
+
+    [Test]
+    public void FreeChestsOpenAtOnceAndThePlayerOwnsWhatIsShown()
+    {
+        int before = Count();
+        StepUpAndPress("m_purchaseButton");
+        Await(() => Hold.RewardPanel.obj.active);
+        int gained = Count() - before;
+        Assert.That((gained > 0, Silver >= 100_000), Is.EqualTo((true, true)), "the goods are there before the lid moves");
+        Until(() => Hold.RewardPanel.Buttons.obj.active, realSeconds: 30);
+        Assert.That(Hold.RewardPanel.All<ItemWidget>().Count, Is.EqualTo(5));
+        Assert.That((IsInputFree, Count() - before), Is.EqualTo((true, gained)));
+
+        Play($"click {WINDOW}.m_buttonBack");
+        Assert.That((Hold.PurchaseWidget.obj.active, Hold.RewardPanel.obj.active), Is.EqualTo((true, false)));
+        Play($"click {WINDOW}.m_buttonBack");
+        Assert.That((Hold.PurchaseWidget.obj.active, Hold.All<UILabel>().Exists(label => label.text == "Look inside")), Is.EqualTo((false, true)));
+
+        static int Count() => Enumerable.Range(0, Inventory.StacksCount).Sum(index => Inventory[index].Count);
+    }
+
+    [Test]
+    public void WithoutTheServerAPressTakesNothingAndLeavesTheButtonsWorking()
+    {
+        Chest(ContainerPosition.Left).FreeCount = 0;
+        Server.Control("lose Ping");
+        int silver = Silver;
+        StepUpAndPress("m_purchaseButton", $"click {nameof(DialogWindow)}.m_buttonAccept");
+        Await(() => IsInputFree);
+        Settle();
+        Assert.That((Silver, Hold.RewardPanel.obj.active, Hold.PurchaseButton.isEnabled), Is.EqualTo((silver, false, true)));
+        TakeLogged(LogKind.Error);
+    }
+
+    [Test]
+    public void ADiscountThatEndsMeanwhileIsAskedForAgain()
+    {
+        Chest(ContainerPosition.Left).FreeCount = 0;
+        ContainerConfig config = Containers.Instance.GetConfig(ContainerPosition.Left);
+        config.Price = new ResourcePrice(CurrencyType.Silver, 700);
+        StepUpAndPress("m_purchaseButton");
+        int silver = Silver;
+        config.Price = new ResourcePrice(CurrencyType.Silver, 1000);
+        Play($"click {nameof(DialogWindow)}.m_buttonAccept");
+        Await(() => UI.WindowIsActive<DialogWindow>());
+        Assert.That((Silver, UI.GetWindow<DialogWindow>().MessageParams[0]), Is.EqualTo((silver, (object)1000)));
+    }
+
+    [TestCase(ContainerPosition.Left, true, false, 0, ExpectedResult = "Open 10 more, Open 50 more")]
+    [TestCase(ContainerPosition.Left, false, false, 0, ExpectedResult = "Open 1 more, Open 10 more")]
+    [TestCase(ContainerPosition.Right, true, false, 0, ExpectedResult = "Open 1 more, Open 10 more")]
+    [TestCase(ContainerPosition.Right, false, true, 0, ExpectedResult = "Open 1 free, Open 10 more", TestName = "an advertisement follows a free opening")]
+    [TestCase(ContainerPosition.Right, true, true, 0, ExpectedResult = "Open 1 more, Open 10 more", TestName = "but no pack")]
+    [TestCase(ContainerPosition.Right, false, false, 3, ExpectedResult = "3 more free, Open 10 more")]
+    public string AfterAPurchaseThePlayerMay(ContainerPosition position, bool wasPack, bool wasFree, int freeCount)
+    {
+        Chest(position).FreeCount = freeCount;
+        ContainerReward panel = Hold.RewardPanel;
+        panel.obj.SetActive(true);
+        panel.Buttons.obj.SetActive(true);
+        panel.LeaderboardButton.obj.SetActive(false);
+        (panel.Position, panel.PackPurchased, panel.FreePurchase) = (position, wasPack, wasFree);
+        panel.UpdateContent();
+        Settle();
+        return string.Join(", ", panel.Buttons.All<UIButton2>().Select(button => button.All<UILabel>()[0].text).Reverse());
+    }
+
+    [TestCase(0, ExpectedResult = 0f)]
+    [TestCase(27, ExpectedResult = 0.467f, TestName = "each prize owns an equal part of the bar")]
+    [TestCase(19, ExpectedResult = 0.967f)]
+    [TestCase(20, ExpectedResult = 0f, TestName = "after the last it begins anew")]
+    public float TheBarStandsAt(int openings) => MathF.Round(ChestView.GetProgress(
+        new ContainerConfig { PremiumDropList = [new() { MinPurchaces = 5 }, new() { MinPurchaces = 10 }, new() { MinPurchaces = 20 }] }, openings), 3);
+
+    [TestCase(GameState.EventContainers, true, ExpectedResult = ContainerPosition.Event)]
+    [TestCase(GameState.EventContainers, false, ExpectedResult = ContainerPosition.Left)]
+    [TestCase(GameState.SkinContainers, false, ExpectedResult = ContainerPosition.Skin)]
+    [TestCase(GameState.PremiumContainers, true, ExpectedResult = ContainerPosition.Right)]
+    public ContainerPosition ThePlayerArrivesBefore(GameState state, bool isEventRunning) => ContainersWindow.GetFirstPosition(state, isEventRunning);
+
+    [TestCase("Holds {0}.", "Vesperal", ExpectedResult = "Holds Vesperal.")]
+    [TestCase("Holds {0} and a stray }.", "Vesperal", ExpectedResult = "Holds Vesperal and a stray }.")]
+    [TestCase("Holds {0}.", "", ExpectedResult = "Holds {0}.")]
+    public string ADescriptionNamesThePrize(string text, string prize) => ContainerWidget.ParseDescription(new LocalizedString(text), prize);
+
+    private static ContainerState Chest(ContainerPosition position) => Containers.Instance.GetState(position, ignoreEvents: true);
+
+    private static void StepUpAndPress(string button, string script = "")
+    {
+        Play($"click {WINDOW}.m_selectButtons[0]");
+        Until(() => IsInputFree);
+        Play($"click {WINDOW}.m_container.{button}");
+        if (script != "")
+            Play(script);
+    }
+}

@@ -34,6 +34,7 @@ internal abstract class TableElement(params string[] names) : WidgetElement<Widg
         Table table = node.obj.Get<Table>()!;
         table.flow = node.tag.name switch { "row" => Flow.Row, "grid" => Flow.Grid, _ => Flow.Column };
         table.columns = node.Take("cols", table.columns);
+        table.rows = node.Take("rows", table.rows);
     }
 
     private sealed class Plain() : TableElement("row", "column", "grid");

@@ -1,19 +1,21 @@
 namespace Engine;
 
-/// <summary>Equal cells, filled row by row. A child stands in the middle of its cell, or fills it.</summary>
+/// <summary>Equal cells, filled row by row, or column by column where the number of rows is fixed. A child stands in the middle of its cell, or fills it.</summary>
 internal sealed class GridArrangement : Arrangement
 {
     public override float Measure(LayoutNode node, int axis)
     {
         int count = CountOf(node);
-        int cells = axis == 0 ? (node.table.columns > 0 ? node.table.columns : count) : (count + Columns(node) - 1) / Columns(node);
+        int cells = node.table.rows > 0 ? (axis == 0 ? Columns(node) : node.table.rows)
+            : axis == 0 ? (node.table.columns > 0 ? node.table.columns : count)
+            : (count + Columns(node) - 1) / Columns(node);
         return count == 0 ? 0 : cells * (Largest(node, axis) + node.table.gap[axis]) - node.table.gap[axis] + node.Padding(axis);
     }
 
     public override void Arrange(LayoutNode node, int axis)
     {
         PlaceOutOfTurn(node, axis);
-        int columns = Columns(node), index = 0;
+        int columns = Columns(node), rows = node.table.rows, index = 0;
         float cell = Cell(node, axis, columns), step = cell + node.table.gap[axis], first = node.PaddingBefore(axis);
         if (axis == 0)
         {
@@ -27,7 +29,8 @@ internal sealed class GridArrangement : Arrangement
             if (!InTurn(node, child))
                 continue;
             float length = child.Resolve(axis, cell);
-            child.Assign(axis, length, first + (axis == 0 ? index % columns : index / columns) * step + (cell - length) / 2, Hold.InTurn);
+            (int column, int row) = rows > 0 ? (index / rows, index % rows) : (index % columns, index / columns);
+            child.Assign(axis, length, first + (axis == 0 ? column : row) * step + (cell - length) / 2, Hold.InTurn);
             index++;
         }
     }
@@ -40,8 +43,8 @@ internal sealed class GridArrangement : Arrangement
         return count;
     }
 
-    private static int Columns(LayoutNode node) => node.table.columns > 0
-        ? node.table.columns
+    private static int Columns(LayoutNode node) => node.table.rows > 0 ? Math.Max(1, (CountOf(node) + node.table.rows - 1) / node.table.rows)
+        : node.table.columns > 0 ? node.table.columns
         : Math.Max(1, (int)((node.inside.x + node.table.gap.x) / MathF.Max(Largest(node, 0) + node.table.gap.x, 1)));
 
     private static float Cell(LayoutNode node, int axis, int columns)

@@ -9,6 +9,9 @@ public class Table : Component
 
     /// <summary>Of a grid; 0: as many as fit.</summary>
     [Serialize] public int columns { get; set => Change(ref field, value); }
+
+    /// <summary>Of a grid; above 0, it is filled column by column and grows sideways.</summary>
+    [Serialize] public int rows { get; set => Change(ref field, value); }
     [Serialize] public Vector2 gap { get; set => Change(ref field, value); }
 
     /// <summary>Of a grid; 0: as large as the largest child.</summary>

@@ -123,6 +123,8 @@ public sealed class ValueCompiler(ContentReport report, ILookup<string, TextLine
             return null;
         if (type == typeof(LocalizedString) && node is TextNode { Text: ['[', .. var key, ']'] })
             return Placed(Translate(key), node);
+        if (node is TextNode { Text: ['[', .. var name, ']'] } && Fields.ElementOf(type) is { } unit && IsTranslation(unit))
+            return Placed(TranslateAsList(name, unit), node);
         if (typeof(PriceBase).IsAssignableFrom(type) && node is TextNode { Text: [not ('{' or '('), ..] price })
             return Placed(ToPrice(price, type), node);
         if (node is TextNode text && IsSingleValue(type, text.Text))
@@ -169,6 +171,14 @@ public sealed class ValueCompiler(ContentReport report, ILookup<string, TextLine
             strings[line.Language.ToString()] = values is [] ? line.Value : Fill(line, values);
         return new JsonObject { [nameof(LocalizedString.localizedStrings)] = strings };
     }
+
+    /// <summary>The store's records hold a text as a list of translations.</summary>
+    private static bool IsTranslation(Type type) => FindField(type, "Language")?.type == typeof(Language) && FindField(type, "Text")?.type == typeof(string);
+
+    private JsonArray TranslateAsList(string reference, Type unit) => new([
+        .. ((JsonObject)Translate(reference)[nameof(LocalizedString.localizedStrings)]!)
+            .Select(text => new JsonObject { [FindField(unit, "Language")!.name] = text.Key, [FindField(unit, "Text")!.name] = text.Value!.ToString() }),
+    ]);
 
     /// <summary>A value that is a key itself stands for that text.</summary>
     private string Fill(TextLine line, string[] values) => string.Format(

@@ -37,7 +37,7 @@ public sealed partial class GameCore
         DailyLogicTimer.OnDayStart -= UpdateDayOfGame;
         DailyLogicTimer.OnDayStart += UpdateDayOfGame;
         UpdateDayOfGame();
-        // VIPStore.UpdateStates()
+        VIPStore.UpdateStates();
 
         if (player.HeroCollection.Empty)
             EquipNewPlayer(player);
@@ -157,7 +157,8 @@ public sealed partial class GameCore
         player.HeroCollection.UpdateMaxLevel(player.Level);
         if (DestroyerStorage.Instance.Count > 0 || !player.DestroyerCollection.Empty)
             player.DestroyerCollection.Validate();
-        // player.SpaceLootState.Initialize()
+        if (Instance?.Session is not null)
+            player.SpaceLootState.Initialize();
         player.Subscriptions.Initialize();
         player.DailyRatingStorage.Initialize();
         player.EventRatingStorage.Initialize();

@@ -6,6 +6,9 @@ namespace Game.UI;
 /// </summary>
 public sealed class SlotPurchase(IAPSlotBase slot)
 {
+    /// <summary>The window has asked already.</summary>
+    public bool IsApproved { get; init; }
+
     /// <summary>The player has agreed, and pays.</summary>
     public Action? OnStarted { get; set; }
 
@@ -22,7 +25,7 @@ public sealed class SlotPurchase(IAPSlotBase slot)
 
     private IEnumerator Routine()
     {
-        if (slot.Price is not (IAPPrice or FreePrice))
+        if (!IsApproved && slot.Price is not (IAPPrice or FreePrice))
         {
             bool isAccepted = false;
             yield return new WindowTask<DialogWindow>(dialog =>
@@ -40,6 +43,11 @@ public sealed class SlotPurchase(IAPSlotBase slot)
 
         PurchaseTask? purchase = slot.StartPurchase();
         yield return new SpinnerTask(purchase);
+
+        // It goes on in the browser, and says there how it ends.
+        if (slot.Price is IAPPrice && IAPPrice.IsXSolla())
+            yield break;
+
         if (purchase is { IsSuccess: true })
         {
             OnPaid?.Invoke();

@@ -5,7 +5,7 @@ namespace Game.UI;
 /// <summary>Answers questions about one slot of the real-money store. Only an offer has more to say than what it awards.</summary>
 public static class SlotChecker
 {
-    private const string LIMIT_WORD = "purchaseCount";
+    private const string LIMIT_WORD = "purchaseCount", NO_CONDITION = "0";
 
     /// <summary>The ship that an offer sells, by the id of its ticket.</summary>
     public static bool TryGetShipId(IAPSlotBase? slot, out int shipId, out int rank)
@@ -70,10 +70,10 @@ public static class SlotChecker
         return limit >= 0;
     }
 
-    /// <summary>Whether the condition of an offer holds.</summary>
+    /// <summary>Whether an offer may be shown: its condition holds, or it has none and never goes on sale by itself.</summary>
     public static bool TryGetCondition(IAPSlotBase? slot, out bool result)
     {
-        result = slot is IAPStoreOfferSlot offer && ClientExpressionContext.EvaluateToBool(offer.ConditionExpression);
+        result = slot is IAPStoreOfferSlot offer && (offer.ConditionExpression == NO_CONDITION || StoreConditions.Holds(offer.ConditionExpression));
         return slot is IAPStoreOfferSlot;
     }
 

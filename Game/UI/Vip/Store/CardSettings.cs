@@ -1,0 +1,80 @@
+namespace Game.UI;
+
+/// <summary>A subscription's card.</summary>
+public sealed class CardSettings : BaseSettings
+{
+    private const int LONGEST_DAYS = 999998, MOST_GOLD = 999999;
+
+    [Serialize] private Label _titleTextArea = null!;
+    [Serialize] private CurrencyView _dailyAward = null!, _totalAward = null!;
+    [Serialize] private SceneObject _subscribedRoot = null!;
+    [Serialize] private UILabel _subscribedTimer = null!;
+    [Serialize] private SceneObject _redLabelRoot = null!;
+    [Serialize] private Label _redLabel = null!;
+
+    /// <summary>Copied for each thing that comes at once.</summary>
+    [Serialize] private CurrencyView _instanceAwardDefault = null!;
+    [Serialize] private UIButton2 _buyButton = null!;
+    [Serialize] private Widget? _backgroundCardImage;
+    [Serialize] private string _timerKey = "TMP_vip_store_card_active_timer";
+
+    public override bool CanShow => Gift is { Award: VipStoreData.Category.SubCategory.Gift.AwardType.Subscribe };
+
+    private IAPStoreRegularSlot? Subscription => Slot as IAPStoreRegularSlot;
+
+    public override bool OnInit(Item parentItem, VipStoreData vipStoreData, VipStoreData.Category.SubCategory.Gift data)
+    {
+        if (!base.OnInit(parentItem, vipStoreData, data) || Subscription is not { } slot)
+            return false;
+
+        _buyButton.OnAction = Buy;
+        _dailyAward.Set(slot.Item.Count, CurrencyType.Gold);
+        _backgroundCardImage?.color = VipStoreData.CreateColor(data.ExtraColor);
+        _instanceAwardDefault.obj.SetActive(false);
+        if (slot.BonusItem.Count > 0)
+            CardTemplates.Copy(_instanceAwardDefault).Set(slot.BonusItem.Count, CurrencyType.Gold);
+        if (slot.VIPExp > 0)
+            CardTemplates.Copy(_instanceAwardDefault).Set(slot.VIPExp, CurrencyType.VipPoints);
+        return true;
+    }
+
+    public override void OnUpdate()
+    {
+        if (!CanShow || PlayerData.WorkingCopy is null)
+            return;
+
+        if (Subscription is not { OneTimePurchase: false } slot)
+        {
+            ParentItem.Hide();
+            return;
+        }
+
+        _titleTextArea.text = slot.GetName();
+        string discount = slot.DiscountStr.localizedStrings.Count > 0 ? slot.DiscountStr.GetStringForCurrentLanguage().Trim() : "";
+        _redLabelRoot.SetActive(discount.Length > 0);
+        _redLabel.text = discount;
+        _totalAward.Set(Math.Clamp(Saturating.Multiply(slot.SubscriptionDays, slot.Item.Count), 0, MOST_GOLD), CurrencyType.Gold);
+
+        // A condition that holds lets the player buy the same again.
+        SubscriptionState? running = SubscriptionStates.Instance.GetActiveStateByStoreSlotId(slot.SlotId);
+        bool isTaken = running is not null && (Gift!.CustomCondition.Length == 0 || !StoreConditions.Holds(Gift.CustomCondition));
+        _subscribedRoot.SetActive(isTaken);
+        _buyButton.obj.SetActive(!isTaken);
+
+        // What has been paid for and lies in the mail would be paid for twice.
+        _buyButton.isEnabled = State is { IsAsyncPending: false } && !IAPStoreState.Instance.IsPurchaseWaiting(slot.SlotId);
+        if (running?.DaysLeft > LONGEST_DAYS)
+            Localizer.Localize(_subscribedTimer, "TMP_vip_store_card_lifetime_duration");
+        else
+            Localizer.Localize(_subscribedTimer, _timerKey, running?.DaysLeft);
+        SetPrice();
+    }
+
+    public void Buy() => Buy(_buyButton);
+
+    public override void Buy(UIButton2? button)
+    {
+        ReportTap();
+        VIPStore.StartPurchase(Slot, button);
+    }
+}

@@ -1,0 +1,89 @@
+namespace Game.UI;
+
+/// <summary>A tab of the VIP store, and the strip of its sub-tabs.</summary>
+public sealed class Category : Component
+{
+    [Serialize] private Label _labelTextArea = null!;
+    [Serialize] private Sprite? _iconImage, _disabledIconImage;
+    [Serialize] private CanvasButton _selectButton = null!;
+    [Serialize] private SceneObject _selectedRoot = null!, _defaultRoot = null!;
+    [Serialize] private NotificationWidget _notification = null!;
+
+    private VIPStore.SharedParts m_shared = null!;
+    private SpriteAsset? m_backgroundSprite;
+
+    public static Category? SelectedCategory { get; internal set; }
+
+    public List<SubCategory> SubCategories { get; } = [];
+    public VipStoreData.Category CategoryData { get; private set; } = new();
+
+    internal void Init(VIPStore.SharedParts shared, VipStoreData vipStoreData, VipStoreData.Category categoryData)
+    {
+        (m_shared, CategoryData) = (shared, categoryData);
+        _selectButton.clicked += Select;
+        m_backgroundSprite = vipStoreData.GetSprite(categoryData.BackgroundIcon);
+        _iconImage.ShowIfAny(vipStoreData.GetSprite(categoryData.ActiveIcon));
+        _disabledIconImage.ShowIfAny(vipStoreData.GetSprite(categoryData.DefaultIcon));
+        foreach (VipStoreData.Category.SubCategory data in categoryData.SubCategories.Where(data => !data.Hide))
+        {
+            SubCategory subCategory = CardTemplates.Copy(shared.SubCategory);
+            SubCategories.Add(subCategory);
+            subCategory.Init(shared, vipStoreData, data);
+        }
+
+        UpdateNotification();
+        SetLanguage(TextStorage.Language);
+        SetSelect(false);
+    }
+
+    public void Select() => Select(0);
+
+    public void Select(int subCategoryIndex)
+    {
+        if (SelectedCategory is { exists: true } selected && selected != this)
+            selected.Deselect();
+
+        SelectedCategory = this;
+        if (m_backgroundSprite?.atlas?.texture is { } background)
+            m_shared.Background.mainTexture = background;
+        SetSelect(true);
+        m_shared.SubCategoryStrip.SetActive(SubCategories.Count(subCategory => subCategory.obj.activeSelf) > 1);
+
+        // A shelf that is closed leads to the first.
+        SubCategory? shelf = SubCategories.ElementAtOrDefault(subCategoryIndex) is { obj.activeSelf: true } wanted ? wanted : SubCategories.Find(entry => entry.obj.activeSelf);
+        if (shelf is null)
+            VIPStore.VipStoreInstance.UpdateView();
+        else
+            shelf.Select();
+    }
+
+    public void Deselect() => SetSelect(false);
+
+    public void UpdateNotification() => _notification.SetValue(VIPStore.GetAvailableFreeItemsCount(CategoryData));
+
+    public void SetLanguage(Language lang)
+    {
+        _labelTextArea.text = CategoryData.Label?.GetValue() ?? "";
+        SubCategories.ForEach(subCategory => subCategory.SetLanguage(lang));
+    }
+
+    internal void Drop()
+    {
+        SubCategories.ForEach(subCategory => subCategory.Drop());
+        Destroy(obj);
+    }
+
+    private void SetSelect(bool select)
+    {
+        _selectedRoot.SetActive(select);
+        _defaultRoot.SetActive(!select);
+        if (select)
+            m_shared.VipStatus.SetActive(CategoryData.ShowVIPInfo);
+        foreach (SubCategory subCategory in SubCategories)
+        {
+            subCategory.obj.SetActive(select && StoreConditions.HoldsOrIsEmpty(subCategory.SubCategoryData.ShowCondition));
+            if (!select)
+                subCategory.Deselect();
+        }
+    }
+}

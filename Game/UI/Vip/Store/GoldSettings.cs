@@ -1,0 +1,185 @@
+namespace Game.UI;
+
+/// <summary>The card of gold and of all goods that have no look of their own, paid for or earned by watching an advertisement.</summary>
+public sealed class GoldSettings : BaseSettings
+{
+    [Serialize] private SceneObject _adsRoot = null!, _disabledAdsRoot = null!;
+    [Serialize] private Label _nextAdsTimer = null!;
+    [Serialize] private SceneObject _priceAdsRoot = null!;
+    [Serialize] private SceneObject _vipPointsRoot = null!;
+    [Serialize] private Label _vipPointsTextArea = null!;
+    [Serialize] private SceneObject _firstPurchaseLabel = null!, _redLabel = null!, _greenLabel = null!, _orangeLabel = null!;
+
+    /// <summary>Copied for each thing that the gift holds.</summary>
+    [Serialize] private GoldAwardViewRef _defaultAwardViewRef = null!;
+    [Serialize] private Widget? _extraAwardBackground;
+    [Serialize] private SceneObject _limitsRoot = null!;
+    [Serialize] private Label _limitCount = null!;
+    [Serialize] private UIButton2 _tapButton = null!;
+    [Serialize] private Label _disabledMessage = null!;
+    [Serialize] private SceneObject _disabledMessageRoot = null!;
+
+    private readonly List<(GoldAwardViewRef View, int ItemId, int Count)> m_awardViews = [];
+
+    public override bool CanShow => Gift is
+    {
+        Award: VipStoreData.Category.SubCategory.Gift.AwardType.Skin or VipStoreData.Category.SubCategory.Gift.AwardType.Offer
+            or VipStoreData.Category.SubCategory.Gift.AwardType.BattlePass or VipStoreData.Category.SubCategory.Gift.AwardType.Other,
+    };
+
+    protected override bool IsGiftAvailable => base.IsGiftAvailable && !HoldsPass;
+
+    /// <summary>The season's pass is bought once, and whoever has it would pay for nothing.</summary>
+    private bool HoldsPass => Gift is { Award: VipStoreData.Category.SubCategory.Gift.AwardType.BattlePass } && BattlepassState.Instance.HasPremium;
+
+    private bool IsForAds => Gift!.PriceType == VipStoreData.Category.SubCategory.Gift.PriceTypes.PriceAds;
+
+    /// <summary>How long an advertisement is still away: days and hours, and only in the last hour minutes and seconds.</summary>
+    public static string FormatWait(TimeSpan left)
+    {
+        (string Key, int Count)[] parts = left.TotalHours >= 1
+            ? [("VIPStore_Ads_Days", left.Days), ("VIPStore_Ads_Hours", left.Hours)]
+            : [("VIPStore_Ads_Minutes", left.Minutes), ("VIPStore_Ads_Seconds", left.Seconds)];
+        return left <= TimeSpan.Zero ? "" : string.Join(' ', parts.SkipWhile(part => part.Count == 0).Select(part => TextStorage.GetText(part.Key, part.Count)));
+    }
+
+    public override bool OnInit(Item parentItem, VipStoreData vipStoreData, VipStoreData.Category.SubCategory.Gift data)
+    {
+        if (!base.OnInit(parentItem, vipStoreData, data))
+            return false;
+
+        _extraAwardBackground?.color = data.ExtraColor is null ? Color.clear : VipStoreData.CreateColor(data.ExtraColor);
+        _backgroundImage.ShowIfAny(vipStoreData.GetSprite(data.BackgroundIcon));
+        int points = Slot!.GetVipExp();
+        _vipPointsRoot.SetActive(points > 0);
+        _vipPointsTextArea.text = "+" + Figures.Plain(points);
+        _firstPurchaseLabel.SetActive(false);
+        _greenLabel.SetActive(data.ColoredLabel == VipStoreData.Category.SubCategory.Gift.LabelType.GreenFree);
+        _redLabel.SetActive(data.ColoredLabel == VipStoreData.Category.SubCategory.Gift.LabelType.RedBonus);
+        _orangeLabel.SetActive(data.ColoredLabel == VipStoreData.Category.SubCategory.Gift.LabelType.OrangeHit);
+        CreateAwards(data);
+        _priceAdsRoot.SetActive(IsForAds);
+        _tapButton.OnAction = IsForAds ? ShowAds : Buy;
+        Dress(_tapButton);
+        return true;
+    }
+
+    public override void OnUpdate()
+    {
+        if (!CanRefresh || HideIfOver())
+            return;
+
+        bool isAllowed = StoreConditions.HoldsOrIsEmpty(Gift!.CustomCondition) && !HoldsPass;
+        bool hasLimit = SlotChecker.TryGetLimit(Gift.CustomCondition, out int limit);
+        int left = limit - (State?.PurchaseCount ?? 0);
+        if ((Slot is IAPStoreRegularSlot && !isAllowed) || (hasLimit && left < 1))
+        {
+            ParentItem.Hide();
+            return;
+        }
+
+        _limitsRoot.SetActive(hasLimit);
+        _limitCount.text = Figures.Plain(left);
+        _disabledMessage.text = Gift.CustomMessage?.GetValue() ?? "";
+        _disabledMessageRoot.SetActive(!isAllowed);
+        _tapButton.obj.SetActive(isAllowed);
+        _tapButton.isEnabled = State is { IsAsyncPending: false };
+        ShowAwards();
+        if (IsForAds)
+            ShowWhetherAdsAreReady();
+        else
+            SetPrice();
+    }
+
+    public void Buy() => Buy(_tapButton);
+
+    public override void Buy(UIButton2? button)
+    {
+        if (!IsGiftAvailable)
+            return;
+
+        ReportTap();
+        switch (Gift!.Award)
+        {
+            case VipStoreData.Category.SubCategory.Gift.AwardType.Skin when Slot is IAPStoreOfferSlot offer:
+                VIPStore.HideWithLock();
+                VipStoreOpenSkinSellWindowTask.Open(offer, Gift);
+                break;
+            case VipStoreData.Category.SubCategory.Gift.AwardType.Other:
+                VIPStore.StartPurchase(Slot, button);
+                break;
+            case VipStoreData.Category.SubCategory.Gift.AwardType.Offer or VipStoreData.Category.SubCategory.Gift.AwardType.BattlePass when Slot!.Price is IAPPrice:
+                VIPStore.StartPurchase(Slot, button);
+                break;
+            case VipStoreData.Category.SubCategory.Gift.AwardType.Offer or VipStoreData.Category.SubCategory.Gift.AwardType.BattlePass:
+                VIPStore.StartPurchaseViaApprove(Slot!, button);
+                break;
+        }
+    }
+
+    private void ShowAds()
+    {
+        if (IsGiftAvailable)
+            AdsShower.Show(GameAds.Type.VipStore, () => GiftAwards.Add(Gift));
+    }
+
+    private void CreateAwards(VipStoreData.Category.SubCategory.Gift data)
+    {
+        _defaultAwardViewRef.obj.SetActive(false);
+        foreach (VipStoreData.Category.SubCategory.Gift.Item item in data.ItemsAward.Where(item => !item.Hide))
+        {
+            GoldAwardViewRef view = CardTemplates.Copy(_defaultAwardViewRef);
+            m_awardViews.Add((view, item.Id, item.Count));
+
+            // A blueprint has no picture of its own.
+            int shipId = -1;
+            bool isPictured = IconsData.TryGetSpriteById(item.Id, out SpriteAsset? picture);
+            bool isBlueprint = !isPictured && (SlotChecker.TryGetShipIdByBP(Slot, out shipId) || UGUIItemWidget.TryGetShipIdFromBlueprint(item.Id, out shipId));
+            view.ShowBlueprintMarks(isBlueprint);
+            view.MainImage.Show(StoreData.GetSprite(item.ExtraIcon) ?? picture ?? IconsData.GetSpriteById(isBlueprint ? shipId : 0));
+            bool isCurrency = CurrencyStorage.GetResourceType(item.Id, out CurrencyType currency);
+            view.CurrencyView.Set(item.Count, item.ShowSmallIcon && isCurrency ? currency : null);
+        }
+    }
+
+    private void ShowAwards()
+    {
+        // A pack of gold says what it really brings.
+        int gold = Slot is IAPStoreRegularSlot && State is IAPStoreRegularSlotState regular ? regular.GetBaseGold() : 0;
+        _firstPurchaseLabel.SetActive(gold > 0 && State is IAPStoreRegularSlotState { IsFirstBonus: true } first && first.GetFirstBonusGold() > 0);
+        foreach ((GoldAwardViewRef view, int itemId, int count) in m_awardViews)
+        {
+            if (gold > 0)
+                view.CurrencyView.CountTextArea?.text = Figures.Grouped(gold);
+            view.MainText.text = count < 2 ? ItemData.Get(itemId)?.Name ?? "" : "";
+        }
+    }
+
+    private void ShowWhetherAdsAreReady()
+    {
+        bool isReady = AdsShower.Check(GameAds.Type.VipStore, out DateTime startTime);
+        _adsRoot.SetActive(isReady);
+        _disabledAdsRoot.SetActive(!isReady);
+        _tapButton.isEnabled = isReady;
+        _nextAdsTimer.text = FormatWait(startTime - TimeManager.CurrentDateTime);
+    }
+}
+
+/// <summary>One thing on such a card.</summary>
+public sealed class GoldAwardViewRef : Component
+{
+    [Serialize] private SceneObject? _bluePrintBackground, _blueprintPuzzle;
+    [Serialize] private CurrencyView _currencyView = null!;
+    [Serialize] private Sprite _mainImage = null!;
+    [Serialize] private Label _mainText = null!;
+
+    public CurrencyView CurrencyView => _currencyView;
+    public Sprite MainImage => _mainImage;
+    public Label MainText => _mainText;
+
+    public void ShowBlueprintMarks(bool isBlueprint)
+    {
+        _bluePrintBackground?.SetActive(isBlueprint);
+        _blueprintPuzzle?.SetActive(isBlueprint);
+    }
+}

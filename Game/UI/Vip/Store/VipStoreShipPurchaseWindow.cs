@@ -1,0 +1,69 @@
+namespace Game.UI;
+
+/// <summary>Sells a ship of the VIP store: the ship itself, its modules, what comes with it, and the Patron level that it leads to.</summary>
+public sealed class VipStoreShipPurchaseWindow : VipStoreSaleWindow
+{
+    [Serialize] private UILabel m_shipDesc = null!, m_shipPower = null!, m_vipLevelUp = null!;
+    [Serialize] private ShipRankWidget m_shipRank = null!;
+    [Serialize] private Sprite m_fraction = null!;
+    [Serialize] private List<BattlepassRewardWidget> m_contentRewards = [];
+    [Serialize] private SceneObject m_vipGroup = null!;
+    [Serialize] private ModuleWidgetBase m_activeModule = null!, m_passiveModule = null!, m_autoAttackModule = null!, m_defenseModule = null!;
+
+    protected override bool HidesEndedTimer => true;
+
+    public override void UpdateContent()
+    {
+        if (Data is not { } data)
+            return;
+
+        if (data.Items.Select(pack => pack.ItemData).OfType<HeroTicketData>().FirstOrDefault() is { } ticket
+            && HeroInstance.Create(ticket) is { BaseData: { } design } ship)
+        {
+            ShowShip(ship);
+            m_shipDesc.text = design.Desc;
+            m_shipRank.SetRank(ship);
+            m_fraction.ShowIcon(design.Faction?.Icon);
+            m_fraction.color = design.Faction?.Color ?? Color.white;
+            m_shipPower.text = NumberFormatHelper.DividedFormat((long)HeroPower.GetPower([ship]));
+            m_activeModule.SetContent(ship, ModuleType.Active);
+            m_passiveModule.SetContent(ship, ModuleType.Passive);
+            m_autoAttackModule.SetContent(ship, ModuleType.Auto);
+            m_defenseModule.SetContent(ship, ModuleType.Protection);
+        }
+
+        UIHelper.InitWidgets(m_contentRewards, data.Items.Count, (index, card) =>
+        {
+            card.UpdateContent(new SecureItemPack(data.Items[index]));
+            card.OnTooltipOpen = TooltipOpenCallback;
+        });
+        SetupPrice();
+        UpdateTimer();
+        UpdateVipPrediction();
+        ApplyTables();
+    }
+
+    public void UpdateVipPrediction()
+    {
+        int level = PlayerData.Current.VIPLevel;
+        int next = Data?.Items.Find(pack => pack.Id == CurrencyStorage.Const.VipPointsId) is { } points
+            ? PlayerData.Current.GetVIPLevelPrediction(points.Count)
+            : level;
+        m_vipGroup.SetActive(next != level);
+        m_vipLevelUp.SetTextById("StoreOffers_VIPPrediction_new", level, next);
+    }
+
+    [Sample]
+    private static void Typical(VipStoreShipPurchaseWindow window) => window.Data = VipStorePurchaseDataWrapper.Create(
+        GeneralData.Current.IAPStore.OfferSlots.First(slot => SlotChecker.TryGetShipId(slot, out _, out _)), withTimer: false);
+
+    /// <summary>A skin is shown on a ship, for which this window makes room.</summary>
+    private void TooltipOpenCallback(ItemWidget itemWidget, WindowTask windowTask)
+    {
+        if (itemWidget.GetItemData() is not HeroSkinData || Data is not { } data)
+            return;
+
+        windowTask.OnCompletedCallback += _ => VipStoreOpenShipSellWindowTask.Open(data);
+        Hide();
+    }
+}

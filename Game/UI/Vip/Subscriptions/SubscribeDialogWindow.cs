@@ -1,0 +1,33 @@
+namespace Game.UI;
+
+/// <summary>Offers a subscription again to a player whose own has ended.</summary>
+public sealed class SubscribeDialogWindow : Window
+{
+    [Serialize] private UIButton2 m_buttonBuy = null!, m_buttonLater = null!;
+    [Serialize] private IAPStoreSlotWidget m_slotWidget = null!;
+
+    public void SetContent(IAPStoreRegularSlot slot)
+    {
+        (m_slotWidget.Slot, m_slotWidget.StoreData) = (slot, GeneralData.Current.IAPStore);
+        m_slotWidget.UpdateContent();
+        m_buttonBuy.isEnabled = slot.Price.CanCharge() && SubscriptionStates.Instance.GetActiveStateByStoreSlotId(slot.SlotId) is null;
+    }
+
+    protected override void OnInit()
+    {
+        BindInputEvent(InputEvent.ButtonBack, Close);
+        m_buttonBuy.OnAction = () =>
+        {
+            Close();
+            VIPStore.Open(1, 0);
+        };
+        m_buttonLater.OnAction = Close;
+        OnBackgroundClick(Close);
+        m_slotWidget.OnPurchaseComplete = Close;
+    }
+
+    protected override void OnFill() => m_slotWidget.UpdateContent();
+
+    [Sample]
+    private static void Typical(SubscribeDialogWindow window) => window.SetContent(SubscriptionSlots.OnSale[0]);
+}

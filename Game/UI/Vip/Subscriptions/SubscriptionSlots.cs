@@ -1,0 +1,19 @@
+namespace Game.UI;
+
+/// <summary>The subscriptions that the player could buy now, the most important first.</summary>
+public static class SubscriptionSlots
+{
+    public static List<IAPStoreRegularSlot> OnSale =>
+    [
+        .. GeneralData.Current.IAPStore.Slots
+            .Where(slot => slot.IsActive && (slot.TimeLimits.Count == 0 || slot.TimeLimits.Exists(limit => limit.Check())) && CanBeBought(slot))
+            .OrderBy(slot => slot.Priority),
+    ];
+
+    // What was paid for and lies in the mail would be paid for twice.
+    private static bool CanBeBought(IAPStoreRegularSlot slot) =>
+        slot.SlotType == IAPStoreSlotType.Subscription
+        && IAPStoreState.Instance.GetRegularState(slot.SlotId, true) is { IsAsyncPending: false } state
+        && !IAPStoreState.Instance.IsPurchaseWaiting(slot.SlotId)
+        && !(slot.OneTimePurchase && state.PurchaseCount > 0);
+}

@@ -1,0 +1,37 @@
+namespace Tests;
+
+/// <summary>What a player is shown on arriving: one thing at a time, and the day's reward before any offer.</summary>
+public sealed class PopupLogicTests : UITest
+{
+    private static PlayerData Me => PlayerData.Current;
+
+    [SetUp]
+    public void HaveAnOfferWaiting()
+    {
+        PlayerStart.Begin();
+        Enter(GameState.Lobby);
+        Me.Tutorial.SetAllProgressCompleted();
+        Me.DailyRewardGridState.LastOpenedTime = TimeManager.CurrentDateTime;
+        IAPStoreOfferSlot slot = GeneralData.Current.IAPStore.OfferSlots.First(offer => offer.OfferType == IAPStoreOfferType.New);
+        Me.IAPStore.m_offerToDisplay = Me.IAPStore.GetOfferState(slot.SlotId, true);
+        Modals.RemoveAllTasks();
+    }
+
+    [TestCase(GameState.Lobby, true, false, ExpectedResult = true)]
+    [TestCase(GameState.Campaign_EpisodeMap, true, false, ExpectedResult = true)]
+    [TestCase(GameState.Hangar, true, false, ExpectedResult = false, TestName = "only the lobby and the map greet")]
+    [TestCase(GameState.Lobby, false, false, ExpectedResult = false, TestName = "nobody is sold anything before his first chest")]
+    [TestCase(GameState.Lobby, true, true, ExpectedResult = false, TestName = "the day's reward comes first, and the offer waits for another time")]
+    public bool TheOfferIsMade(GameState state, bool hasOpenedAChest, bool isRewardDue)
+    {
+        if (!hasOpenedAChest)
+            Me.Tutorial.GetProgress(TutorialType.FirstChest)!.IsCompleted = false;
+        if (isRewardDue && UICore.IsPlain<DailyRewardsWindow>())
+            Assert.Ignore("The window of the daily reward is still to come.");
+        if (isRewardDue)
+            (Me.DailyRewardGridState.LastOpenedTime, Me.DailyRewardGridState.LastClaimTime) = (default, default);
+
+        PopupLogic.ShowForGameState(state);
+        return Me.IAPStore.m_offerToDisplay is null;
+    }
+}

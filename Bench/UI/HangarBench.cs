@@ -21,12 +21,29 @@ public sealed class HangarBench : IBenchmark
         int next = 0;
         report.Measure("the next ship, seen before", () => Stand(ships[next = (next + 1) % ships.Length]), "16 ms");
         report.Measure("a frame with a ship and its image", () => App.Step(STEP));
+        OpenInventory();
+        UICheckbox[] groups = [.. new[] { "Blueprints", "Equipment", "Currency", "SkinParts" }
+            .Select(group => (UICheckbox)Dev.Find($"InventoryWindow.m_group{group}")!)];
+        report.Measure("another group of a full inventory", () =>
+        {
+            groups[next = (next + 1) % groups.Length].setChecked(true, UICheckbox.Source.Click, tween: true);
+            App.Step(STEP);
+        }, "30 ms");
 
         void Stand(HeroInstance ship)
         {
             hangar.LoadModel(ship);
             App.Step(STEP);
         }
+    }
+
+    private static void OpenInventory()
+    {
+        IEnumerable<ItemData> items = [.. CurrencyStorage.Instance.Items, .. EquipmentStorage.Instance.Items];
+        PlayerData.Current.Inventory.AddRange(items.Where(item => item.ShowInInventory).Select((item, index) => new ItemPack(item.Id, 10 + index)));
+        WindowStack.Create().Push<InventoryWindow>();
+        while (!UICore.Instance.WindowIsActive<InventoryWindow>())
+            App.Step(STEP);
     }
 
     private static void Await(TaskBase task)

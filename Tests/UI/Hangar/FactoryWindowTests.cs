@@ -54,6 +54,22 @@ public sealed class FactoryWindowTests : UITest
     }
 
     [Test]
+    public void ACollectedStepOutlivesAKill()
+    {
+        int id = Ships[0].Id;
+        HeroUpgrade.Start(Type.Level, 0, id);
+        HeroUpgrade.CompleteBuff(Type.Level, 0);
+        DataSync.LocalSaveAll();
+        Play($"click {BERTH}.m_contextButton");
+
+        App.StartHeadless(typeof(GameStart).Assembly, keepProfile: true);
+        OpenInterface();
+        TimeManager.SetTime(1_800_000_000);
+        PlayerStart.Begin();
+        Assert.That((Me.HeroCollection.TryGet(id)!.UpgradeLevel, HeroUpgrade.GetState(Type.Level, 0)), Is.EqualTo((2, State.Empty)));
+    }
+
+    [Test]
     public void ACollectionThatIsInterruptedLeavesNoBlocker()
     {
         HeroUpgrade.Start(Type.Level, 0, Ships[0].Id);
@@ -93,8 +109,28 @@ public sealed class FactoryWindowTests : UITest
         Play("key Escape");
         Me.Inventory.SetResource(CurrencyType.Gold, 10);
         Play($"click {BERTH}.m_contextButton\nwait ShipsFactoryBuffWindow\nclick ShipsFactoryBuffWindow.m_speedBuffButton");
-        Assert.That((HeroUpgrade.GetSlotInfo(Type.Level, 0).TimeToEnd.TotalSeconds, Me.Inventory.GetResource(CurrencyType.Gold)),
-            Is.EqualTo((900.0, 5)).Within(5));
+        Play("click ShipsFactoryBuffWindow.m_speedBuffButton");
+        Assert.That(HeroUpgrade.GetSlotInfo(Type.Level, 0).TimeToEnd.TotalSeconds, Is.EqualTo(450).Within(5));
+        Assert.That(Me.Inventory.GetResource(CurrencyType.Gold), Is.InRange(1, 3), "the second costs twice the base for half the time");
+    }
+
+    [Test]
+    public void TheArrowsGoBetweenBusyBerthsAndAPageAboveComesBackToTheLast()
+    {
+        Assert.That(HeroUpgrade.GetState(Type.Level, 1), Is.EqualTo(State.Locked));
+        Me.VIPLevel = 6;
+        HeroUpgrade.Start(Type.Level, 0, Ships[0].Id);
+        HeroUpgrade.Start(Type.Level, 2, Ships[1].Id);
+        Play($"click {BERTH}\nwait {PAGE}\nclick {PAGE}.m_nextButton");
+        ShipsFactoryUpgradeWindow page = UI.GetWindow<ShipsFactoryUpgradeWindow>();
+        Assert.That(page.Ship!.Id, Is.EqualTo(Ships[1].Id));
+
+        WindowStack.Instance!.Push<InventoryWindow>();
+        Play("wait InventoryWindow");
+        Play($"key Escape\nwait {PAGE}");
+        Assert.That(page.Ship!.Id, Is.EqualTo(Ships[1].Id));
+        Play($"click {PAGE}.m_prevButton");
+        Assert.That(page.Ship!.Id, Is.EqualTo(Ships[0].Id));
     }
 
     [Test]

@@ -193,7 +193,7 @@ public sealed class CrewMemberWidget : Form
     private void Collect(CrewMember member)
     {
         member.FinishUpgrade();
-        DataSync.SaveSoon();
+        DataSync.LocalSaveAll();
         StartRoutine(PlayUpgradeEffects(member));
     }
 

@@ -78,7 +78,7 @@ public sealed class ShipsFactorySlot : Form
         switch (CurrentState)
         {
             case State.Complete when HeroUpgrade.End(UpgradeType, Index):
-                DataSync.SaveSoon();
+                DataSync.LocalSaveAll();
                 UpdateContent();
                 m_fxOnCompleteClick.SetActive(true);
                 break;

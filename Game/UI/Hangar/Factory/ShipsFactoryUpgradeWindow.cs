@@ -337,7 +337,7 @@ public sealed class ShipsFactoryUpgradeWindow : Window
         if (!HeroUpgrade.End(UpgradeType, m_upgradeSlotIndex))
             return;
 
-        DataSync.SaveSoon();
+        DataSync.LocalSaveAll();
         StartRoutine(PlayUpgradeEffects(ship, gains));
     }
 

@@ -9,6 +9,9 @@ public abstract class ConditionBase : ICondition
     /// <summary>A shorter period means ticking every frame.</summary>
     public const float MIN_FIXED_TICK_TIME = 0.1f;
 
+    /// <summary>Sums of frame times drift; without this a burn's last tick would fall behind its end.</summary>
+    private const float TICK_TOLERANCE = 0.0001f;
+
     /// <summary>Every value of the enumeration, the two that are no kinds included.</summary>
     public static readonly IReadOnlyList<ConditionType> Types = Enum.GetValues<ConditionType>();
 
@@ -179,7 +182,7 @@ public abstract class ConditionBase : ICondition
     private void TickFixed(Unit unit, float step)
     {
         float period = FixedTickTime;
-        if (step < m_fixedTickTimeLeft)
+        if (step < m_fixedTickTimeLeft - TICK_TOLERANCE)
         {
             m_fixedTickTimeLeft -= step;
             return;

@@ -4,7 +4,7 @@ namespace Game.Battle;
 public sealed class HeadlessBattlefieldView : IBattlefieldView
 {
     /// <summary>Across and back from the middle of the field, by <see cref="BattlePos"/>, as a side sees it.</summary>
-    private static readonly (float Across, float Depth)[] s_places = [(0, 5.6f), (-5.5f, 8), (5, 9), (0, 13)];
+    private static readonly (float Across, float Depth)[] s_places = [(0, 4.6f), (-7, 8.4f), (7, 6.6f), (0, 10.6f)];
 
     private readonly List<(Cell Cell, BattlefieldRow Row, float Delay)> m_shifts = [];
 

@@ -80,10 +80,11 @@ public static partial class BattleCalculator
             result.DamageReceived += part.Target.DecreaseHealth(request, ChargeFrom(effect, part.Target)).Health;
     }
 
-    /// <summary>The charge is that of the hit as it would have been without the coefficient.</summary>
+    /// <summary>The charge is that of the hit without the coefficient, which may still have been more than the ship had left.</summary>
     private static Action<DamageOut> ChargeFrom(AbilityEffect effect, Unit target, float coefficient = 1) => hit =>
     {
-        var plain = coefficient > 0 ? hit with { Health = hit.Health / coefficient, Shield = hit.Shield / coefficient } : hit;
+        double share = coefficient > 0 && hit.Taken > 0 ? Math.Min(1, hit.Hit / coefficient / hit.Taken) : 1;
+        var plain = hit with { Health = hit.Health * share, Shield = hit.Shield * share };
         ProcessCharge(effect.Caster, target, plain, effect.Ability);
     };
 

@@ -86,6 +86,9 @@ public readonly record struct DamageOut(DamageIn In)
     public double Absorbed { get; init; }
     public double Reflected { get; init; }
 
+    /// <summary>What got through to the ship; more than <see cref="Taken"/> when it had less left.</summary>
+    public double Hit { get; init; }
+
     /// <summary>Health and shield together.</summary>
     public double Taken => Health + Shield;
 }

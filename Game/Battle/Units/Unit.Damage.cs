@@ -235,6 +235,7 @@ public abstract partial class Unit
         m_damageReceived += oldHealth - m_health;
         return result with
         {
+            Hit = hit,
             Shield = oldShield - m_shield,
             ShieldInt = Whole(oldShield) - Shield,
             Health = oldHealth - m_health,

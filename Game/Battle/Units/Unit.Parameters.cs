@@ -8,6 +8,9 @@ public abstract partial class Unit
     private const int MIN_DAMAGE_RESIST = -1000;
     private const int MAX_DAMAGE_RESIST = 100;
 
+    /// <summary>A crew's ten points may arrive as 9.999999.</summary>
+    private const double ROUNDING_TOLERANCE = 0.001;
+
     private readonly UnitParameter m_autoAttack;
     private readonly UnitParameter[] m_activeAttacks;
     private readonly UnitParameter m_passiveAttack;
@@ -18,14 +21,14 @@ public abstract partial class Unit
     private UnitParameter m_maxShield;
     private int m_damageResist;
 
-    public long MaxHealth => (long)m_maxHealth.Value;
-    public long MaxShield => (long)m_maxShield.Value;
+    public long MaxHealth => (long)(m_maxHealth.Value + ROUNDING_TOLERANCE);
+    public long MaxShield => (long)(m_maxShield.Value + ROUNDING_TOLERANCE);
 
     public double AutoAttack => GetAttack(m_autoAttack, UnitParam.AutoAttack, AuraParam.AutoAttack) + PermanentAutoAttackBonus;
     public double PassiveAttack => GetAttack(m_passiveAttack, UnitParam.PassiveAttack, AuraParam.PassiveAttack) + PermanentPassiveAttackBonus;
-    public int CritChance => (int)Math.Max(0, m_critChance.Value + GetModifier(UnitParam.CritChance, AuraParam.CritChance));
-    public int CritDamage => Math.Max(MIN_CRIT_DAMAGE, (int)m_critDamage.Value + GetModifier(UnitParam.CritDamage, AuraParam.CritDamage));
-    public int DodgeChance => (int)Math.Max(0, m_dodgeChance.Value + Conditions.GetParameter(UnitParam.DodgeChance));
+    public int CritChance => Cut(Math.Max(0, m_critChance.Value + GetModifier(UnitParam.CritChance, AuraParam.CritChance)));
+    public int CritDamage => Math.Max(MIN_CRIT_DAMAGE, Cut(m_critDamage.Value) + GetModifier(UnitParam.CritDamage, AuraParam.CritDamage));
+    public int DodgeChance => Cut(Math.Max(0, m_dodgeChance.Value + Conditions.GetParameter(UnitParam.DodgeChance)));
     public int DamageResist => Math.Min(MAX_DAMAGE_RESIST, m_damageResist + GetModifier(UnitParam.DamageResist, AuraParam.DamageResist));
     public int CritDamageResist => GetModifier(UnitParam.CritDamageResist, AuraParam.CritDamageResist);
 
@@ -102,6 +105,8 @@ public abstract partial class Unit
     protected virtual void OnHealthBonusChanged(long delta) { }
 
     protected virtual void OnShieldBonusChanged(long delta) { }
+
+    private static int Cut(double value) => (int)(value + Math.CopySign(ROUNDING_TOLERANCE, value));
 
     private static long ReplaceBonus(UnitParameter parameter, double bonus)
     {

@@ -34,7 +34,7 @@ public abstract partial class Unit : IDisposable
         m_critChance = CreateParameter(UnitParam.CritChance, 0);
         m_critDamage = CreateParameter(UnitParam.CritDamage, 0);
         m_dodgeChance = CreateParameter(UnitParam.DodgeChance, 0);
-        m_damageResist = (int)instance.GetParam(UnitParam.DamageResist);
+        m_damageResist = Cut(instance.GetParam(UnitParam.DamageResist));
 
         if (instance.PowerScaleInfo is { } scale)
         {

@@ -1,6 +1,6 @@
 namespace Game.Scene;
 
-// The camera looks at the own fleet when that is aimed at; otherwise it leans after the pointer, as far as that fleet stays in view.
+// The camera looks at the own fleet when that is aimed at; otherwise it leans after the pointer.
 public sealed partial class CursorManager
 {
     public const float MAX_MOVE_DISTANCE = 6;
@@ -35,12 +35,6 @@ public sealed partial class CursorManager
             return;
 
         float distance = Math.Min(MAX_MOVE_DISTANCE, ahead);
-        foreach (Unit ally in Owner!.Ship!.Player!.Units)
-        {
-            if (BattleCamera is { } rig && ally is Ship { IsDead: false } && ally.GetCollider() is { } body)
-                distance = Math.Min(distance, rig.GetRoomToLean(body.bounds));
-        }
-
         BattleCamera?.AddZMove(distance - m_distance);
         m_distance = distance;
     }

@@ -45,7 +45,14 @@ public sealed partial class CursorManager
             return;
 
         // The nearest of the permitted ones: a forbidden ship that lies on a line must not take the lock away.
-        LockShip(ships.Where(view => view && view.ValidCursorTarget).MinBy(view => Vector3.Distance(view.WorldPosition, m_mousePos)));
+        (ShipView? nearest, float least) = (null, float.PositiveInfinity);
+        for (int i = 0; i < ships.Count; i++)
+        {
+            if (ships[i] is { exists: true, ValidCursorTarget: true } view && Vector3.Distance(view.WorldPosition, m_mousePos) is var way && way < least)
+                (nearest, least) = (view, way);
+        }
+
+        LockShip(nearest);
     }
 
     private void LockShip(ShipView? ship)

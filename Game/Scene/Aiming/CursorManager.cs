@@ -107,9 +107,13 @@ public sealed partial class CursorManager : Component, IBattleCursor
         transform.position = m_ownerTransform.position;
         var pixel = (Vector3)Input.pointer + BattleSettings.Instance.CursorOffset * Screen.dpi;
         m_mousePos = ScriptedPointer ?? CameraManager.Instance.GetCursorPlanePos(BattlefieldPlane, pixel);
+
+        // Of two ships inside the cursor another may have become the nearer one.
+        if (LockedShip)
+            OnShipsInRangeChanged(m_cursor.ShipsInRange);
         CurrentPos = LockedShip ? LockedShip.Behaviour.WorldPosition : m_mousePos;
         m_cursor.MoveTo(CurrentPos, m_mousePos);
-        m_cursor.SetState(!IsValidTarget() ? AimState.Forbidden : LockedShip ? AimState.Locked : AimState.Valid);
+        m_cursor.ShowLock(LockedShip);
         m_curveToMesh.EndPoint = GetLineEnd(m_curveToMesh.transform.PointToLocal(CurrentPos));
         UpdateCamera(pixel);
     }

@@ -8,8 +8,8 @@ public abstract class TargetCursor : ColliderOwner
     /// <summary>For the aiming line, unless the ability's cursor settings have one.</summary>
     [Serialize] private Material? m_material;
 
-    /// <summary>Each shown in its own state of the aim. They differ in shape, not only in colour.</summary>
-    [Serialize] private SceneObject? m_validLook, m_lockedLook, m_forbiddenLook;
+    /// <summary>Without and with a locked ship. They differ in shape, not only in colour.</summary>
+    [Serialize] private SceneObject? m_freeLook, m_lockedLook;
 
     private SceneObject? m_pointer;
 
@@ -27,11 +27,10 @@ public abstract class TargetCursor : ColliderOwner
         m_pointer = Fx.SpawnUnder(template, transform);
     }
 
-    public void SetState(AimState state)
+    public void ShowLock(bool isLocked)
     {
-        Fx.SetActive(m_validLook, state == AimState.Valid);
-        Fx.SetActive(m_lockedLook, state == AimState.Locked);
-        Fx.SetActive(m_forbiddenLook, state == AimState.Forbidden);
+        Fx.SetActive(m_freeLook, !isLocked);
+        Fx.SetActive(m_lockedLook, isLocked);
     }
 
     /// <summary>Follows the pointer.</summary>
@@ -95,17 +94,4 @@ public abstract class TargetCursor : ColliderOwner
             view.OnCursorExit(Owner!);
         OnShipsInRangeChanged?.Invoke(m_shipsInRange);
     }
-}
-
-/// <summary>What releasing the pointer would do.</summary>
-public enum AimState
-{
-    /// <summary>The ability goes to the pointer's place.</summary>
-    Valid,
-
-    /// <summary>It goes to a ship.</summary>
-    Locked,
-
-    /// <summary>It needs a ship and has none, so it would aim by itself.</summary>
-    Forbidden,
 }

@@ -3,7 +3,7 @@ namespace Game.Scene;
 /// <summary>Holds the battle while the fleet flies to the next wave, and from the last explosion to the result.</summary>
 public sealed class BattleInstanceView(BattleInstance logic) : TimedView<BattleInstanceState>, IBattleInstanceView
 {
-    /// <summary>The longest that a boss's death is watched.</summary>
+    /// <summary>How long a destroyer's battle waits for the death of a wave's boss.</summary>
     private const float BOSS_DEATH_TIME = 6.6f;
 
     private BattleScene? m_battleScene;
@@ -61,9 +61,7 @@ public sealed class BattleInstanceView(BattleInstance logic) : TimedView<BattleI
     {
         m_animationStarted = false;
 
-        // The next wave takes the wrecks of this one away, and a titan would vanish half sunk.
-        bool isSinking = logic.Defender.Units.Any(static unit => unit is Ship { IsDead: true, View.enabled: true });
-        return StateTime < BOSS_DEATH_TIME && (isSinking || (IsDestroyer && logic.GetBossUnitInCurrentWave() != null));
+        return IsDestroyer && StateTime < BOSS_DEATH_TIME && logic.GetBossUnitInCurrentWave() != null;
     }
 
     private bool OnRoundPreload()

@@ -13,9 +13,6 @@ public sealed class BattleCamera : Component
     private const float SNAP_DISTANCE = 0.01f;
     private const float SNAP_GOAL = 0.05f;
 
-    /// <summary>The share of the picture's width in which a ship counts as well in view; its flames reach beyond its body.</summary>
-    private const float SAFE_WIDTH = 0.9f;
-
     [Serialize] private Camera m_main = null!;
     [Serialize] private Camera? m_backgroundCamera;
     [Serialize] private Camera? m_uiCamera;
@@ -85,17 +82,6 @@ public sealed class BattleCamera : Component
     public void AddZMove(float delta) => m_targetMove += delta;
 
     public void ResetZMove() => m_targetMove = -m_currentMove;
-
-    /// <summary>How far from home the rig can lean forward before that body reaches the picture's left edge.</summary>
-    public float GetRoomToLean(Bounds body)
-    {
-        float slope = MathF.Tan(float.DegreesToRadians(m_main.fieldOfView / 2)) * m_main.aspect * SAFE_WIDTH;
-        Vector3 inwards = m_main.transform.right + m_main.transform.forward * slope;
-        float lostPerUnit = Vector3.Dot(inwards, transform.forward);
-        return lostPerUnit > 0
-            ? MathF.Max(0, m_currentMove + Vector3.Dot(inwards, body.min - m_main.transform.position) / lostPerUnit)
-            : float.PositiveInfinity;
-    }
 
     /// <summary>A request that comes during a shake is dropped.</summary>
     public void Shake(ShakeConfig config)

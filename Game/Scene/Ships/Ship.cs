@@ -55,8 +55,7 @@ public class Ship : Unit
 
     public override void PrepareAbility(Action? onPrepare, int abilityIndex)
     {
-        // The veil goes with slow motion. On automatic it would make space flicker with every cast.
-        var scene = View is { IsSteeredByHand: true } ? BattleScene.Instance : null;
+        var scene = Side == BattleSide.Agressor ? BattleScene.Instance : null;
         bool isPrepared = false;
         void Complete()
         {

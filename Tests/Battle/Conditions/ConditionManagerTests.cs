@@ -144,6 +144,7 @@ public sealed class ConditionManagerTests : ConditionTest
 
     [TestCase(0.25f, 8, "4 7", TestName = "the step that fires counts towards the next period")]
     [TestCase(2.5f, 2, "1 1 2 2", TestName = "a long step fires for each whole period")]
+    [TestCase(1 / 60f, 600, "60 119 178 237 296 355 414 473 532 591", TestName = "no tick is lost to rounding")]
     [TestCase(30, 1, "1 1 1 1 1 1 1 1 1 1", TestName = "a step is cut to the time left")]
     [TestCase(-1, 3, "")]
     public void FixedTicksFireInSteps(float step, int steps, string firings)

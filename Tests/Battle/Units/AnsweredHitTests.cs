@@ -41,17 +41,25 @@ public sealed class AnsweredHitTests : ConditionTest
         Assert.That((Lost(Own), Foe.Stats.PassiveAbility.Damage, Foe.Conditions.Has(debuff)), Is.EqualTo(((long)lost, (long)lost, true)));
     }
 
-    [Test]
-    public void ADamageCoefficientRaisesTheHitButNotItsCharge()
+    // 30 is 2 % of a ship, at 0.05 s a percent, and a kill brings 2 s.
+    [TestCase(0, 90, 0.1)]
+    [TestCase(60, 60, 2.1, TestName = "a killing blow charges for what the plain hit would have taken")]
+    [TestCase(15, 15, 2.05, TestName = "but not for more than the ship had left")]
+    public void ADamageCoefficientRaisesTheHitButNotItsCharge(int healthLeft, int lost, double charged)
     {
         Stage("Dummy", "Dummy", RoundFeatures.AgressorChargePerDamage);
+        if (healthLeft > 0)
+        {
+            Foe.SetShield01(0);
+            Foe.SetHealth(healthLeft);
+        }
+
         var charge = Own.GetCharge(AbilityType.Active, 0)!;
         var triple = Adding(ConditionType.IncreaseDamageWithoutChangeChargeEffect, 1, 0, (Key.IncreaseDamageCoefficient, 3));
 
         Cast(Own, OnEnemy(Damage("30"), triple));
 
-        // 30 is 2 % of a ship, at 0.05 s a percent.
-        Assert.That(Lost(Foe), Is.EqualTo(90));
-        Assert.That(charge.Time - charge.TimeLeft, Is.EqualTo(0.1).Within(0.001));
+        Assert.That(Lost(Foe), Is.EqualTo(lost));
+        Assert.That(charge.Time - charge.TimeLeft, Is.EqualTo(charged).Within(0.001));
     }
 }

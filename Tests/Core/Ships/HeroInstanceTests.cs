@@ -112,6 +112,20 @@ public sealed class HeroInstanceTests : PlayerTest
     }
 
     [Test]
+    public void AWholeCrewBonusArrivesWhole()
+    {
+        int[] points = [1, 2, 3, 4, 5];
+        Assert.That(points.Select(ResistWith), Is.EqualTo(points));
+
+        int ResistWith(int bonus)
+        {
+            Me.Crew.GetMemberWithId(PURSER)!.Level = bonus * 4;
+            Me.Crew.UpdateCrewBuff();
+            return new Player("own", BattleSide.Agressor).AddUnit(Windlass, BattlePos.Front).DamageResist;
+        }
+    }
+
+    [Test]
     public void TheDestroyersUpgradeIsAShareOfAFullyGrownShip()
     {
         Records.Fill(GameParamsStorage.Destroyer.DestroyerShipsUpgradeData,

@@ -17,13 +17,13 @@ public sealed class CombatTextTests : RangeTest
     }
 
     [Test]
-    public void AConditionThatASalvoRenewsIsNamedOnce()
+    public void EachRenewalOfAConditionIsNamed()
     {
         Open();
         for (int i = 1; i <= 3; i++)
             Give(ConditionType.Stun, Enemy(), i);
-        Seconds(0.8f);
-        Assert.That(Shown, Is.EqualTo((string[])["STUNNED"]));
+        Seconds(0.6f);
+        Assert.That(Shown, Is.EqualTo((string[])["STUNNED", "STUNNED", "STUNNED"]));
     }
 
     [Test]

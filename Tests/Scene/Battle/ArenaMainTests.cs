@@ -21,7 +21,7 @@ public sealed class ArenaMainTests : SceneTest
             Assert.That(Foe().View!.BoostsActive, Is.True);
             seconds += SecondsUntil(() => Fight.State == BattleInstanceState.RoundActive);
             Assert.That(seconds, Is.GreaterThan(3));
-            Assert.That((Foe().GetWorldPosition().z, Foe().View!.BoostsActive), Is.EqualTo((5.6f, false)));
+            Assert.That((Foe().GetWorldPosition().z, Foe().View!.BoostsActive), Is.EqualTo((4.6f, false)));
         }
     }
 

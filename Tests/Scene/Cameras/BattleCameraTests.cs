@@ -4,14 +4,14 @@ public sealed class BattleCameraTests : SceneTest
 {
     [TestCase(1920, 1)]
     [TestCase(2520, 1)]
-    [TestCase(1440, 1.325f)]
+    [TestCase(1440, 1.225f)]
     public void ANarrowScreenGetsAWiderViewThatHoldsBothFleets(int width, float factor)
     {
         Stage("Windlass,Plumbline,Sleetfox,Windlass", "Snag,Shears,Slubber,Shears");
         Backend.window.Resize(width, 1080);
         Seconds(1.5f);
 
-        Assert.That(Camera.all.Select(camera => camera.fieldOfView), Has.Exactly(3).EqualTo(24 * factor).Within(0.01));
+        Assert.That(Camera.all.Select(camera => camera.fieldOfView), Has.Exactly(3).EqualTo(22 * factor).Within(0.01));
         foreach (var bounds in Driver.Ships.Select(ship => ship.GetCollider()!.bounds))
             Assert.That(new[] { bounds.min, bounds.max }.Select(corner => Rig.Main.WorldToViewport(corner).x), Is.All.InRange(0.02, 0.98));
     }

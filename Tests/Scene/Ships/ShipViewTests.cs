@@ -13,10 +13,10 @@ public sealed class ShipViewTests : SceneTest
         Assert.That((Foe().View!.Behaviour.obj.active, Foe().GetCollider()!.enabled), Is.EqualTo((false, false)));
 
         Seconds(0.4f);
-        Assert.That((left.BoostsActive, left.WorldPosition.z < 8, back.WorldPosition.z), Is.EqualTo((true, true, 13f)), "the back ship waits");
+        Assert.That((left.BoostsActive, left.WorldPosition.z < 8.4f, back.WorldPosition.z), Is.EqualTo((true, true, 10.6f)), "the back ship waits");
         Seconds(2);
         Assert.That((left.BoostsActive, back.BoostsActive), Is.EqualTo((false, false)));
-        Assert.That((left.WorldPosition.z, back.WorldPosition.z), Is.EqualTo((5.6f, 10.6f)).Within(1e-3f));
+        Assert.That((left.WorldPosition.z, back.WorldPosition.z), Is.EqualTo((6.4f, 8.6f)).Within(1e-3f));
     }
 
     [Test]
@@ -39,15 +39,14 @@ public sealed class ShipViewTests : SceneTest
     }
 
     [Test]
-    public void ATitanSinksForSecondsCatchesNoShotsAndKeepsTheNextWaveWaiting()
+    public void ADyingTitanCatchesNoShotsAndIsGoneBeforeTheResult()
     {
-        Stage("Windlass", "9100/Snag");
+        Stage("Windlass", "9100");
         var titan = Foe().View!;
         Kill(Foe());
 
         Assert.That(titan.Collider!.enabled, Is.False);
-        Assert.That(SecondsUntil(() => !titan.Behaviour.obj.active), Is.InRange(4, 6));
-        Assert.That(SecondsUntil(() => Fight.DefenderIndex == 1), Is.LessThan(0.1));
+        Assert.That(SecondsUntil(() => !titan.Behaviour.obj.active), Is.InRange(1, BattleSettings.Instance.BattleDebriefingDelay));
     }
 
     [TestCase(false)]

@@ -41,7 +41,7 @@ public sealed class CombatText : Component
 
     public ShipView? Owner { get; set; }
     public string Text => m_bitmapMesh.Text;
-    public bool IsShowing => m_bitmapMesh.obj.activeSelf;
+    public bool IsShowing => m_bitmapMesh.obj.activeSelf && m_bitmapMesh.Color.a > 0;
 
     private static Transform? Eye => CameraManager.Instance.GetMainCamera().Alive()?.transform;
 

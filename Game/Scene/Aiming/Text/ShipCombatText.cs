@@ -6,7 +6,6 @@ namespace Game.Scene;
 /// </summary>
 public sealed class ShipCombatText(Ship owner) : IDisposable
 {
-    private const float REPEAT_PAUSE = 1.2f;
     private const int CAUSES = (int)UnitActionCause.Default + 1;
     private const int KINDS = (int)Kind.Shield + 1;
 
@@ -21,7 +20,6 @@ public sealed class ShipCombatText(Ship owner) : IDisposable
     private readonly long[] m_sums = new long[CAUSES * KINDS];
 
     private Ship? m_owner = owner;
-    private (ConditionType Type, double Time) m_lastCondition;
 
     private enum Kind { Damage, CritDamage, Heal, Shield }
 
@@ -88,11 +86,6 @@ public sealed class ShipCombatText(Ship owner) : IDisposable
         if (!Spawner || !IsAnnounced(type) || condition is null or { NoCombatText: true } or KrisVirus { UseDebuff: false })
             return;
 
-        // Each missile of a salvo renews the same condition; saying so once leaves room for the numbers.
-        if (type == m_lastCondition.Type && Time.now < m_lastCondition.Time + REPEAT_PAUSE)
-            return;
-
-        m_lastCondition = (type, Time.now);
         Push(GetConditionText(type), TextStorage.GetText(condition.UseCustomCombatText ? $"Condition_{condition.CustomCombatText}" : GetKey(type)));
     }
 

@@ -49,6 +49,16 @@ public sealed class CrewWindowTests : UITest
         Assert.That(OpenWindows, Is.EqualTo(WINDOW));
     }
 
+    [Test]
+    public void ACountdownMakesObjectsOnlyWhenItsSecondChanges()
+    {
+        Play($"click {FIRST}.m_upgradeButton");
+        Seconds(2);
+
+        // The clock stands still while no time passes for the engine.
+        Assert.That(Enumerable.Range(0, 20).Min(_ => Allocation.Of(() => App.Step(0.001f))), Is.LessThan(64));
+    }
+
     [TestCase(0, 1, "lower rank", TestName = "a higher rank waits for its turn")]
     [TestCase(1, 0, "Patron 5 on, 2", TestName = "a second training asks for a Patron")]
     [TestCase(2, 0, "Patron 10 on, 3", TestName = "a third asks for a higher one")]

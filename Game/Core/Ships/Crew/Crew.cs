@@ -45,7 +45,17 @@ public sealed class Crew : ICallbacks
 
     public float GetMaxPerkPercent(CrewMemberPerk perk) => GetMembersWithPerk(perk).Sum(member => member.Data!.GetMaxBonusPercent());
 
-    public CrewMember? GetMemberWithId(int memberId) => Members.Find(member => member.Id == memberId);
+    // A loop makes no objects, and a running countdown asks in every frame.
+    public CrewMember? GetMemberWithId(int memberId)
+    {
+        foreach (CrewMember member in Members)
+        {
+            if (member.Id == memberId)
+                return member;
+        }
+
+        return null;
+    }
 
     public List<CrewMember> GetMembersWithPerk(CrewMemberPerk perk) => Members.FindAll(member => member.Data?.Perk == perk);
 

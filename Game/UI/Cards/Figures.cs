@@ -24,4 +24,7 @@ public static class Figures
 
     /// <summary>A power as a whole number, halves to even. That of an empty fleet is far below 0, and counts as 0.</summary>
     public static long Rounded(float power) => (long)MathF.Round(MathF.Max(0, power));
+
+    /// <summary>One ship's power, the same wherever it stands: cut, so that nothing claims a point more than another.</summary>
+    public static long Whole(float power) => (long)MathF.Floor(MathF.Max(0, power));
 }

@@ -116,7 +116,7 @@ public class ShipWidget : Form
         SetUpgradeLevel();
         SetFavourite();
         SetDestroyerUpgradeLevel();
-        m_power?.text = Figures.Grouped(Figures.Rounded(ship.Power));
+        m_power?.text = Figures.Grouped(Figures.Whole(ship.Power));
         SetRankColor(ship is HeroInstance hero ? hero.RankColorId : DefaultRankColorId);
     }
 

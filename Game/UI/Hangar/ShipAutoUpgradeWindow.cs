@@ -74,5 +74,5 @@ public class ShipAutoUpgradeWindow : Window
     }
 
     private static string PowerOf(HeroInstance ship) =>
-        $"{TextStorage.GetText("ShipWindow_Power")}: {Figures.Grouped((long)MathF.Floor(ship.Power))}";
+        $"{TextStorage.GetText("ShipWindow_Power")}: {Figures.Grouped(Figures.Whole(ship.Power))}";
 }

@@ -80,7 +80,7 @@ public sealed partial class ShipWindow : Window
         if (Context is not { } context)
             return;
 
-        m_power.text = Figures.Grouped((long)MathF.Floor(context.Ship.Power));
+        m_power.text = Figures.Grouped(Figures.Whole(context.Ship.Power));
         if (playEffect)
             PlayAnimation(s_eventPower);
     }

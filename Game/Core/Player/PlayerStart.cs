@@ -24,8 +24,9 @@ public static class PlayerStart
         TimeManager.DayStartSeconds = GeneralData.Current.Misc.DayStartSeconds;
         GameCore.InitStates(withServer: false).Sync();
 
-        // Whoever opens one thing alone is not to be taught.
+        // Whoever opens one thing alone is not to be taught, nor told of today's news.
         player.Tutorial.CompleteEverything();
+        PopupLogic.MarkNewsAsSeen(player);
         DataSync.LocalSaveAll();
         return true;
     }

@@ -26,7 +26,7 @@ public static class RecordCommands
 
         // What has happened to the record on its way here is no news.
         ModalWindowManager.OnRestart();
-        MarkNewsAsSeen(player);
+        PopupLogic.MarkNewsAsSeen(player);
         DataSync.CommitAll();
         yield return State(["Lobby"]);
     }
@@ -93,8 +93,6 @@ public static class RecordCommands
             : throw new ArgumentException(usage);
 
     /// <summary>What announces itself when the lobby opens is marked here as seen, so that a script finds the lobby free.</summary>
-    private static void MarkNewsAsSeen(PlayerData player) => player.BattleHudUI.PlayerNotified = true;
-
     private static IEnumerator End(TaskBase task, string what) => NetCommands.Until(() => task.HasFinished, what);
 
     private static IEnumerator Arrived() => NetCommands.Until(() => GameStateTransitionTask.Started == 0, "the next screen");

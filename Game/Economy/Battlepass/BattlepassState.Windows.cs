@@ -1,4 +1,3 @@
-// Shell: the window that announces a season.
 namespace Game.Economy;
 
 /// <content>What opens a window. The rules stand apart, and run without one.</content>
@@ -12,5 +11,6 @@ public sealed partial class BattlepassState
             return;
 
         SendOneTimeCompensation(season);
+        ModalWindowManager.Instance.AddModalTask(new BattlePassNotificationOpenTask { Context = season });
     }
 }

@@ -34,6 +34,19 @@ public static class PopupLogic
         }
     }
 
+    /// <summary>Whatever would announce itself today counts as seen, so that nothing covers what is wanted.</summary>
+    public static void MarkNewsAsSeen(PlayerData player)
+    {
+        player.BattleHudUI.PlayerNotified = true;
+        player.DailyRewardGridState.LastOpenedTime = TimeManager.CurrentDateTime;
+        foreach (GameplayEvent running in GameplayEvents.GetEvents(EventTimeState.Now).FindAll(e => e.HasActivityType(EventActivity.NotificationWindow)))
+            player.EventNotificationStorage.MarkAsViewed(running.ServerId);
+
+        // Asking for the season begins it in the record, which forgets what was seen of the last one.
+        if (GeneralData.Current.Battlepass.CurrentSeason is not null)
+            player.Battlepass.NotificationShowedTs = TimeManager.CurrentTime;
+    }
+
     /// <summary>Announces the running events that ask for it, each once a day until the player has had enough of it.</summary>
     public static void TryShowEventNotifications()
     {

@@ -84,7 +84,7 @@ public static partial class UIHelper
         PlayerData.WorkingCopy?.GameplayEvents.ChangedEvents.Count > 0 || GameplayEvents.Events.Any(ActivityNotification.HasNotificationFor);
 
     /// <summary>All that the player has gained in the season, as its set of quests counts it.</summary>
-    private static int GetBattlePassExp() => GeneralData.Current.Battlepass.CurrentSeason is { } season && Record?.Battlepass is { } pass
+    internal static int GetBattlePassExp() => GeneralData.Current.Battlepass.CurrentSeason is { } season && Record?.Battlepass is { } pass
         ? season.LevelExp * pass.Level + pass.Experience
         : 0;
 

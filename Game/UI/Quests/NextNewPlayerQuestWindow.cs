@@ -1,5 +1,31 @@
-// Shell: the window itself.
 namespace Game.UI;
 
-/// <summary>Presents the next quest of a new player.</summary>
-public sealed class NextNewPlayerQuestWindow : PlainWindow;
+/// <summary>Counts down to the newcomer's next quest.</summary>
+public sealed class NextNewPlayerQuestWindow : Window
+{
+    [Serialize] private UILabel m_message = null!;
+    [Serialize] private UIButton2 m_okButton = null!;
+
+    private SecondClock m_clock;
+
+    public void UpdateContent()
+    {
+        int left = Math.Max(0, UIHelper.GetNextNewPlayersQuestTimer() - TimeManager.CurrentTimeGMT0);
+        m_message.SetTextById("NextNewPlayerQuestWindow_Text", TimeFormatter.GetTimerString(left));
+    }
+
+    protected override void OnInit()
+    {
+        m_okButton.OnAction = Close;
+        BindInputEvent(InputEvent.ButtonBack, m_okButton);
+        BindInputEvent(InputEvent.Next, m_okButton);
+    }
+
+    protected override void OnFill() => UpdateContent();
+
+    protected override void OnWindowUpdate()
+    {
+        if (m_clock.HasStruck())
+            UpdateContent();
+    }
+}

@@ -1,17 +1,114 @@
-// Shell: the window itself.
 namespace Game.UI;
 
-/// <summary>Lists quests and their rewards.</summary>
-public sealed class QuestsWindow : PlainWindow
+/// <summary>Lists quests of one kind, and pays those that are done.</summary>
+public sealed class QuestsWindow : Window, IShowBackground
 {
-    public QuestsWindow() => m_zLayer = 10;
+    [Serialize] private QuestList m_questList = null!;
+    [Serialize] private List<SceneObject> m_regularElements = [], m_newPlayersElements = [];
+    [Serialize] private List<SceneObject> m_battlepassDailiesElements = [], m_battlepassWeekliesElements = [];
+    [Serialize] private SceneObject? m_emptyNote;
+
+    private bool m_isRefreshDue;
+
+    public enum EMode { Regular = 0, NewPlayer = 1, BattlepassDailies = 2, BattlepassWeeklies = 3 }
+
+    /// <summary>Set by the opener.</summary>
+    public EMode Mode { get; set; }
+
+    /// <summary>The claim buttons in view.</summary>
+    public IReadOnlyList<UIButton2> QuestButtons => [.. m_questList.activeNodes.Select(slot => slot.ClaimButton)];
+
+    public IReadOnlyList<GameState> StatesToSetBackground => AllowedBackgroundGameStates.defaultAllowedStates;
 
     /// <summary>Shows the quests as they stand now.</summary>
     public void UpdateContent()
     {
+        QuestStates? quests = QuestStates.Instance;
+        quests?.UpdateQuests();
+        SubscriptionStates.Instance.UpdateStates();
+        quests?.SetQuestsViewed();
+        UpdateQuestList();
+        foreach ((EMode mode, List<SceneObject> parts) in new[]
+                 {
+                     (EMode.Regular, m_regularElements), (EMode.NewPlayer, m_newPlayersElements),
+                     (EMode.BattlepassDailies, m_battlepassDailiesElements), (EMode.BattlepassWeeklies, m_battlepassWeekliesElements),
+                 })
+        {
+            parts.ForEach(part => part.SetActive(mode == Mode));
+        }
     }
 
-    public enum EMode { Regular = 0, NewPlayer = 1, BattlepassDailies = 2, BattlepassWeeklies = 3 }
+    public void UpdateQuestList()
+    {
+        m_questList.SetRecords(QuestHelper.GetQuests(Mode) ?? []);
+        m_emptyNote?.SetActive(!m_questList.HasData);
+    }
 
-    public EMode Mode { get; set; }
+    /// <summary>Shows the quests anew in the next frame, however many rows ask for it.</summary>
+    public void RefreshSoon() => m_isRefreshDue = true;
+
+    public void ClaimQuestReward(int id)
+    {
+        QuestStates.Instance?.Quests.Find(quest => quest.QuestId == id)?.Claim();
+        UpdateContent();
+        if (Mode == EMode.NewPlayer && !m_questList.HasData)
+            Close();
+    }
+
+    /// <summary>Subscriptions are paid by mail, so there is nothing to pay here.</summary>
+    public void ClaimSubscription(int id) => UpdateContent();
+
+    public void Purchase(int id) => VIPStore.Open();
+
+    protected override void OnInit()
+    {
+        BindInputEvent(InputEvent.ButtonBack, GoBack);
+        OnBackgroundClick(GoBack);
+    }
+
+    protected override void OnShow()
+    {
+        UpdateContent();
+        ApplyAligners();
+        ApplyTables();
+    }
+
+    protected override void OnWindowUpdate()
+    {
+        if (!m_isRefreshDue)
+            return;
+
+        m_isRefreshDue = false;
+        UpdateContent();
+    }
+
+    [Sample]
+    private static void Daily(QuestsWindow window) => SampleQuests.Prepare();
+
+    [Sample]
+    private static void Newcomer(QuestsWindow window)
+    {
+        SampleQuests.Prepare();
+        window.Mode = EMode.NewPlayer;
+    }
+
+    [Sample]
+    private static void Sprint(QuestsWindow window)
+    {
+        SampleQuests.Prepare();
+        window.Mode = EMode.BattlepassDailies;
+    }
+
+    [Sample]
+    private static void Marathon(QuestsWindow window)
+    {
+        SampleQuests.Prepare();
+        window.Mode = EMode.BattlepassWeeklies;
+    }
+
+    private void GoBack()
+    {
+        EventManager.SendNewPlayerAction($"{Mode}_quests_back".ToLowerInvariant());
+        Close();
+    }
 }

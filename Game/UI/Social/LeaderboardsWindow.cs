@@ -24,4 +24,11 @@ public sealed class LeaderboardsWindow : PlainWindow
         StatusPanel.PushPopupWindowTask(new WindowTask<LeaderboardsWindow>());
         return true;
     }
+
+    /// <summary>Opens at one board.</summary>
+    public static void Open(LeaderboardType board)
+    {
+        (DisplayedLeaderboardType, LeaderboardSkip) = (board, 0);
+        WindowStack.Create().Push<LeaderboardsWindow>();
+    }
 }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Game.Data;
 
 // Turns what the sources describe once into what takes place on a day.
@@ -209,7 +211,7 @@ public sealed partial class Calendar
         {
             BattlepassSeason season = Copy(source);
             season.Id = occurrence.Number;
-            season.Name = $"season_{occurrence.Number}";
+            season.Name = occurrence.Number.ToString(CultureInfo.InvariantCulture);
             (season.StartUnixTime, season.EndUnixTime) = (occurrence.Start, occurrence.End);
             if (isPast)
             {

@@ -10,7 +10,10 @@ public static class SampleEvents
     private static List<GameplayEvent> Schedule => GeneralData.Current.GameplayEventsData.Events;
 
     /// <summary>An event for these activities runs from now on.</summary>
-    public static GameplayEvent Run(params EventActivity[] activities)
+    public static GameplayEvent Run(params EventActivity[] activities) => Run(parameters: "", activities);
+
+    /// <param name="parameters">More of the event's own, each with a comma before it.</param>
+    public static GameplayEvent Run(string parameters, params EventActivity[] activities)
     {
         var e = new GameplayEvent
         {
@@ -18,7 +21,10 @@ public static class SampleEvents
             Enabled = true,
             Type = EventType.Custom,
             StartUnixTime = GameplayEvents.CurrentUnixTime,
-            JsonData = $$"""{"activities":[{{string.Join(',', activities.Select(activity => $"\"{activity}\""))}}]}""",
+            Name = new LocalizedString("The Great Regatta"),
+            Description = new LocalizedString("Whoever flies with us today comes home with full holds and empty tanks."),
+            Description2 = new LocalizedString("Nobody remembers who won the first one. Everybody remembers the soup."),
+            JsonData = $$"""{"activities":[{{string.Join(',', activities.Select(activity => $"\"{activity}\""))}}]{{parameters}}}""",
         };
         e.SetupParameters();
         s_running.Add(e);

@@ -5,6 +5,9 @@ public class UITexture : Picture
 {
     public const string NoTextureName = "no_texture";
 
+    /// <summary>Drawings and photographs.</summary>
+    private static readonly string[] s_extensions = [".png", ".jpg"];
+
     private static readonly HashSet<string> s_reported = [];
     private static int s_pathsRevision;
 
@@ -62,7 +65,7 @@ public class UITexture : Picture
 
     // The configuration writes some names with a backslash.
     private static string? PathOf(string? textureName) => string.IsNullOrEmpty(textureName) ? null : TexturePaths
-        .Select(folder => $"{folder}/{textureName.Replace('\\', '/')}.png")
+        .SelectMany(folder => s_extensions.Select(extension => $"{folder}/{textureName.Replace('\\', '/')}{extension}"))
         .FirstOrDefault(path => DataLoader.AssetExist(GetTextureBundle(textureName), path));
 
     private void UpdateTexture()

@@ -1,5 +1,44 @@
-// Shell: the window itself.
 namespace Game.UI;
 
-/// <summary>Shows rewards that were collected all at once.</summary>
-public sealed class TakeAllRewardWindow : PlainWindow;
+/// <summary>Shows rewards that can be taken all at once, those of one kind on one card.</summary>
+public sealed class TakeAllRewardWindow : Window
+{
+    [Serialize] private List<BattlepassRewardWidget> m_items = [];
+    [Serialize] private UIButton2 m_takeButton = null!, m_closeButton = null!;
+
+    public List<SecureItemPack> Items { get; set; } = [];
+
+    /// <summary>Pays them.</summary>
+    public Action? OnTake { get; set; }
+
+    public Action? OnClose { get; set; }
+
+    protected override void OnInit()
+    {
+        m_takeButton.OnAction = () => Leave(OnTake);
+        m_closeButton.OnAction = () => Leave(OnClose);
+        BindInputEvent(InputEvent.ButtonBack, m_closeButton);
+        OnBackgroundClick(() => Leave(OnClose));
+    }
+
+    protected override void OnFill()
+    {
+        List<SecureItemPack> merged = ItemMerge.ById(Items);
+        UIHelper.InitWidgets(m_items, merged.Count, (i, card) => card.UpdateContent(merged[i]));
+    }
+
+    [Sample]
+    private static void Typical(TakeAllRewardWindow window) => window.Items = [.. SampleBattles.Rewards()];
+
+    [Sample]
+    private static void Many(TakeAllRewardWindow window) =>
+        window.Items = [.. EquipmentStorage.Instance.Items.Take(22).Select(item => new SecureItemPack(item.Id, 3))];
+
+    private void Leave(Action? callback)
+    {
+        // A second press finds nothing left to take.
+        (OnTake, OnClose, Items) = (null, null, []);
+        Hide();
+        callback?.Invoke();
+    }
+}

@@ -1,0 +1,143 @@
+namespace Game.UI;
+
+/// <summary>Sells the elite pass of the season: what the purchase gives at once, and the sum of what the levels will.</summary>
+public sealed class BattlePassElitePurchaseWindow : Window, IServerDataValidation, IStatusPanelHideBehaviour, IStatusPanelButtonsHideBehaviour
+{
+    private const string EFFECT = "offer_gold";
+    private const Source SEASON_SOURCE = Source.BattlePassSeason;
+
+    [Serialize] private UILabel m_seasonTimeLeft = null!, m_seasonTimeLeftLabel = null!, m_stepsBonus = null!;
+    [Serialize] private UIButton2 m_closeButton = null!;
+    [Serialize] private IAPContextPurchaseWidget m_purchaseWidget = null!;
+    [Serialize] private List<ItemWidget> m_items = [];
+    [Serialize] private List<BattlepassRewardWidget> m_eliteRewards = [];
+    [Serialize] private SceneObject? m_goldFxPrefab;
+
+    private readonly List<SceneObject> m_goldFx = [];
+    private SecondClock m_clock;
+    private BattlepassSeason? m_season;
+
+    public bool HideStatusPanel => true;
+    public bool HidePanelBackButton => true;
+    public bool HidePanelDropoutButton => true;
+
+    /// <summary>The player has the pass, or it waits in his mail.</summary>
+    internal static bool IsBought(BattlepassSeason season) => BattlepassState.Instance.HasPremium
+        || PlayerData.Current.Mail.Exists(mail => mail is PurchaseNotificationMessage { Context.SlotId: var slot } && slot == season.PremiumSlotId);
+
+    /// <summary>What the elite track pays in all; the paragon levels once.</summary>
+    internal static List<SecureItemPack> SumRewards(BattlepassSeason season)
+    {
+        List<SecureItemPack> levels = ItemMerge.ById(ItemHelper.Process(ElitePacks(season.Levels)));
+        levels.Reverse();
+        return ItemMerge.ById([.. levels, .. ItemHelper.Process(ElitePacks(season.ParagonLevels))]);
+    }
+
+    /// <summary>The whole levels that the purchase itself is worth.</summary>
+    internal static int CountSteps(BattlepassSeason season)
+    {
+        int steps = season.PremiumBuyRewards.FindLast(pack => pack.Id == CurrencyStorage.Const.BattlepassExpId)?.Count ?? 0;
+        return season.LevelExp == 0 ? 0 : steps / season.LevelExp;
+    }
+
+    public bool DataIsValid(out Exception? exception, out int offerId)
+    {
+        (exception, offerId) = (null, -1);
+        try
+        {
+            return GeneralData.Current.IAPStore is not null;
+        }
+        catch (Exception error)
+        {
+            exception = error;
+            return false;
+        }
+    }
+
+    public void UpdateContent()
+    {
+        if (m_season is not { } season)
+            return;
+
+        // Looked up at each showing: a new season sells another pass.
+        if (GeneralData.Current.IAPStore.GetSlotBySlotId(season.PremiumSlotId) is IAPStoreContextSlot slot)
+            m_purchaseWidget.SetContent(slot);
+        List<SecureItemPack> sums = SumRewards(season);
+        UIHelper.InitWidgets(m_eliteRewards, sums.Count, (i, card) => card.UpdateContent(sums[i]), rename: true);
+
+        ReturnGoldFx();
+        UIHelper.InitWidgets(m_items, season.PremiumBuyRewards.Count, (i, card) =>
+        {
+            card.SetContent(season.PremiumBuyRewards[i]);
+            AddGoldFx(card);
+        });
+        m_stepsBonus.SetTextById("BattlePassElitePurchaseWindow_Steps", CountSteps(season));
+    }
+
+    protected override void OnInit()
+    {
+        m_closeButton.OnAction = Leave;
+        BindInputEvent(InputEvent.ButtonBack, m_closeButton);
+        m_purchaseWidget.OnPurchaseStarted = () => m_closeButton.isEnabled = false;
+        m_purchaseWidget.OnPurchaseFinished = () => m_closeButton.isEnabled = true;
+    }
+
+    protected override void OnShow()
+    {
+        m_season = BattlepassState.Data.CurrentSeason;
+        m_closeButton.isEnabled = true;
+        m_seasonTimeLeftLabel.SetTextById("BattlepassWindow_Timer");
+        UpdateContent();
+        Listen(
+            () => TimerManager.Handlers.AppendCompletedHandlerToBack(SEASON_SOURCE, OnSeasonTimerCompleted),
+            () => TimerManager.Handlers.RemoveCompletedHandler(SEASON_SOURCE, OnSeasonTimerCompleted));
+    }
+
+    protected override void OnHide() => ReturnGoldFx();
+
+    protected override void OnWindowUpdate()
+    {
+        if (m_season is not { } season || !m_clock.HasStruck())
+            return;
+
+        m_seasonTimeLeft.text = TimeFormatter.GetTimerString((int)season.TimeLeft.TotalSeconds);
+
+        // The goods come by mail, which may be opened long after this page.
+        if (!IsBought(season))
+            return;
+
+        EventManager.SendBattlepassBuyPremium();
+        Close();
+    }
+
+    [Sample]
+    private static void Typical(BattlePassElitePurchaseWindow window) => SampleJourney.Prepare(level: 12, hasElitePass: false);
+
+    private static IEnumerable<SecureItemPack> ElitePacks(List<BattlepassLevel> levels) =>
+        levels.Select(level => level.PremiumReward).Where(reward => !reward.IsEmpty);
+
+    private void Leave()
+    {
+        EventManager.SendBattlepassCloseBuyPremiumWindow();
+        Close();
+    }
+
+    private void OnSeasonTimerCompleted(CompletedTimerData data) => Leave();
+
+    private void AddGoldFx(ItemWidget card)
+    {
+        if (StaticPool.Instance.GetInstance(EFFECT, m_goldFxPrefab, setActive: false) is not { } effect)
+            return;
+
+        effect.transform.SetParent(card.transform, keepWorld: false);
+        (effect.transform.localPosition, effect.transform.localScale) = (Vector3.zero, Vector3.one);
+        effect.SetActive(true);
+        m_goldFx.Add(effect);
+    }
+
+    private void ReturnGoldFx()
+    {
+        StaticPool.Instance.Return(EFFECT, m_goldFx);
+        m_goldFx.Clear();
+    }
+}

@@ -1,0 +1,81 @@
+namespace Game.UI;
+
+/// <summary>Sells steps of the Journey, as often as the player likes.</summary>
+public sealed class BattlePassExpPurchaseWindow : Window, IStatusPanelHideBehaviour, IStatusPanelButtonsHideBehaviour
+{
+    private const Source SEASON_SOURCE = Source.BattlePassSeason;
+
+    [Serialize] private UIButton2 m_cancelButton = null!;
+    [Serialize] private IAPContextPurchaseWidget m_purchaseWidget = null!;
+    [Serialize] private UILabel? m_count;
+    [Serialize] private UILabel m_LevelPrediction = null!;
+
+    /// <summary>A text that the count is put into.</summary>
+    [Serialize] private string m_countLocKey = "";
+
+    public bool HideStatusPanel => true;
+    public bool HidePanelBackButton => true;
+    public bool HidePanelDropoutButton => true;
+
+    public void UpdateContent()
+    {
+        if (BattlepassState.Data.CurrentSeason is not { } season)
+            return;
+
+        if (GeneralData.Current.IAPStore.GetSlotBySlotId(season.ExpSlotId) is IAPStoreContextSlot slot)
+            m_purchaseWidget.SetContent(slot);
+        SetCount(season);
+        int level = BattlepassState.Instance.Level;
+        m_LevelPrediction.SetTextById("BattlePassElitePurchaseWindow_Prediction", level, level + 1);
+    }
+
+    protected override void OnInit()
+    {
+        m_cancelButton.OnAction = Leave;
+        BindInputEvent(InputEvent.ButtonBack, m_cancelButton);
+        OnBackgroundClick(Leave);
+        m_purchaseWidget.OnPurchaseStarted = () => SetCloseEnabled(false);
+        m_purchaseWidget.OnPurchaseFinished = () => SetCloseEnabled(true);
+    }
+
+    protected override void OnShow()
+    {
+        SetCloseEnabled(true);
+        Listen(() => ItemsPurchaseContext.OnPurchaseSuccess += OnPurchaseEvent, () => ItemsPurchaseContext.OnPurchaseSuccess -= OnPurchaseEvent);
+        Listen(
+            () => TimerManager.Handlers.AppendCompletedHandlerToBack(SEASON_SOURCE, OnSeasonTimerCompleted),
+            () => TimerManager.Handlers.RemoveCompletedHandler(SEASON_SOURCE, OnSeasonTimerCompleted));
+    }
+
+    protected override void OnFill() => UpdateContent();
+
+    [Sample]
+    private static void Typical(BattlePassExpPurchaseWindow window) => SampleJourney.Prepare(level: 12, hasElitePass: false);
+
+    private void SetCount(BattlepassSeason season)
+    {
+        int count = IAPStoreState.Instance.GetContextState(season.ExpSlotId, createIfDoesntExist: true)?.SlotData?.Item?.Count ?? 0;
+        string text = NumberFormatHelper.Format(count);
+        m_count?.text = m_countLocKey.Length == 0 ? text : TextStorage.GetText(m_countLocKey, text);
+    }
+
+    private void SetCloseEnabled(bool canClose)
+    {
+        m_cancelButton.isEnabled = canClose;
+        BackgroundCollider?.SetActive(canClose);
+    }
+
+    private void OnPurchaseEvent()
+    {
+        UpdateContent();
+        EventManager.SendBattlepassBuyLevels();
+    }
+
+    private void Leave()
+    {
+        EventManager.SendBattlepassCloseBuyExpWindow();
+        Close();
+    }
+
+    private void OnSeasonTimerCompleted(CompletedTimerData data) => Close();
+}

@@ -1,0 +1,23 @@
+namespace Game.UI;
+
+/// <summary>A player on his Journey, for samples.</summary>
+public static class SampleJourney
+{
+    public static void Prepare(int level, bool hasElitePass)
+    {
+        PlayerData.Current.Level = Math.Max(PlayerData.Current.Level, 20);
+        if (BattlepassState.Data.CurrentSeason is not { } season)
+            return;
+
+        BattlepassState state = BattlepassState.Instance;
+        state.Reset(season);
+        (state.Level, state.Experience, state.HasPremium) = (level, season.LevelExp * 2 / 5, hasElitePass);
+        state.AddNewLevelToClaimedLevels(level);
+        for (int number = 1; number < level - 4; number++)
+        {
+            state.ClaimReward(number);
+            if (hasElitePass)
+                state.ClaimPremiumReward(number);
+        }
+    }
+}

@@ -1,0 +1,65 @@
+namespace Tests;
+
+/// <summary>Gifts that a player takes from their pages.</summary>
+public sealed class GiftTests : UITest
+{
+    private static DailyRewardGridState Calendar => DailyRewardGridState.Instance;
+
+    [SetUp]
+    public void Begin()
+    {
+        PlayerStart.Begin();
+        Enter(GameState.Lobby);
+        Modals.RemoveAllTasks();
+        WindowStack.Create();
+    }
+
+    [Test]
+    public void ADayPaysOnceAndARefusedAdvertisementDoesNotSetTheCalendarBack()
+    {
+        (Calendar.ClaimCount, Calendar.LastClaimTime) = (3, default);
+        Assert.That((DailyRewardsWindow.Collect(ads: false), Calendar.ClaimCount), Is.EqualTo((true, 4)));
+        Assert.That((DailyRewardsWindow.Collect(ads: false), Calendar.ClaimCount), Is.EqualTo((false, 4)));
+    }
+
+    [Test]
+    public void AChestOfTrialsPaysOnceThoughItWasOpenedTwice()
+    {
+        SampleJourney.Prepare(level: 20, hasElitePass: false);
+        QuestStates.Instance!.UpdateQuests();
+        int setId = GeneralData.Current.Battlepass.CurrentSeason!.QuestsSetId;
+        SecureItemPack reward = QuestStates.Instance.GetQuestSetData(setId)!.RewardsByQuestsCount[0].items[0];
+        int before = PlayerData.Current.Inventory.GetCount(reward.Id);
+        WindowStack.Create().Push<QuestsSetWindow>(window => window.QuestSetId = setId);
+        Settle();
+
+        var chest = (UIButton2)Dev.Find($"{nameof(QuestsSetWindow)}.m_chests[0].m_button")!;
+        chest.OnAction!();
+        chest.OnAction();
+        Settle();
+        Play($"click {nameof(QuestSetChestWindow)}.m_takeButton");
+        Play($"click {nameof(QuestSetChestWindow)}.m_takeButton");
+        Assert.That(PlayerData.Current.Inventory.GetCount(reward.Id), Is.EqualTo(before + reward.Count));
+    }
+
+    [Test]
+    public void AChainPaysAlsoWhenItsRowCameInByScrolling()
+    {
+        SampleJourney.Prepare(level: 20, hasElitePass: false);
+        QuestStates quests = QuestStates.Instance!;
+        quests.UpdateQuests();
+        int setId = GeneralData.Current.Battlepass.CurrentSeason!.QuestsSetId;
+        QuestsSetState set = quests.QuestSets.Find(set => set.SetId == setId)!;
+        set.QuestsChainStates.ForEach(chain => chain.Count = chain.GetCurrentGoal()!.Count);
+        WindowStack.Create().Push<QuestsSetWindow>(window => window.QuestSetId = setId);
+        Settle();
+
+        var list = (QuestList)Dev.Find($"{nameof(QuestsSetWindow)}.m_questList")!;
+        list.scrollView.SetDragAmount(0, 1);
+        Settle();
+        QuestSlot last = list.activeNodes.Last!.Value;
+        QuestsChainState chain = last.QuestChain!;
+        last.ClaimButton.OnAction!();
+        Assert.That(chain.ClaimedGoals, Has.Count.EqualTo(1));
+    }
+}

@@ -1,0 +1,64 @@
+namespace Tests;
+
+/// <summary>The Journey's page: what a level's card offers, and that each reward is paid once.</summary>
+public sealed class JourneyTests : UITest
+{
+    private const string PAGE = nameof(BattlepassWindow), TAKE_ALL = nameof(TakeAllRewardWindow);
+
+    private static BattlepassState Pass => BattlepassState.Instance;
+    private static BattlepassSeason Season => BattlepassState.Data.CurrentSeason!;
+
+    private static int Held(int id) => PlayerData.Current.Inventory.GetCount(id);
+
+    [SetUp]
+    public void BeginSeason()
+    {
+        PlayerStart.Begin();
+        Enter(GameState.Lobby);
+        SampleJourney.Prepare(level: 10, hasElitePass: false);
+        Modals.RemoveAllTasks();
+        Settle();
+    }
+
+    [TestCase(10, 0, false, true, ExpectedResult = "claim", TestName = "the own level pays")]
+    [TestCase(11, 0, false, true, ExpectedResult = "")]
+    [TestCase(10, 0, true, true, ExpectedResult = "taken")]
+    [TestCase(10, 0, false, false, ExpectedResult = "", TestName = "the elite track stays shut without its pass")]
+    [TestCase(5, 5, false, true, ExpectedResult = "", TestName = "an old record has one mark for all levels below")]
+    public string MarksOfALevel(int number, int oldMark, bool isClaimed, bool isOpen)
+    {
+        Pass.ClaimedLevel = oldMark;
+        var marks = LevelMarks.Of(Pass, number, new SecureItemPack(CurrencyStorage.Const.GoldId, 5), isClaimed, isOpen);
+        return marks.CanClaim ? "claim" : marks.IsTaken ? "taken" : "";
+    }
+
+    [Test]
+    public void TakeAllPaysOnceHoweverOftenItIsPressed()
+    {
+        List<SecureItemPack> waiting = Pass.GetUnclaimedRewards(Season, out _, out _);
+        Dictionary<int, int> expected = waiting.Where(pack => pack.ItemData is CurrencyData).GroupBy(pack => pack.Id)
+            .ToDictionary(same => same.Key, same => Held(same.Key) + same.Sum(pack => pack.Count));
+        Assert.That(expected, Is.Not.Empty);
+
+        WindowStack.Create().Push<BattlepassWindow>();
+        Settle();
+        var page = UI.GetWindow<BattlepassWindow>();
+        page.ClaimAllRewards();
+        page.ClaimAllRewards();
+        Settle();
+        Play($"click {TAKE_ALL}.m_takeButton");
+        Play($"click {TAKE_ALL}.m_takeButton");
+        Assert.That(expected.Keys.ToDictionary(id => id, Held), Is.EqualTo(expected));
+        Assert.That((page.HasReward(), ((UIButton2)Dev.Find($"{PAGE}.m_takeAllButton")!).isEnabled), Is.EqualTo((false, false)));
+    }
+
+    [Test]
+    public void TheTrackGoesOnBehindItsLastLevelAndSurvivesASeasonWithoutParagons()
+    {
+        List<BattlepassLevel> configured = Season.ParagonLevels;
+        List<BattlepassLevel> shown = BattlepassWindow.GetParagonLevels([configured[0], configured[1 % configured.Count]], configured);
+        Assert.That(shown, Has.Count.EqualTo(5));
+        Assert.That(shown[2], Is.SameAs(configured[2 % configured.Count]));
+        Assert.That(BattlepassWindow.GetParagonLevels([], []), Is.Empty);
+    }
+}

@@ -71,6 +71,7 @@ public sealed partial class GameCore
         PlayerData.Current.Containers.UpdateTimers();
         PlayerData.Current.ExchangerState.UpdateTimer();
         PlayerData.Current.RouletteStateStorage.UpdateTimer();
+        PlayerData.Current.RouletteStateStorage.FinishOwedSpins();
         Campaign.Init();
         EpisodeStates.Init();
         Challenge.Init();

@@ -26,6 +26,7 @@ public sealed partial class RouletteState : ILimitedListElement, IStateTryAccess
     /// <summary>The slot that the last spin has drawn.</summary>
     [Member(4), Key("next_reward_id")] public int NextRewardId { get; set; } = -1;
 
+    /// <summary>A spin has been paid for, and its reward has yet to be given.</summary>
     [Member(5), Key("next_reward_received")] public bool NextRewardReceived { get; set; }
     [Member(6), Key("reward_additional_weights")] public RouletteStateRewardsWeights AdditionalRewardWeights { get; set; } = new();
     [Member(7), Key("total_spins_amount")] public int TotalSpinsAmount { get; set; }

@@ -52,6 +52,16 @@ public sealed class RouletteStateStorage : IStateStorageTryAccess
     /// <summary>Whether the player can pay a spin.</summary>
     public bool NotificationAvailable(GameplayEvent gameplayEvent) => GetRouletteConfigFor(gameplayEvent)?.SpinResource.CanCharge() == true;
 
+    /// <summary>Pays the spins that were paid for and not finished before the game was quit.</summary>
+    public void FinishOwedSpins()
+    {
+        foreach (RouletteState state in States.Where(state => state.NextRewardReceived).ToList())
+        {
+            state.AssignConfig(state.ConfigId);
+            state.FinishSpin(state.LastSpinAngleZ, forceGiveReward: true);
+        }
+    }
+
     public void UpdateTimer()
     {
         foreach (RouletteState state in States)

@@ -5,4 +5,13 @@ namespace Game.UI;
 public sealed class AdventureSelectShipWindow : PlainWindow
 {
     public AdventureSelectShipWindow() => m_zLayer = 10;
+
+    public Context? CurrentContext { get; set; }
+
+    /// <summary>Which event's adventure it is.</summary>
+    public sealed class Context
+    {
+        public int EventId { get; set; } = -1;
+        public int ConfigId { get; set; } = -1;
+    }
 }

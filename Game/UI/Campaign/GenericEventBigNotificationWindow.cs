@@ -1,8 +1,17 @@
-// Shell: the window itself.
 namespace Game.UI;
 
-/// <summary>Announces an event with a large picture.</summary>
-public sealed class GenericEventBigNotificationWindow : PlainWindow
+/// <summary>The same with the event's name and description.</summary>
+public sealed class GenericEventBigNotificationWindow : GenericEventNotificationWindow
 {
-    public GenericEventNotificationWindow.Context? CurrentContext { get; set; }
+    [Serialize] private UILabel m_eventName = null!, m_eventDescription = null!;
+
+    protected override void OnFill()
+    {
+        base.OnFill();
+        m_eventName.text = m_gameplayEvent?.Name.GetStringForCurrentLanguage() ?? "";
+        m_eventDescription.text = m_gameplayEvent?.Description.GetStringForCurrentLanguage() ?? "";
+    }
+
+    [Sample]
+    private static void Large(GenericEventBigNotificationWindow window) => Prepare(window);
 }

@@ -5,4 +5,12 @@ namespace Game.UI;
 public sealed class PirateBossWindow : PlainWindow
 {
     public PirateBossWindow() => m_zLayer = 10;
+
+    public Context? CurrentContext { get; set; }
+
+    /// <summary>Which event's boss it is.</summary>
+    public sealed class Context
+    {
+        public int EventId { get; set; } = -1;
+    }
 }

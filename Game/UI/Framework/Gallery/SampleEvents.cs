@@ -5,6 +5,9 @@ public static class SampleEvents
 {
     private const int FIRST_ID = 1_000_000;
 
+    // No countdown changes its form while a sample is looked at.
+    private const int DURATION_MINUTES = 2000;
+
     private static readonly List<GameplayEvent> s_running = [];
 
     private static List<GameplayEvent> Schedule => GeneralData.Current.GameplayEventsData.Events;
@@ -19,6 +22,8 @@ public static class SampleEvents
         {
             ServerId = FIRST_ID + s_running.Count,
             Enabled = true,
+            ButtonIcon = "star",
+            DurationMin = DURATION_MINUTES,
             Type = EventType.Custom,
             StartUnixTime = GameplayEvents.CurrentUnixTime,
             Name = new LocalizedString("The Great Regatta"),

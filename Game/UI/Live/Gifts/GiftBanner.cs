@@ -6,9 +6,11 @@ public sealed class GiftBanner : Form
     [Serialize] private UITexture m_texture = null!;
     [Serialize] private BattlepassRewardWidget? m_item;
 
+    /// <param name="texture">A picture, or the name of a ship's.</param>
     public void SetContent(string? texture, SecureItemPack item)
     {
-        m_texture.textureName = texture;
+        string ship = $"offers/content/{texture}";
+        m_texture.textureName = UITexture.IsTextureExist(ship) ? ship : texture;
         m_item?.UpdateContent(item);
     }
 }

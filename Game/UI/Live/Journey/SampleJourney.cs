@@ -13,6 +13,7 @@ public static class SampleJourney
         state.Reset(season);
         (state.Level, state.Experience, state.HasPremium) = (level, season.LevelExp * 2 / 5, hasElitePass);
         state.AddNewLevelToClaimedLevels(level);
+        state.NotificationShowedTs = TimeManager.CurrentTime;
         for (int number = 1; number < level - 4; number++)
         {
             state.ClaimReward(number);

@@ -1,0 +1,42 @@
+namespace Game.UI;
+
+/// <summary>The one offer that an event names.</summary>
+public sealed class XmasEventOfferButton : EventButtonBase
+{
+    public override string LabelTextKey => "GameplayEventsWindow_Special_Offer";
+
+    public override bool ButtonEnabledCondition => GameplayEvent is { SpecialEventOfferId: not -1 } e
+        && e.HasActivityType(EventActivity.SpecialEventOffer) && VIPStore.CanOpenOffer(e.SpecialEventOfferId);
+
+    public override void ButtonTriggerEvent() => VIPStore.TryOpenOffer(GameplayEvent?.SpecialEventOfferId ?? -1);
+}
+
+/// <summary>Offers that are sold as a set.</summary>
+public sealed class HalloweenEventOfferButton : EventButtonBase
+{
+    public override string LabelTextKey => "GameplayEventsWindow_Unique_Sets";
+    public override bool ButtonEnabledCondition => IAPStoreState.Instance.GetAvailableOfferCount(IAPStoreOfferType.Set) > 0;
+
+    public override void ButtonTriggerEvent() => ModalWindowManager.Instance.AddModalTask(new IAPStoreOpenSetOffersTask());
+}
+
+/// <summary>An offer that is whispered rather than shouted. It steps back while its purchase runs.</summary>
+public sealed class InfernoEventOfferButton : EventButtonBase
+{
+    public override string LabelTextKey => "GameplayEventsWindow_Secret_Deal";
+    public override bool ButtonEnabledCondition => IAPStoreState.Instance.GetAvailableOfferCount(IAPStoreOfferType.SecretDeal) > 0;
+
+    public override void ButtonTriggerEvent() => ModalWindowManager.Instance.AddModalTask(new IAPStoreOpenSecretDealTask());
+
+    protected override void OnEnableInternal()
+    {
+        ModalWindowManager.OnPurchaseSuccess += CheckButtonEnabled;
+        IAPStoreOfferSlotWidget.OnPurchaseFail += CheckButtonEnabled;
+    }
+
+    protected override void OnDisableInternal()
+    {
+        ModalWindowManager.OnPurchaseSuccess -= CheckButtonEnabled;
+        IAPStoreOfferSlotWidget.OnPurchaseFail -= CheckButtonEnabled;
+    }
+}

@@ -1,0 +1,37 @@
+namespace Game.UI;
+
+/// <summary>The ship that the event's chest is about.</summary>
+public sealed class EventShipWidget : EventWindowElement
+{
+    [Serialize] private ShipWidget shipWidget = null!;
+
+    public void SetData()
+    {
+        int current = PlayerData.Current.Containers.GetState(ContainerPosition.Event, false).ConfigRotationState.CurrentConfig;
+        ContainerConfig? config = GeneralData.Current.ContainersData.GetConfigFor(current, ContainerPosition.Event);
+        HeroInstance? ship = FindShip(config);
+        shipWidget.obj.SetActive(ship is not null);
+        if (ship is not null)
+            shipWidget.SetContent(ship);
+    }
+
+    protected override void UpdateViewFrom(GameplayEvent data) => SetData();
+
+    protected override void OnAfterWindowShowInternal() => SetData();
+
+    private static HeroInstance? FindShip(ContainerConfig? config)
+    {
+        if (config is null)
+            return null;
+
+        ItemData? main = ItemData.Get(config.PremiumItemId) ?? ItemData.Get(config.ItemId);
+        return main switch
+        {
+            HeroTicketData ticket => HeroInstance.Create(ticket),
+            { IsBlueprint: true } => HeroStorage.Instance.Items.FirstOrDefault(ship => ship.BlueprintId == main.Id) is { } design
+                ? HeroInstance.Create(design.Id, level: 1)
+                : null,
+            _ => null,
+        };
+    }
+}

@@ -1,0 +1,85 @@
+namespace Game.UI;
+
+public sealed class EventName : EventWindowElement
+{
+    [Serialize] private UILabel? m_eventName;
+
+    protected override void UpdateViewFrom(GameplayEvent data) => UIHelper.SetTextIfNotNull(m_eventName, data.Name);
+}
+
+public sealed class EventDescription : EventWindowElement
+{
+    [Serialize] private UILabel? m_eventDescription;
+
+    protected override void UpdateViewFrom(GameplayEvent data) => UIHelper.SetTextIfNotNull(m_eventDescription, data.Description);
+}
+
+/// <summary>The second text of an event: its story.</summary>
+public sealed class EventDescriptionExtra : EventWindowElement
+{
+    [Serialize] private UILabel? m_eventDescriptionExtra;
+
+    protected override void UpdateViewFrom(GameplayEvent data) =>
+        m_eventDescriptionExtra?.text = data.Description2.ContainsKey(TextStorage.Language) ? data.Description2.GetStringForCurrentLanguage() : "";
+}
+
+public sealed class EventTimeLeft : EventWindowElement
+{
+    [Serialize] private UILabel? m_eventTimeLeft;
+
+    private SecondClock m_clock;
+
+    protected override void UpdateViewFrom(GameplayEvent data) => Tick();
+
+    protected override void OnFrame()
+    {
+        if (m_clock.HasStruck())
+            Tick();
+    }
+
+    private void Tick()
+    {
+        if (GameplayEvent is { } e)
+        {
+            UIHelper.SetTextByIdIfNotNull(
+                m_eventTimeLeft, "GameplayEventsWindow_Time_Left", TimeFormatter.GetTimerString((int)(e.EndUnixTime - TimeManager.CurrentTimeGMT0)));
+        }
+    }
+}
+
+public sealed class EventRulesButton : EventWindowElement
+{
+    [Serialize] private UIButton2? m_openRules;
+
+    protected override void UpdateViewFrom(GameplayEvent data) => (m_openRules ??= Get<UIButton2>())!.OnAction = () =>
+    {
+        EventManager.SendNewPlayerAction("events_rules");
+        WindowStack.Create().Push<RulesWindow>(rules => (rules.Event, rules.CurrentMode) = (GameplayEvent, RulesWindow.Mode.GameplayEvent));
+    };
+}
+
+/// <summary>The description of the winter event, and when its next gift opens.</summary>
+public sealed class XmasEventGiftTimer : EventWindowElement
+{
+    [Serialize] private UILabel _descriptionLabel = null!;
+    [Serialize] private Color m_timerColor;
+
+    private int _lastSeconds;
+
+    public void UpdateState(int seconds)
+    {
+        _lastSeconds = seconds;
+        if (GameplayEvent is not { } e)
+            return;
+
+        string timer = UIHelper.GetColoredText(TimeFormatter.GetTimerString(seconds), m_timerColor);
+        _descriptionLabel.text =
+            $"{e.Description.GetStringForCurrentLanguage()}\n{TextStorage.GetText("NewGameplayEventsWindow_NewYearChestTimer")} \n{timer}";
+    }
+
+    protected override void UpdateViewFrom(GameplayEvent data) => UpdateState(_lastSeconds);
+
+    protected override void OnEnableInternal() => DailyLogicTimer.TickGMT0 += UpdateState;
+
+    protected override void OnDisableInternal() => DailyLogicTimer.TickGMT0 -= UpdateState;
+}

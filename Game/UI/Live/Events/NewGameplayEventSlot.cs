@@ -1,0 +1,45 @@
+namespace Game.UI;
+
+/// <summary>An event in the list of those that run.</summary>
+public sealed class NewGameplayEventSlot : UICheckbox
+{
+    [Serialize] private UILabel m_name = null!, m_timer = null!;
+    [Serialize] private Sprite m_sprite = null!;
+    [Serialize] private NotificationWidget m_notif = null!;
+    [Serialize] private SceneObject m_selector = null!;
+
+    private GameplayEvent? m_event;
+
+    public void SetContent(GameplayEvent e)
+    {
+        m_event = e;
+        m_name.text = e.Name.GetStringForCurrentLanguage();
+        m_sprite.ShowIcon(e.ButtonIcon);
+        ActivityNotification.RegisterCommonNotificationFor(e, m_notif);
+        UpdateNotificator();
+    }
+
+    public void UpdateNotificator() => m_notif.SetValue(ActivityNotification.HasNotificationFor(m_event) ? 1 : 0);
+
+    public void Select() => m_selector.SetActive(true);
+
+    public void Deselect() => m_selector.SetActive(false);
+
+    public void UpdateTimer()
+    {
+        if (m_event is not { } e)
+        {
+            KzLog.Error("Trying to update null event, this shouldn't happening, check reasons and make fix");
+            return;
+        }
+
+        int left = (int)Math.Max(0, e.EndUnixTime - TimeManager.CurrentTimeGMT0);
+        m_timer.SetTextById("GameplayEventsWindow_Timer", TimeFormatter.GetTimerString(left));
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        UpdateNotificator();
+    }
+}

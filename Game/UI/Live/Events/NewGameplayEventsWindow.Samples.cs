@@ -1,0 +1,43 @@
+namespace Game.UI;
+
+/// <content>An event of each kind, for the gallery.</content>
+public sealed partial class NewGameplayEventsWindow
+{
+    [Sample] private static void Plain(NewGameplayEventsWindow window) => Show(window, "", EventActivity.Arena, EventActivity.EventHistory);
+
+    [Sample] private static void Container(NewGameplayEventsWindow window) => Show(window, "", EventActivity.Container3);
+
+    [Sample] private static void Wheel(NewGameplayEventsWindow window) =>
+        Show(window, $",\"roulette_id\":\"{RouletteStateStorage.RouletteConfigs.FirstOrDefault()?.Id ?? -1}\"", EventActivity.GenericRoulette1);
+
+    [Sample] private static void Adventure(NewGameplayEventsWindow window) => Show(window, "", EventActivity.SpaceAdventure);
+
+    [Sample] private static void Boss(NewGameplayEventsWindow window) => Show(window, "", EventActivity.GenericImmortalBoss);
+
+    [Sample] private static void Inferno(NewGameplayEventsWindow window) => Show(window, "", EventActivity.Inferno);
+
+    [Sample] private static void Winter(NewGameplayEventsWindow window)
+    {
+        GameplayEvent e = Show(window, "", EventActivity.Xmas2021, EventActivity.Xmas2022Chest);
+        (e.StartUnixTime, e.DurationMin) = (e.StartUnixTime - 400_000, e.DurationMin * 10);
+    }
+
+    [Sample] private static void Spring(NewGameplayEventsWindow window) => Show(window, "", EventActivity.SpringEvent032022, EventActivity.EventHistory);
+
+    [Sample] private static void Twofold(NewGameplayEventsWindow window) => Show(window, "", EventActivity.GenericValentineDay);
+
+    [Sample] private static void Newcomer(NewGameplayEventsWindow window)
+    {
+        Show(window, "", EventActivity.DailyNewbiesRewards);
+        window.EventActivityType = EventActivity.DailyNewbiesRewards;
+        (PlayerData.Current.DailyNewbiesRewardState.ClaimCount, PlayerData.Current.DailyNewbiesRewardState.LastClaimTime) = (2, default);
+    }
+
+    private static GameplayEvent Show(NewGameplayEventsWindow window, string parameters, params EventActivity[] activities)
+    {
+        SampleEvents.BindTo(window);
+        GameplayEvent e = SampleEvents.Run(parameters, activities);
+        (window.CurrentContext, window.EventActivityType) = (new Context { EventId = e.ServerId }, EventActivity.Any);
+        return e;
+    }
+}

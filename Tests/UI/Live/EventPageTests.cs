@@ -1,0 +1,86 @@
+namespace Tests;
+
+/// <summary>The page of live events: which page each gets, where its button leads, and what happens when one ends.</summary>
+public sealed class EventPageTests : UITest
+{
+    private static NewGameplayEventsWindow Page => UI.GetWindow<NewGameplayEventsWindow>();
+
+    [SetUp]
+    public void Begin()
+    {
+        PlayerStart.Begin();
+        Enter(GameState.Lobby);
+        SampleEvents.BindTo(Page);
+    }
+
+    [TestCase(EventLayoutKind.Roulette, EventActivity.Inferno, EventActivity.Halloween, TestName = "the table decides, not the event's own order")]
+    [TestCase(EventLayoutKind.Roulette, EventActivity.AncientEye)]
+    [TestCase(EventLayoutKind.Roulette, EventActivity.GenericRoulette4)]
+    [TestCase(EventLayoutKind.Inferno, EventActivity.Inferno)]
+    [TestCase(EventLayoutKind.Container, EventActivity.Container3)]
+    [TestCase(EventLayoutKind.Christmas2021, EventActivity.Xmas2021, EventActivity.Xmas2022Chest)]
+    [TestCase(EventLayoutKind.ImmortalBoss, EventActivity.GenericImmortalBoss)]
+    [TestCase(EventLayoutKind.DailyPresents, EventActivity.DailyNewbiesRewards)]
+    [TestCase(EventLayoutKind.Spring, EventActivity.SpringEvent032022)]
+    [TestCase(EventLayoutKind.SpaceAdventure, EventActivity.SpaceAdventure, EventActivity.SpinOfFortune)]
+    [TestCase(EventLayoutKind.ValentineDay, EventActivity.GenericValentineDay)]
+    [TestCase(EventLayoutKind.Base, EventActivity.Arena)]
+    public void EachEventHasItsPage(EventLayoutKind expected, params EventActivity[] activities) =>
+        Assert.That(EventLayout.KindOf(SampleEvents.Run(activities)), Is.EqualTo(expected));
+
+    [Test]
+    public void EveryScheduledEventHasItsPictures()
+    {
+        foreach (GameplayEvent e in GameplayEvents.Events.Where(e => e is { Enabled: true, IsValid: true, HideInEventsWindow: false }))
+        {
+            Assert.That(UITexture.IsTextureExist(e.GetBackgroundPath()), $"{e.ServerId} has a background");
+            Assert.That(e.ButtonIcon.Length == 0 || UIResourcesContainer.TryGetMainAtlasForIcon(e.ButtonIcon, out _), $"{e.ServerId} has an icon");
+        }
+    }
+
+    [Test]
+    public void AnEventThatEndsGivesWayToTheNextAndANewPressOpensItsPage()
+    {
+        GameplayEvent first = SampleEvents.Run(EventActivity.Arena), second = SampleEvents.Run(EventActivity.GenericImmortalBoss);
+        (first.Priority, second.Priority) = (-2, -1);
+        WindowStack.Create().Push<NewGameplayEventsWindow>(window =>
+            (window.CurrentContext, window.EventActivityType) = (new NewGameplayEventsWindow.Context { EventId = first.ServerId }, EventActivity.Any));
+        Settle();
+        Assert.That(Page.CurrentContext!.EventId, Is.EqualTo(first.ServerId));
+
+        first.DurationMin = 0;
+        first.StartUnixTime -= 60;
+        Settle();
+        Assert.That((Page.CurrentContext.EventId, Page.IsActive()), Is.EqualTo((second.ServerId, true)));
+    }
+
+    [Test]
+    public void AnAnnouncementLeadsToItsEventAlsoAfterTheNewcomersPage()
+    {
+        Page.EventActivityType = EventActivity.DailyNewbiesRewards;
+        GameplayEvent e = SampleEvents.Run(EventActivity.Arena);
+        var announcement = UI.GetWindow<GenericEventNotificationWindow>();
+        announcement.CurrentContext =
+            new GenericEventNotificationWindow.Context { EventID = e.ServerId, NotificationSettings = EventNotificationSettings.DefaultConfig };
+        announcement.Show(Window.WindowMode.NotAnimated);
+        Settle();
+        Play($"click {nameof(GenericEventNotificationWindow)}.m_goToEventButton");
+        Until(Page.IsActive);
+        Assert.That((Page.CurrentContext!.EventId, Page.EventActivityType), Is.EqualTo((e.ServerId, EventActivity.Any)));
+    }
+
+    [Test]
+    public void AWinterGiftIsPaidBeforeItsPopUpIsClosed()
+    {
+        GameplayEvent e = SampleEvents.Run(EventActivity.Xmas2021);
+        (e.StartUnixTime, e.DurationMin) = (e.StartUnixTime - 200_000, 100_000);
+        WindowStack.Create().Push<NewGameplayEventsWindow>(window =>
+            (window.CurrentContext, window.EventActivityType) = (new NewGameplayEventsWindow.Context { EventId = e.ServerId }, EventActivity.Any));
+        Settle();
+        XmasEventActionOpenChest gift = Page.All<XmasEventActionOpenChest>(inactive: true)[0];
+        int silver = PlayerData.Current.Inventory.GetResource(CurrencyType.Silver);
+        gift.ButtonTriggerEvent();
+        gift.ButtonTriggerEvent();
+        Assert.That((PlayerData.Current.Inventory.GetResource(CurrencyType.Silver), gift.Check()), Is.EqualTo((silver + 1, false)));
+    }
+}

@@ -1,0 +1,72 @@
+namespace Tests;
+
+/// <summary>The prize wheel: where its needle stops, and that a spin is paid whatever becomes of its page.</summary>
+public sealed class WheelTests : UITest
+{
+    private static RouletteState State(GameplayEvent e) => PlayerData.Current.RouletteStateStorage.GetOrCreateState(e.ServerId, e.RouletteId);
+
+    [Test]
+    public void TheNeedleStopsWithinTheDrawnSlot()
+    {
+        const int SLOTS = 8;
+        var random = new Random(7);
+        for (int spin = 0; spin < 1000; spin++)
+        {
+            int slot = random.Next(SLOTS);
+            float start = WheelSpin.Normalized(random.Next(-2000, 2000)), target = WheelSpin.Target(slot, SLOTS, random.NextSingle(), random.Next(1440));
+            float needle = WheelSpin.AngleAt(start, target, 1);
+
+            // The first card stands at the top, where the needle is at 90 degrees.
+            float off = WheelSpin.Normalized(needle - 90 - WheelSpin.SlotAngle(slot, SLOTS) + 180) - 180;
+            Assert.That(MathF.Abs(off), Is.LessThan(360f / SLOTS / 2 - 2.9f));
+            Assert.That(start - target, Is.GreaterThan(360), "it turns with the clock, and more than once");
+        }
+    }
+
+    [Test]
+    public void ASpinIsPaidThoughItsPageHasGoneAndTheGameTakesInput()
+    {
+        PlayerStart.Begin();
+        Enter(GameState.Lobby);
+        var page = UI.GetWindow<RouletteEventWindow>();
+        SampleEvents.BindTo(page);
+        RouletteConfig config = RouletteStateStorage.RouletteConfigs[0];
+        GameplayEvent e = SampleEvents.Run($",\"roulette_id\":\"{config.Id}\"", EventActivity.SpinOfFortune);
+        PlayerData.Current.Inventory.Add(new ItemPack(CurrencyStorage.GetResourceId(((ResourcePrice)config.SpinResource).Resource), 1000));
+        WindowStack.Create().Push<RouletteEventWindow>(window =>
+            window.CurrentContext = new RouletteEventWindow.Context { EventId = e.ServerId, ConfigId = config.Id });
+        Settle();
+
+        Play($"click {nameof(RouletteEventWindow)}.m_roulettePanel.m_rollOnce");
+        RouletteState state = State(e);
+        Assert.That((state.NextRewardReceived, UI.WindowIsActive<ColliderWindow>()), Is.EqualTo((true, true)), "owed, and nothing else can be pressed");
+
+        int slot = state.NextRewardId;
+        SecureItemPack prize = config.RewardConfigs.Find(reward => reward.SlotId == slot)!.Items[0];
+        int before = PlayerData.Current.Inventory.GetCount(prize.Id);
+        WindowStack.Instance!.Pop();
+        Seconds(config.SpinIterationSecondsMaxValue + 1);
+        Assert.That((state.NextRewardReceived, UI.WindowIsActive<ColliderWindow>()), Is.EqualTo((false, false)));
+        if (prize.ItemData is CurrencyData)
+            Assert.That(PlayerData.Current.Inventory.GetCount(prize.Id), Is.GreaterThan(before));
+    }
+
+    [Test]
+    public void AQuitDuringASpinIsMadeGoodAtTheNextStart()
+    {
+        PlayerStart.Begin();
+        SampleEvents.BindTo(UI.GetWindow<RouletteEventWindow>());
+        int config = RouletteStateStorage.RouletteConfigs[0].Id;
+        RouletteState state = State(SampleEvents.Run($",\"roulette_id\":\"{config}\"", EventActivity.SpinOfFortune));
+        state.AssignConfig(config);
+        state.BeginSpin(out _);
+        state.NextRewardReceived = true;
+        int awards = Total();
+        PlayerData.Current.RouletteStateStorage.FinishOwedSpins();
+        PlayerData.Current.RouletteStateStorage.FinishOwedSpins();
+        Assert.That((state.NextRewardReceived, Total() > awards), Is.EqualTo((false, true)));
+
+        int Total() => RouletteStateStorage.RouletteConfigs[0].RewardConfigs.Sum(reward => PlayerData.Current.Inventory.GetCount(reward.Items[0].Id))
+            + PlayerData.Current.HeroCollection.Heroes.Count;
+    }
+}

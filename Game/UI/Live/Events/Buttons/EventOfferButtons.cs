@@ -6,7 +6,7 @@ public sealed class XmasEventOfferButton : EventButtonBase
     public override string LabelTextKey => "GameplayEventsWindow_Special_Offer";
 
     public override bool ButtonEnabledCondition => GameplayEvent is { SpecialEventOfferId: not -1 } e
-        && e.HasActivityType(EventActivity.SpecialEventOffer) && VIPStore.CanOpenOffer(e.SpecialEventOfferId);
+        && e.HasActivityType(EventActivity.SpecialEventOffer) && VIPStore.CanOpenOffer(e.SpecialEventOfferId, out _, out _);
 
     public override void ButtonTriggerEvent() => VIPStore.TryOpenOffer(GameplayEvent?.SpecialEventOfferId ?? -1);
 }

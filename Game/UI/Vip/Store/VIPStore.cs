@@ -371,7 +371,7 @@ public sealed partial class VIPStore : Window, IStatusPanelHideBehaviour, IStatu
     [Sample]
     private static void Supplies(VIPStore window) => Show(5, 0);
 
-    [Sample]
+    [Sample, StaysOnBack]
     private static void Info(VIPStore window)
     {
         Show(0, 0);

@@ -1,8 +1,8 @@
 namespace Builder;
 
 /// <summary>
-/// A wide picture behind the page of a live event: a sky with a glow, perhaps a planet, ships, and things that drift past. The left side
-/// stays dark, since texts stand there.
+/// A wide picture: a sky with a glow, perhaps a planet, ships, and things that drift past. Where texts stand over it, on the left, it
+/// stays dark.
 /// </summary>
 public sealed class Banner(TemplateNode node)
 {
@@ -14,6 +14,7 @@ public sealed class Banner(TemplateNode node)
     private readonly Vector2 m_glowAt = node.Take("at", new Vector2(0.68f, 0.45f));
     private readonly float m_rays = node.Take("rays", 0f), m_ring = node.Take("ring", 0f);
     private readonly int m_seed = node.Take("seed", 1);
+    private readonly bool m_isShaded = node.Take("shade", true);
 
     private readonly List<(string Hull, Vector2 At, float Size, float Light)> m_ships =
     [
@@ -51,7 +52,10 @@ public sealed class Banner(TemplateNode node)
         for (int y = 0; y < HEIGHT; y++)
         {
             for (int x = 0; x < WIDTH; x++)
-                picture[x, y] = (film[x, y] * Shade(x / (float)WIDTH, y / (float)HEIGHT)).WithAlpha(1);
+            {
+                float light = m_isShaded ? Shade(x / (float)WIDTH, y / (float)HEIGHT) : 1;
+                picture[x, y] = (film[x, y] * light).WithAlpha(1);
+            }
         }
 
         return Backend.codec.Encode(picture, ImageKind.Jpeg, QUALITY);

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Builder;
 
-/// <summary>Paints a picture beside a <c>.banner</c> recipe for each of its tags.</summary>
+/// <summary>Paints a picture beside a <c>.banner</c> recipe for each of its banners, and a ship without a ground for each cutout.</summary>
 public sealed class BannerStep : IBuildStep
 {
     public BuildStage Stage => BuildStage.AfterTables;
@@ -19,6 +19,7 @@ public sealed class BannerStep : IBuildStep
             from recipe in Recipe.ReadAll(build, ".banner")
             from node in recipe.Root.TakeChildren("banner")
             select (recipe, node, Name: node.Take("name"), Key: Recipe.Spell(node.tag), Art: new Banner(node));
+        CutOut(build, cache, hulls, detail);
         Parallel.ForEach(banners.ToList(), banner =>
         {
             (Recipe recipe, TemplateNode node, string? name, string key, Banner art) = banner;
@@ -37,5 +38,27 @@ public sealed class BannerStep : IBuildStep
                 [.. Encoding.UTF8.GetBytes(key), .. shipKey], () => art.Paint(hull => PortraitStep.Of(hulls[hull], detail)));
             build.Emit(recipe.Beside($"{name}.jpg"), picture, recipe.File);
         });
+    }
+
+    private static void CutOut(ContentBuild build, GeneratorCache cache, Dictionary<string, SourceFile> hulls, SourceFile detail)
+    {
+        foreach (Recipe recipe in Recipe.ReadAll(build, ".banner"))
+        {
+            foreach (TemplateNode node in recipe.Root.TakeChildren("cutout"))
+            {
+                string key = Recipe.Spell(node.tag), name = node.Take("name") ?? "", hull = node.Take("hull") ?? "";
+                int width = node.Take("width", 640);
+                node.RefuseRest();
+                if (!hulls.TryGetValue(hull, out SourceFile? mesh))
+                {
+                    node.Error($"there is no hull \"{hull}\"{ContentReport.Suggest(hull, hulls.Keys)}");
+                    continue;
+                }
+
+                byte[] pictureKey = [.. Encoding.UTF8.GetBytes(key), .. SHA256.HashData(mesh.Bytes), .. SHA256.HashData(detail.Bytes)];
+                byte[] picture = cache.Get(pictureKey, () => PortraitStep.Of(mesh, detail).Icon(width, width * 3 / 4).ToPng());
+                build.Emit(recipe.Beside($"{name}.png"), picture, recipe.File);
+            }
+        }
     }
 }

@@ -152,6 +152,7 @@ public static partial class BattleCore
     {
         Expect(StateType.WaitForEnd, "Shutdown battle state");
         KzTween.Stop(RESULT_WAIT_TWEEN_ID);
+        PlayerData.WorkingCopy?.Tutorial.OnBattleLeft();
         s_driver?.Destroy();
         Clear();
     }

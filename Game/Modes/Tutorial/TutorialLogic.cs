@@ -211,6 +211,9 @@ public sealed partial class TutorialLogic
         View?.OnSkip();
     }
 
+    /// <summary>A battle has ended, or begins anew: the use of an ability that a lesson was waiting for won't come.</summary>
+    public void OnBattleLeft() => Special.predefinedAbility = null;
+
     /// <summary>Not the lessons of the game modes, which are still to be opened.</summary>
     public void SetAllProgressCompleted() => MarkCompleted(Types.Except(s_gameModeInLobby));
 

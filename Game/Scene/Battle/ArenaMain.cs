@@ -111,6 +111,7 @@ public sealed partial class ArenaMain : Component
         if (Instance == null)
             return;
 
+        PlayerData.WorkingCopy?.Tutorial.OnBattleLeft();
         Fade?.FadeIn(RESTART_FADE_TIME, null, true);
         StartRecording();
         if (GameCore.Instance is { } core)

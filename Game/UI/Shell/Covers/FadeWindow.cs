@@ -12,6 +12,9 @@ public sealed class FadeWindow : Window
     private Routine? m_fade;
     private bool m_canBreak = true;
 
+    /// <summary>No fade is running that drops all others.</summary>
+    public bool TakesFade => m_canBreak || m_fade is not { done: false };
+
     public void FadeIn(Action? onComplete) => FadeIn(m_fadeInTime, onComplete);
 
     public void FadeIn(float time, Action? onComplete, bool canBreak = true) => FadeIn(time, 1, onComplete, canBreak);
@@ -25,7 +28,7 @@ public sealed class FadeWindow : Window
     /// <param name="canBreak">False drops every fade that is asked for before this one has ended.</param>
     public void FadeOut(float time, float value01, Action? onComplete, bool canBreak = true, float delay = 0)
     {
-        if (m_fade is { done: false } && !m_canBreak)
+        if (!TakesFade)
             return;
 
         Show(WindowMode.NotAnimated);

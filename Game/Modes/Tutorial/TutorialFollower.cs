@@ -1,0 +1,110 @@
+namespace Game.Modes;
+
+/// <summary>
+/// Plays like a newcomer who does what he is told: the light's bidding, or else the next dialog, the top window's main button, or a ready
+/// ability. It knows no script, so a road that it can go is one for players.
+/// </summary>
+internal static class TutorialFollower
+{
+    private const string LIGHT = "light";
+    private const float BETWEEN_ACTIONS = 0.4f;
+    private const int DRAG_FRAMES = 12;
+
+    /// <summary>Buttons by their plate, the most inviting first.</summary>
+    private static readonly string[] s_plates = ["button-main", "button-claim", "button"];
+
+    /// <summary>The light that the player sees.</summary>
+    private static FocusEffect? Light
+    {
+        get
+        {
+            if (!UICore.IsLoaded || UICore.Instance.GetWindow<FocusWindow>() is not { live: true } lights)
+                return null;
+
+            return FocusEffectController.EffectTypes.Where(kind => kind != FocusEffectType.Invalid)
+                .Select(lights.GetEffect).FirstOrDefault(effect => effect is { live: true, Hiding: false });
+        }
+    }
+
+    /// <summary>"light" names, for scripts, the area that takes the player's tap.</summary>
+    public static EngineObject? Find(string path) => path == LIGHT ? Light?.Collider : null;
+
+    /// <summary><c>follow TYPE SECONDS</c>: plays until that lesson is completed.</summary>
+    [DevCommand("follow")]
+    public static IEnumerator Follow(string[] words)
+    {
+        const string USAGE = "follow TYPE SECONDS";
+        TutorialType type = TutorialCommands.Parse(words.FirstOrDefault(), USAGE);
+        int seconds = RecordCommands.ReadNumber(words[1..], USAGE);
+        for (double end = Time.real + seconds; !PlayerData.Current.Tutorial.IsCompleted(type);)
+        {
+            if (Time.real > end)
+                throw new ScriptException($"{type} was not completed in {seconds} s\n{TutorialCommands.Describe()}\nopen: {Windows()}");
+
+            yield return Act();
+            yield return Wait.RealSeconds(BETWEEN_ACTIONS);
+        }
+    }
+
+    private static string Windows() => string.Join(' ', UICore.Instance.ActiveWindows.OrderBy(window => window.Depth).Select(window => window.name));
+
+    private static IEnumerator? Act()
+    {
+        if (GameStateTransitionTask.Started > 0 || LoadScreen.Instance.live)
+            return null;
+
+        if (Light is { } light && PixelOf(light.Collider) is var place && UiCamera.HitAt(place) == light.Collider.obj)
+            return light.DragTarget is { } target ? Drag(place, PixelOf(target)) : Tap(place);
+        if (UICore.Instance.GetWindow<StoryWindow>() is { CWindowState: Window.WindowState.Active } && Light is null)
+            return Tap(new Vector2(Screen.width, Screen.height) / 2);
+        if (Button() is { } button)
+            return Tap(PixelOf(button.boxCollider));
+        return Ability() is { } ability ? Tap(PixelOf(ability.Get<Collider>()!)) : null;
+    }
+
+    private static AbilityWidget? Ability() => UICore.Instance.GetWindow<BattleHud>() is { live: true } hud
+        ? hud.All<AbilityWidget>().Find(ability => ability.IsActive && IsFree(ability.Get<Collider>()))
+        : null;
+
+    /// <summary>The best button of the frontmost window that has one.</summary>
+    private static UIButton2? Button()
+    {
+        IEnumerable<Window> answered = UICore.Instance.ActiveWindows.OrderByDescending(window => window.Depth)
+            .Where(static window => window is { CWindowState: Window.WindowState.Active } and not (BattleHud or CampaignPanel or LobbyWindow or StatusPanel));
+        return answered.Select(BestOf).FirstOrDefault(button => button is not null);
+    }
+
+    private static UIButton2? BestOf(Window window) => window.All<UIButton2>()
+        .Where(button => RankOf(button) >= 0 && button.isEnabled && IsFree(button.boxCollider)).MinBy(RankOf);
+
+    private static int RankOf(UIButton2 button) => Array.IndexOf(s_plates, button.buttonSprite?.spriteName?.Split('/')[^1]);
+
+    private static bool IsFree(Collider? area) => area is { live: true } && UiCamera.HitAt(PixelOf(area)) == area.obj;
+
+    private static Vector2 PixelOf(Collider area) => UiCamera.ToPixel(area.obj, area.bounds.center);
+
+    private static Vector2 PixelOf(SceneObject target) => Camera.main is { } camera ? camera.WorldToScreen(target.transform.position) : default;
+
+    private static IEnumerator Tap(Vector2 pixel) => Drag(pixel, pixel);
+
+    private static IEnumerator Drag(Vector2 from, Vector2 to)
+    {
+        yield return Change(input => input.pointer = from);
+        yield return Change(input => input.Set(Key.Mouse0, true));
+        for (int step = 1; step <= DRAG_FRAMES && from != to; step++)
+        {
+            float share = (float)step / DRAG_FRAMES;
+            yield return Change(input => input.pointer = Vector2.Lerp(from, to, share));
+        }
+
+        yield return Wait.RealSeconds(0.1f);
+        yield return Change(input => input.Set(Key.Mouse0, false));
+    }
+
+    /// <summary>Lands where a window's events do: after the poll, before the interface hears them.</summary>
+    private static IEnumerator Change(Action<InputState> change)
+    {
+        App.Post(() => change(Backend.input));
+        yield return null;
+    }
+}

@@ -1,0 +1,9 @@
+// Shell: the game itself.
+namespace Game.UI;
+
+/// <summary>Flies a ship through gaps, a tap for each beat of its engine.</summary>
+public sealed class FlappyGame : Component
+{
+    /// <summary>A dialog of the tutorial explains the game, which takes no taps meanwhile.</summary>
+    public static bool Wait4Dialog2End { get; set; }
+}

@@ -8,6 +8,9 @@ internal static class TutorialFollower
 {
     private const string LIGHT = "light";
     private const float BETWEEN_ACTIONS = 0.4f;
+
+    /// <summary>A newcomer looks for the next light before he presses something by himself.</summary>
+    private const float PATIENCE = 2.5f;
     private const int DRAG_FRAMES = 12;
 
     /// <summary>Buttons by their plate, the most inviting first.</summary>
@@ -36,19 +39,22 @@ internal static class TutorialFollower
         const string USAGE = "follow TYPE SECONDS";
         TutorialType type = TutorialCommands.Parse(words.FirstOrDefault(), USAGE);
         int seconds = RecordCommands.ReadNumber(words[1..], USAGE);
+        double lastLight = 0;
         for (double end = Time.real + seconds; !PlayerData.Current.Tutorial.IsCompleted(type);)
         {
             if (Time.real > end)
                 throw new ScriptException($"{type} was not completed in {seconds} s\n{TutorialCommands.Describe()}\nopen: {Windows()}");
 
-            yield return Act();
+            if (Light is not null)
+                lastLight = Time.real;
+            yield return Act(Time.real - lastLight > PATIENCE);
             yield return Wait.RealSeconds(BETWEEN_ACTIONS);
         }
     }
 
     private static string Windows() => string.Join(' ', UICore.Instance.ActiveWindows.OrderBy(window => window.Depth).Select(window => window.name));
 
-    private static IEnumerator? Act()
+    private static IEnumerator? Act(bool maySeekButtons)
     {
         if (GameStateTransitionTask.Started > 0 || LoadScreen.Instance.live)
             return null;
@@ -57,7 +63,7 @@ internal static class TutorialFollower
             return light.DragTarget is { } target ? Drag(place, PixelOf(target)) : Tap(place);
         if (UICore.Instance.GetWindow<StoryWindow>() is { CWindowState: Window.WindowState.Active } && Light is null)
             return Tap(new Vector2(Screen.width, Screen.height) / 2);
-        if (Button() is { } button)
+        if (maySeekButtons && Button() is { } button)
             return Tap(PixelOf(button.boxCollider));
         return Ability() is { } ability ? Tap(PixelOf(ability.Get<Collider>()!)) : null;
     }

@@ -39,8 +39,9 @@ public sealed partial class TutorialLogic
             }
         }
 
-        inventory?.AddRange(missing, ignoreCap: true);
+        // First, since the window that asks is told of the new items, and asks again.
         m_fleetItemsSetup = true;
+        inventory?.AddRange(missing, ignoreCap: true);
     }
 
     /// <summary>The quest that the lesson shows is paid in blueprints of the ship that the first chest has begun.</summary>

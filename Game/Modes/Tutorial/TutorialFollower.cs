@@ -11,6 +11,9 @@ internal static class TutorialFollower
 
     /// <summary>A newcomer looks for the next light before he presses something by himself.</summary>
     private const float PATIENCE = 2.5f;
+
+    /// <summary>Then he leaves a page on which nothing is asked of him.</summary>
+    private const float LONG_PATIENCE = 14;
     private const int DRAG_FRAMES = 12;
 
     /// <summary>Buttons by their plate, the most inviting first.</summary>
@@ -39,22 +42,29 @@ internal static class TutorialFollower
         const string USAGE = "follow TYPE SECONDS";
         TutorialType type = TutorialCommands.Parse(words.FirstOrDefault(), USAGE);
         int seconds = RecordCommands.ReadNumber(words[1..], USAGE);
-        double lastLight = 0;
+        double lastLight = Time.real;
         for (double end = Time.real + seconds; !PlayerData.Current.Tutorial.IsCompleted(type);)
         {
             if (Time.real > end)
-                throw new ScriptException($"{type} was not completed in {seconds} s\n{TutorialCommands.Describe()}\nopen: {Windows()}");
+                throw new ScriptException($"{type} was not completed in {seconds} s\n{TutorialCommands.Describe()}\nopen: {Windows()}\nin line: {string.Join(", ", ModalWindowManager.Instance.Tasks)}");
 
             if (Light is not null)
                 lastLight = Time.real;
-            yield return Act(Time.real - lastLight > PATIENCE);
+            yield return Act(Time.real - lastLight);
+            if (Time.real - lastLight > LONG_PATIENCE && GameCore.Instance?.GameState != GameState.Battle)
+            {
+                lastLight = Time.real;
+                yield return Press(Key.Escape);
+            }
+
             yield return Wait.RealSeconds(BETWEEN_ACTIONS);
         }
     }
 
     private static string Windows() => string.Join(' ', UICore.Instance.ActiveWindows.OrderBy(window => window.Depth).Select(window => window.name));
 
-    private static IEnumerator? Act(bool maySeekButtons)
+    /// <param name="darkness">Seconds without a light.</param>
+    private static IEnumerator? Act(double darkness)
     {
         if (GameStateTransitionTask.Started > 0 || LoadScreen.Instance.live)
             return null;
@@ -63,7 +73,7 @@ internal static class TutorialFollower
             return light.DragTarget is { } target ? Drag(place, PixelOf(target)) : Tap(place);
         if (UICore.Instance.GetWindow<StoryWindow>() is { CWindowState: Window.WindowState.Active } && Light is null)
             return Tap(new Vector2(Screen.width, Screen.height) / 2);
-        if (maySeekButtons && Button() is { } button)
+        if (darkness > PATIENCE && Button() is { } button)
             return Tap(PixelOf(button.boxCollider));
         return Ability() is { } ability ? Tap(PixelOf(ability.Get<Collider>()!)) : null;
     }
@@ -90,6 +100,12 @@ internal static class TutorialFollower
     private static Vector2 PixelOf(Collider area) => UiCamera.ToPixel(area.obj, area.bounds.center);
 
     private static Vector2 PixelOf(SceneObject target) => Camera.main is { } camera ? camera.WorldToScreen(target.transform.position) : default;
+
+    private static IEnumerator Press(Key key)
+    {
+        yield return Change(input => input.Set(key, true));
+        yield return Change(input => input.Set(key, false));
+    }
 
     private static IEnumerator Tap(Vector2 pixel) => Drag(pixel, pixel);
 

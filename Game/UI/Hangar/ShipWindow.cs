@@ -123,12 +123,24 @@ public sealed partial class ShipWindow : Window
             context.ModuleMode = ModuleWidget.Mode.Rank;
         ShowShip(context);
         m_insertAllItemsButton.obj.SetActive(TutorialLogic.Current.IsCompleted(TutorialType.FirstChest));
+        CheckAndStartBlueprintPurchaseTutorial(context.Ship);
         if (context.FocusRequired is not { } tag)
             return;
 
         context.FocusRequired = null;
         StopRoutine(m_focus);
         m_focus = StartRoutine(FocusForm(tag));
+    }
+
+    /// <summary>The lesson on where blueprints come from needs something to buy for this ship.</summary>
+    private static void CheckAndStartBlueprintPurchaseTutorial(HeroInstance ship)
+    {
+        TutorialLogic lessons = TutorialLogic.Current;
+        if (TutorialLogic.IsEnabled(TutorialType.BlueprintPurchase) && !lessons.IsCompleted(TutorialType.BlueprintPurchase)
+            && lessons.IsCompleted(TutorialType.FirstChest) && !lessons.IsAnyInProgress()
+            && GameplayEvents.GetActiveEvents(EventType.BlueprintPurchase, EventActivity.Any).Count > 0
+            && PlayerData.Current.IAPStore.IsShipSuitableForContextPurchaseTutorial(ship))
+            lessons.Start(TutorialType.BlueprintPurchase);
     }
 
     protected override void OnAfterShow()

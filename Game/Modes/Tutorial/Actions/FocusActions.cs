@@ -99,7 +99,9 @@ internal static class FocusActions
             StatusPanel panel = UICore.Instance.GetWindow<StatusPanel>();
             if (button == Tag_UIForm.StatusPanel_DropoutMenu && panel.live)
                 panel.CloseDropoutMenu();
-            if (mode == Mode.Form)
+
+            // On a page that is covered the light would only flash.
+            if (mode == Mode.Form && UICore.UIFormManager?.GetForm(button) is not { live: false })
                 UICore.UIFormManager?.Focus(button, offset, type, hideOnAnyClick, blackout, scale);
             return true;
         }
@@ -118,10 +120,9 @@ internal static class FocusActions
             Form? card = window switch
             {
                 WindowType.Fleet when UICore.Instance.GetWindow<FleetWindow>() is var fleet => Reveal(
-                    fleet.ShipWidgets.FirstOrDefault(shown => shown.live && shown.Ship?.Id == shipId), fleet.SetWidgetOnScreen),
+                    fleet.ShipWidgets.FirstOrDefault(shown => shown.live && (shown.Ship?.Id ?? shown.Preview?.Hero.Id) == shipId), fleet.SetWidgetOnScreen),
                 WindowType.AddExp when UICore.Instance.GetWindow<AddExpWindow>() is var gifts => Reveal(
-                    gifts.All<ShipWidgetPlayer>().Find(shown => shown.live && shown.Ship?.Id == shipId),
-                    shown => shown.InParents<ScrollView>()?.Reveal(shown.transform)),
+                    gifts.ShipWidgets.FirstOrDefault(shown => shown.live && shown.Ship?.Id == shipId), gifts.SetWidgetOnScreen),
                 WindowType.Deck when UICore.Instance.GetWindow<DeckWindow>() is var deck => Reveal(
                     deck.ShipWidgets.FirstOrDefault(shown => shown.live && shown.Ship?.Id == shipId), deck.SetWidgetOnScreen),
                 _ => null,

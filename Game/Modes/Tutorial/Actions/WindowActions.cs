@@ -114,12 +114,10 @@ internal static class WindowActions
 
         private Form? PartOf(Window seen) => window switch
         {
-            WindowType.Containers_Widget => FindPart(seen, "ContainerWidget"),
-            WindowType.Containers_Reward => FindPart(seen, "ContainerReward"),
+            WindowType.Containers_Widget => (seen as ContainersWindow)?.PurchaseWidget,
+            WindowType.Containers_Reward => (seen as ContainersWindow)?.RewardPanel,
             _ => null,
         };
-
-        private static Form? FindPart(Window seen, string type) => seen.All<Form>(inactive: true).Find(part => part.GetType().Name == type);
     }
 
     private sealed class WaitUIFormState : StateAction

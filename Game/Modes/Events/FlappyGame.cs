@@ -1,5 +1,5 @@
 // Shell: the game itself.
-namespace Game.UI;
+namespace Game.Modes;
 
 /// <summary>Flies a ship through gaps, a tap for each beat of its engine.</summary>
 public sealed class FlappyGame : Component

@@ -1,0 +1,71 @@
+namespace Tests;
+
+public sealed class FocusEffectTests : UITest
+{
+    private readonly List<string> m_pressed = [];
+
+    private static FocusWindow Lights => UI.GetWindow<FocusWindow>();
+
+    [SetUp]
+    public void ShowTwoButtons()
+    {
+        m_pressed.Clear();
+        Show("<button name='target' text='A' left='200' top='200'/><button name='other' text='B' right='200' bottom='200'/>");
+        foreach (string button in (string[])["target", "other"])
+            The<UIButton2>(button).OnAction = () => m_pressed.Add(button);
+    }
+
+    [Test]
+    public void OnlyTheTargetCanBePressed()
+    {
+        FocusEffect effect = Light();
+        Tap("other");
+        Tap("other");
+        Assert.That((m_pressed.Count, effect.live), Is.EqualTo((0, true)), "a tap on the dark does nothing");
+
+        Tap("target");
+        Assert.That(m_pressed, Is.EqualTo(new[] { "target" }));
+        Assert.That(Lights.live, Is.False);
+
+        Tap("other");
+        Assert.That(m_pressed, Has.Count.EqualTo(2), "afterwards all can be pressed");
+    }
+
+    [Test]
+    public void ALightThatMayBeMissedGoesOut()
+    {
+        Light().HideOnMissClick = true;
+        Tap("other");
+        Assert.That((m_pressed.Count, Lights.live), Is.EqualTo((0, false)));
+    }
+
+    [Test]
+    public void ALightGoesWithItsTarget()
+    {
+        Light();
+        The<UIButton2>("target").obj.SetActive(false);
+        Settle();
+        Assert.That(Lights.live, Is.False);
+    }
+
+    [Test]
+    public void TheNextLightTakesOverFromOneThatFades()
+    {
+        Light().Hide();
+        FocusEffect again = Light();
+        Assert.That((again.live, again.Hiding, Lights.live), Is.EqualTo((true, false, true)));
+    }
+
+    private static FocusEffect Light()
+    {
+        FocusEffect effect = FocusWindow.Open().SetUIForm(The<UIButton2>("target"), FocusEffectType.Push2)!;
+        Settle();
+        return effect;
+    }
+
+    private static void Tap(string button)
+    {
+        Stroke(UiCamera.ToPixel(The<UIButton2>(button).obj, The<UIButton2>(button).transform.position));
+        Settle();
+    }
+}

@@ -20,6 +20,16 @@ public sealed class StoreBench : IBenchmark
         IAPStoreState store = IAPStoreState.Instance;
         report.Measure("a pass over all offers", () => TriggerAll(store), "2 ms");
         report.Measure("whether shops, chests or offers have an item", () => m_found += IsAnywhere(store) ? 1 : 0, "10 ms");
+        PlayerData.Current.SpaceLootState.Initialize(RemoteContent.Load().Client.SpaceLootConfigJSON);
+        report.Measure("twelve hours of salvage, made up for at once", SalvageHalfADay, "100 ms");
+    }
+
+    private static void SalvageHalfADay()
+    {
+        PlayerData.Current.SpaceLootState.CollectLoot();
+        TimersInfo.GetTimer(SpaceLootState.MAX_CAPACITY_TIMER_ID)!.lengthSec = DailyTimeLimit.SECONDS_IN_DAY;
+        TimeManager.SetTime(TimeManager.CurrentTimeGMT0 + DailyTimeLimit.SECONDS_IN_DAY / 2);
+        TimerManager.Handlers.TickHandlers[Source.SpaceLoot]!(SpaceLootState.MAX_CAPACITY_TIMER_ID);
     }
 
     private static void TriggerAll(IAPStoreState store)

@@ -46,6 +46,12 @@ public sealed partial class VIPStore : Window, IStatusPanelHideBehaviour, IStatu
 
     public static VIPStore VipStoreInstance => UICore.Instance.GetWindow<VIPStore>();
 
+    /// <summary>What scripts and tests press: the tabs, and the cards of the chosen sub-tab.</summary>
+    internal List<Category> Tabs => ItemCategories.FindAll(tab => tab.obj.activeSelf);
+
+    /// <inheritdoc cref="Tabs"/>
+    internal List<Item> Cards => SubCategory.SelectedSubCategory?.ItemUnits.FindAll(card => card.obj.activeSelf) ?? [];
+
     public bool HideStatusPanel => true;
     public bool HidePanelBackButton => true;
     public bool HidePanelDropoutButton => true;

@@ -83,7 +83,11 @@ public static class Connection
     private static void Use(GeneralData data)
     {
         (GeneralData.Current, TimeManager.DayStartSeconds) = (data, data.Misc.DayStartSeconds);
-        PlayerData.WorkingCopy?.IAPStore.Init();
+        if (PlayerData.WorkingCopy is not { } player)
+            return;
+
+        player.IAPStore.Init();
+        VIPStore.UpdateStates();
     }
 
     private static IEnumerator ChooseServer()

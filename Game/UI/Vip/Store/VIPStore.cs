@@ -284,6 +284,9 @@ public sealed partial class VIPStore : Window, IStatusPanelHideBehaviour, IStatu
         // Whoever asks for a tab that is gone gets the first.
         Category? category = ItemCategories.ElementAtOrDefault(s_startCategory) is { obj.activeSelf: true } wanted ? wanted : ItemCategories.Find(entry => entry.obj.activeSelf);
         category?.Select(s_startSubCategory);
+
+        // It may be open already.
+        StopRoutines();
         StartRoutine(CountDown());
     }
 

@@ -3,6 +3,7 @@ using System.Collections;
 namespace Game.UI;
 
 /// <summary>Tells a story in pictures, at its own pace. A tap offers to skip the rest, and a second one does.</summary>
+[StaysOnBack]
 public sealed class ComicsWindow : Window
 {
     [Serialize] private List<ComicsPage> _pages = [];

@@ -76,7 +76,7 @@ public sealed class HullRecipe
         if (m_lastBaked is { } last && last.vertices.SequenceEqual(mesh.vertices))
             mesh.colors = [.. mesh.colors.Zip(last.colors, (paint, baked) => new Color32(paint.r, paint.g, paint.b, baked.a))];
         else
-            AmbientOcclusion.Calculate(mesh, Vector3.zero, [mesh], m_length * SHADOW_REACH);
+            OcclusionBaker.Calculate(mesh, Vector3.zero, [mesh], m_length * SHADOW_REACH);
         return m_lastBaked = mesh;
     }
 

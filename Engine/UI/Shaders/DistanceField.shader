@@ -14,6 +14,7 @@ property _ShadowOffsetV 0
 
 // Glyphs of a distance field (alpha 0.5 is the edge) over their shadow. The second coordinate reads the gradient.
 uniform sampler2D _MainTex;
+uniform vec4 _MainTex_ST;
 uniform sampler2D _GradientTex;
 uniform vec4 _Color;
 uniform vec4 _ShadowColor;
@@ -29,7 +30,7 @@ varying vec4 v_Uvs;
 void main()
 {
     gl_Position = e_ViewProjection * e_World * vec4(a_Position, 1.0);
-    v_Uvs = vec4(a_Uv, a_Uv2);
+    v_Uvs = vec4(a_Uv * _MainTex_ST.xy + _MainTex_ST.zw, a_Uv2);
 }
 
 #fragment

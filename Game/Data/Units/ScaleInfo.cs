@@ -12,6 +12,8 @@ public sealed class ScaleInfo
     [Serialize] private double m_activeAbilityCooldownCoefficient = 1;
     [Serialize] private double m_passiveAbilityCooldownCoefficient = 1;
 
+    public ScaleInfo Clone() => (ScaleInfo)MemberwiseClone();
+
     public double HealthCoefficient { get => m_healthCoefficient; set => m_healthCoefficient = value; }
 
     public double ShieldCoefficient { get => m_shieldCoefficient; set => m_shieldCoefficient = value; }

@@ -6,6 +6,9 @@ public sealed partial class ArenaMain
     private const float INTRO_TIME = 3.9f;
     private const float FOV_DELAY = 0.3f;
 
+    /// <summary>Seconds for a battle that no mode has entered: it is there to be looked at.</summary>
+    private const int FREE_ROUND_DURATION = 3600;
+
     /// <summary>The design that is greeted like a titan in a test battle.</summary>
     private const int TEST_BOSS_ID = 6600;
 
@@ -14,6 +17,9 @@ public sealed partial class ArenaMain
 
     private static readonly TutorialType[] s_battleTutorials =
         [TutorialType.FirstMission, TutorialType.SecondMission, TutorialType.DragAbility, TutorialType.DragAbility2];
+
+    /// <summary>Who fights in a battle that no mode has entered.</summary>
+    private BattleSetup? m_drawnTeams;
 
     /// <summary>Set before the driver starts, it plays these battles instead of the session's.</summary>
     public AutoTestStorage? AutoTests { get; set; }
@@ -35,6 +41,12 @@ public sealed partial class ArenaMain
             SoundStorage.Instance.GetSoundData(sound)?.Load();
 
         TimeScaleManager.Reset();
+        if (type == BattleType.Unknown)
+        {
+            new SceneObject(nameof(ScreenshotMaker)).Add<ScreenshotMaker>();
+            new SceneObject(nameof(ScreenshotManager)).Add<ScreenshotManager>();
+        }
+
         AutoTests?.Start();
         StartRecording();
         return StartBattle(type, isRestart: false);
@@ -43,7 +55,8 @@ public sealed partial class ArenaMain
     private IEnumerator StartBattle(BattleType type, bool isRestart)
     {
         StartTransitionState = StartState.Initializing;
-        var teams = AutoTests?.CurrentTest.CreateTeams() ?? new BattleSetup([.. BattleCore.Aggressors], [.. BattleCore.Defenders]);
+        var teams = AutoTests?.CurrentTest.CreateTeams()
+            ?? (type == BattleType.Unknown ? m_drawnTeams ??= BattleSetup.Parse() : new BattleSetup([.. BattleCore.Aggressors], [.. BattleCore.Defenders]));
         yield return BattleObjects.Instance.PrepareC(teams.Aggressors, teams.Defenders);
 
         // However many frames the loading took, the fixed steps fall on the same moments of the battle.
@@ -86,7 +99,12 @@ public sealed partial class ArenaMain
     private bool InitBattleInstance(BattleSetup teams, BattleType type)
     {
         var settings = BattleSettings.Instance;
-        int roundLimit = type == BattleType.ImmortalBoss ? settings.MaxImmortalEventBossRoundDuration : settings.MaxRoundDuration;
+        int roundLimit = type switch
+        {
+            BattleType.Unknown when AutoTests == null => FREE_ROUND_DURATION,
+            BattleType.ImmortalBoss => settings.MaxImmortalEventBossRoundDuration,
+            _ => settings.MaxRoundDuration,
+        };
         if (BattleInstance.Create(teams.Aggressors, teams.Defenders, type, roundLimit, GetRealTimeLimit(type)) is not { } battle)
             return false;
 

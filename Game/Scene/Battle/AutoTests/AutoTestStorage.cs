@@ -28,6 +28,7 @@ public sealed class AutoTestStorage : Asset
     /// <summary>Notes the battle of the current test; false when it was the last.</summary>
     public bool RecordAndAdvance(BattleInstance battle)
     {
+        CurrentTest.Finish();
         Report!.Records.Add(AutoTestRecord.Of(battle));
         if (Report.Records.Count == m_autoTests.Count)
             Finish();

@@ -5,7 +5,11 @@ public sealed class ScreenshotManager : Component
 {
     private const int JPEG_QUALITY = 75;
 
+    private SCREENSHOT_TYPE m_curScreenshottype = SCREENSHOT_TYPE.UB_FBALBUM;
     private byte[]? m_rawBytes;
+
+    /// <summary>What a picture is for. Only the last kind takes one; nothing is uploaded from here.</summary>
+    public enum SCREENSHOT_TYPE { UB_IMAGEHOST = 0, UB_FBALBUM = 1, UB_BYTES_ONLY_JPG = 2 }
 
     public bool Finished { get; private set; }
 
@@ -14,8 +18,18 @@ public sealed class ScreenshotManager : Component
 
     public IEnumerator MakeSshotAngGetBytes()
     {
-        (Finished, m_rawBytes) = (false, null);
+        (Finished, m_rawBytes, m_curScreenshottype) = (false, null, SCREENSHOT_TYPE.UB_BYTES_ONLY_JPG);
+        return TakeAndUploadCoroutine();
+    }
+
+    /// <summary>Runs the present kind in the background.</summary>
+    public void TakeAndUpload() => StartRoutine(TakeAndUploadCoroutine());
+
+    public IEnumerator TakeAndUploadCoroutine()
+    {
         yield return Wait.frameEnd;
-        (m_rawBytes, Finished) = (Screen.Capture(ImageKind.Jpeg, JPEG_QUALITY), true);
+        if (m_curScreenshottype == SCREENSHOT_TYPE.UB_BYTES_ONLY_JPG)
+            m_rawBytes = Screen.Capture(ImageKind.Jpeg, JPEG_QUALITY);
+        Finished = true;
     }
 }

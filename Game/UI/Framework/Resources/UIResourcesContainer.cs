@@ -12,7 +12,20 @@ public sealed class AtlasSetting
 
     public string Name => m_name;
 
+    /// <summary>An entry with fonts has no sprites: it serves the texts of one language.</summary>
+    private Language m_fontLanguage = Language.English;
+    private List<FontSetting> m_fonts = [];
+
+    public bool IsFontAtlas => m_fonts.Count > 0;
+    public Font? DefaultFont => m_fonts.FirstOrDefault()?.ReferenceAsset;
+
     public Atlas? ReferenceAsset => Atlas.Named(m_name) ?? (m_targetFolder.Length > 0 ? Atlas.Named(m_targetFolder) : null);
+
+    public bool CheckFontLanguage(Language language) => IsFontAtlas && m_fontLanguage == language;
+
+    public void LoadFonts() => m_fonts.ForEach(font => font.Load(m_targetFolder));
+
+    public void UnloadFonts() => m_fonts.ForEach(font => font.Unload());
 }
 
 /// <summary>Lists the interface's atlases and texture folders, and finds the atlas that holds an icon.</summary>
@@ -50,8 +63,25 @@ public sealed class UIResourcesContainer : Asset
 
     public static bool TryGetMainAtlasForIcon(string? iconName, [NotNullWhen(true)] out Atlas? atlas) => TryFind(s_mainAtlases, iconName, out atlas);
 
-    /// <summary>For the loading screen: otherwise the first window that searches for an icon waits for each page on the way.</summary>
-    public void LoadAll() => m_atlases.ForEach(setting => _ = setting.ReferenceAsset);
+    /// <summary>The first font of the first entry; none where that holds sprites.</summary>
+    public Font? DefaultFont => m_atlases.FirstOrDefault()?.DefaultFont;
+
+    /// <summary>
+    /// For the loading screen: otherwise the first window that searches for an icon waits for each page on the way. Of the fonts only
+    /// those of the player's language are loaded, or else the English ones.
+    /// </summary>
+    public void LoadAll()
+    {
+        foreach (AtlasSetting setting in m_atlases.Where(setting => !setting.IsFontAtlas))
+            _ = setting.ReferenceAsset;
+
+        AtlasSetting? fonts = m_atlases.FindLast(setting => setting.CheckFontLanguage(TextStorage.Language))
+            ?? m_atlases.Find(setting => setting.CheckFontLanguage(Language.English));
+        fonts?.LoadFonts();
+    }
+
+    /// <summary>Lets templates show the built-in fonts again.</summary>
+    public void ClearReferences() => m_atlases.ForEach(setting => setting.UnloadFonts());
 
     /// <summary>By a listed name, or by the name of its folder.</summary>
     public Atlas? GetAtlasByName(string atlasName) =>

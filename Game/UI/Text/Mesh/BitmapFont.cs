@@ -29,15 +29,21 @@ public sealed class BitmapFont : Component
 
     [Serialize] private Color m_gradientTop = Color.white, m_gradientBottom = Color.white;
 
+    /// <summary>Glyphs of an imported font with their page; without them the face is baked.</summary>
+    [Serialize] private List<BitmapChar> m_chars = [];
+    [Serialize] private List<BitmapCharKerning> m_kernings = [];
+    [Serialize] private Texture? m_pageAtlas;
+
+    private readonly Dictionary<int, Material> m_characterMaterials = [];
     private Material? m_pageMaterial;
 
     /// <summary>The font of the numbers that float over ships.</summary>
     public static BitmapFont? Numbers => s_numbers = s_numbers.Alive() ?? Assets.BuiltIn<BitmapFont>("prefabs/UI/NumbersFont");
 
-    public IReadOnlyList<BitmapChar> Chars => field ??=
+    public IReadOnlyList<BitmapChar> Chars => m_chars.Count > 0 ? m_chars : field ??=
         [.. Baked.glyphs.Select(glyph => new BitmapChar(glyph.character, glyph.area.min, glyph.area.size, glyph.offset, glyph.advance))];
 
-    public Texture PageAtlas => Baked.page;
+    public Texture PageAtlas => m_pageAtlas ?? Baked.page;
 
     /// <summary>From the bottom of a line to its top.</summary>
     public Texture GradientTexture => field ??= MakeGradient();
@@ -51,7 +57,9 @@ public sealed class BitmapFont : Component
 
     public BitmapChar GetBitmapChar(int character) => CharsById.GetValueOrDefault(character) ?? Chars[0];
 
-    public float GetKerning(int first, int second) => Baked.Kerning(first, second);
+    public float GetKerning(int first, int second) => m_chars.Count == 0
+        ? Baked.Kerning(first, second)
+        : m_kernings.Find(pair => (pair.FirstChar, pair.SecondChar) == (first, second))?.Amount ?? 0;
 
     public Rect GetUVRect(int character) => GetUVRect(GetBitmapChar(character));
 
@@ -89,6 +97,33 @@ public sealed class BitmapFont : Component
     {
         UpdateFontMaterial(m_pageMaterial ??= CreateFontMaterial());
         return m_pageMaterial;
+    }
+
+    /// <summary>Shows only this character's part of the page.</summary>
+    public Material GetCharacterMaterial(int character)
+    {
+        Material material = m_characterMaterials.GetValueOrDefault(character).Alive() ?? (m_characterMaterials[character] = CreateFontMaterial());
+        UpdateFontMaterial(material);
+        Rect area = GetUVRect(character);
+        material.SetOffset("_MainTex", area.min, area.size);
+        return material;
+    }
+
+    /// <summary>Draws one line straight on the screen, for a handler of <see cref="Rendering.overlay"/>.</summary>
+    /// <param name="position">The upper left corner, in pixels from that of the screen.</param>
+    /// <returns>Where the next text would go on.</returns>
+    public Vector2 Render(DrawList list, string text, Vector2 position, Vector2 renderSize)
+    {
+        Vector2 scale = renderSize / Size;
+        for (int i = 0; i < text.Length; position.x += AdvanceAt(text, i++) * scale.x)
+        {
+            BitmapChar glyph = GetBitmapChar(text[i]);
+            Vector2 corner = position + Vector2.Scale(scale, glyph.Offset), size = Vector2.Scale(scale, glyph.Size);
+            var place = new Vector3((int)corner.x + (int)size.x / 2f, Screen.height - (int)corner.y - (int)size.y / 2f, 0);
+            list.Add(Mesh.Find("quad")!, 0, GetCharacterMaterial(text[i]), Matrix.TRS(place, Quaternion.identity, new Vector3((int)size.x, (int)size.y, 1)));
+        }
+
+        return position;
     }
 
     public void UpdateFontMaterial(Material material)

@@ -3,7 +3,7 @@ using Vec = System.Numerics.Vector3;
 
 namespace Tests;
 
-public sealed class AmbientOcclusionTests : EngineTest
+public sealed class OcclusionBakerTests : EngineTest
 {
     // Under an endless roof at height h, a ray of cosine c hits at h / c. The figures are the integral over c from 0.1 to 1.
     [TestCase(0.0011f, 102, 102)]
@@ -13,7 +13,7 @@ public sealed class AmbientOcclusionTests : EngineTest
     public void TheLowerTheRoofTheDarkerTheFloor(float height, int least, int most)
     {
         var floor = Square(1, 0);
-        AmbientOcclusion.Calculate(floor, Vector3.up * 5, [Square(3, 5 + height), Square(3, 4.9f)]);
+        OcclusionBaker.Calculate(floor, Vector3.up * 5, [Square(3, 5 + height), Square(3, 4.9f)]);
         Assert.That(floor.colors.Average(color => color.a), Is.InRange(least, most));
     }
 
@@ -24,8 +24,8 @@ public sealed class AmbientOcclusionTests : EngineTest
         bare.colors = [new Color32(1, 2, 3, 4)];
         painted.colors = [.. Enumerable.Repeat(new Color32(1, 2, 3, 4), 4)];
         painted.SetTriangles([.. painted.GetTriangles(0), 0, 0, 1], 0);
-        AmbientOcclusion.Calculate(bare, Vector3.zero, []);
-        AmbientOcclusion.Calculate(painted, Vector3.zero, [painted]);
+        OcclusionBaker.Calculate(bare, Vector3.zero, []);
+        OcclusionBaker.Calculate(painted, Vector3.zero, [painted]);
         Assert.That(bare.colors, Has.Length.EqualTo(4).And.All.EqualTo(new Color32(255, 255, 255, 255)));
         Assert.That(painted.colors, Is.All.EqualTo(new Color32(1, 2, 3, 255)));
     }
@@ -34,17 +34,17 @@ public sealed class AmbientOcclusionTests : EngineTest
     public void RaysLeaveTheSurfaceAndFollowTheNormalWhenNoDrawFits()
     {
         var random = new Random(1);
-        var rays = Enumerable.Range(0, 2000).Select(_ => AmbientOcclusion.GetRandomDirection(Vec.UnitZ, random)).ToList();
+        var rays = Enumerable.Range(0, 2000).Select(_ => OcclusionBaker.GetRandomDirection(Vec.UnitZ, random)).ToList();
         Assert.That(rays.Min(ray => ray.Z), Is.InRange(0.1f, 0.11f));
         Assert.That(Vec.Distance(rays.Aggregate(Vec.Add) / rays.Count, Vec.UnitZ * 0.55f), Is.LessThan(0.04f));
-        Assert.That(AmbientOcclusion.GetRandomDirection(Vec.UnitZ, new Stuck()), Is.EqualTo(Vec.UnitZ));
+        Assert.That(OcclusionBaker.GetRandomDirection(Vec.UnitZ, new Stuck()), Is.EqualTo(Vec.UnitZ));
     }
 
     [Test]
     public void ATextureIsBlendedIntoTheColours()
     {
         var mesh = new Mesh { vertices = new Vector3[3], uvs = [new(0.25f, 0.5f), new(0.5f, 0.5f), new(1, 0)] };
-        AmbientOcclusion.TextureToVertexColor(mesh, new Picture32(2, 1, [255, 0, 0, 255, 0, 0, 255, 0]));
+        OcclusionBaker.TextureToVertexColor(mesh, new Picture32(2, 1, [255, 0, 0, 255, 0, 0, 255, 0]));
         Assert.That(mesh.colors, Is.EqualTo(new Color32[] { new(255, 0, 0, 255), new(127, 0, 127, 127), new(0, 0, 255, 0) }));
     }
 

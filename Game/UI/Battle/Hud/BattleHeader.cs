@@ -110,7 +110,7 @@ public sealed class BattleHeader : Form
         bool running = m_battle.State == BattleInstanceState.RoundActive && m_battle.Round.IsEnabled(RoundFeatures.Timer);
         int seconds = Math.Min(UpdateArenaTimer(), (int)(m_battle.MaxRoundDuration - m_battle.Round.Duration));
         UILabel label = m_bossUnit is null ? m_timerLabel : m_bossTimerLabel;
-        label.opacity = running ? 1 : 0;
+        label.obj.SetActive(running);
         if (seconds == m_shownSeconds)
             return;
 

@@ -71,7 +71,9 @@ internal static class TutorialFollower
 
         if (Light is { } light && PixelOf(light.Collider) is var place && UiCamera.HitAt(place) == light.Collider.obj)
             return light.DragTarget is { } target ? Drag(place, PixelOf(target)) : Tap(place);
-        if (UICore.Instance.GetWindow<StoryWindow>() is { CWindowState: Window.WindowState.Active } && Light is null)
+
+        // A dialog that came before its light lies over it until it has been read.
+        if (UICore.Instance.GetWindow<StoryWindow>() is { CWindowState: Window.WindowState.Active })
             return Tap(new Vector2(Screen.width, Screen.height) / 2);
         if (darkness > PATIENCE && Button() is { } button)
             return Tap(PixelOf(button.boxCollider));

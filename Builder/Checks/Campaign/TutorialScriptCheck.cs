@@ -1,0 +1,104 @@
+using System.Globalization;
+
+namespace Builder;
+
+/// <summary>
+/// The scripts of the tutorials: what they name exists, each state can be reached and left, and every lesson that is switched on has one.
+/// A script that gets stuck shuts a new player out of the game.
+/// </summary>
+public sealed class TutorialScriptCheck : IContentCheck
+{
+    private const string FOLDER = "prefabs/tutorial/", FINISHED = "Finished", LAST_ACTION = "NextTutorialStage";
+
+    private static readonly Dictionary<string, (string What, Predicate<int> Exists)> s_ids = new()
+    {
+        ["missionId"] = ("mission", id => MissionData.Get(id) is not null),
+        ["heroId"] = ("ship", HeroData.Exist),
+        ["shipId"] = ("ship", HeroData.Exist),
+        ["ItemID"] = ("item", ItemData.Exist),
+        ["dialogId"] = ("dialog", DialogData.Exist),
+    };
+
+    /// <summary>Actions that end by an event of theirs, or not at all.</summary>
+    private static readonly string[] s_endless =
+    [
+        "WaitEpisodeMap", "SetPlayerArmy", "CheckTutorialCompleted", "CheckHero", "CheckMissionStars", "CheckArenaTutorial", "CheckABGroup",
+        "CheckNewPlayerQuestAvailable", "IsMissionComplete", "IsGameState", "IsDefaultDeck", "IsNewBattleUI", "IsUIWindow", "IsUICheckbox",
+    ];
+
+    public void Run(ContentBuild build)
+    {
+        HashSet<string> scripts = [];
+        foreach (PackedEntry entry in build.Entries.Where(entry => entry.Kind == AssetKind.Template && entry.Path.Contains(FOLDER)))
+        {
+            scripts.Add(Path.GetFileNameWithoutExtension(entry.Path));
+
+            // Faults of the template itself are another check's business.
+            Check(Templates.Check(entry.Bytes, entry.Path, new ContentReport()).tag, build.Report);
+        }
+
+        if (scripts.Count == 0)
+            return;
+
+        foreach (TutorialType type in Enum.GetValues<TutorialType>().Where(type => type != TutorialType.None))
+        {
+            if (TutorialData.Get(type) is { Enabled: true } data && !scripts.Contains(data.ScriptName))
+                build.Error(data, $"{type} is switched on, and has no script \"{data.ScriptName}\"");
+        }
+    }
+
+    public static void Check(Tag script, ContentReport report)
+    {
+        foreach (Tag machine in script.Walk().Where(tag => tag.name == nameof(StateMachine)))
+        {
+            List<Tag> states = machine.children.FindAll(tag => tag.name == "state");
+            HashSet<string> reached = Reach(states);
+            foreach (Tag state in states)
+            {
+                if (!reached.Contains(state["name"] ?? ""))
+                    report.Error(state.place, $"no transition leads to the state \"{state["name"]}\"");
+                if (!CanBeLeft(state))
+                    report.Error(state.place, $"the state \"{state["name"]}\" has no way out");
+                foreach (TagAttribute attribute in state.children.SelectMany(action => action.attributes))
+                    CheckId(attribute, report);
+            }
+        }
+    }
+
+    private static void CheckId(TagAttribute attribute, ContentReport report)
+    {
+        if (s_ids.TryGetValue(attribute.name, out var known) && int.TryParse(attribute.value, CultureInfo.InvariantCulture, out int id) && id != -1
+            && !known.Exists(id))
+            report.Error(attribute.place, $"there is no {known.What} {id}");
+    }
+
+    private static HashSet<string> Reach(List<Tag> states)
+    {
+        HashSet<string> reached = [];
+        Stack<string> ahead = new(states.Take(1).Select(state => state["name"] ?? ""));
+        while (ahead.TryPop(out string? name))
+        {
+            if (reached.Add(name) && states.Find(state => state["name"] == name) is { } state)
+                Ways(state).ForEach(way => ahead.Push(way["to"] ?? ""));
+        }
+
+        return reached;
+    }
+
+    private static List<Tag> Ways(Tag state) => state.children.FindAll(tag => tag.name == "on");
+
+    /// <summary>By an event that one of its actions raises, or when all have finished.</summary>
+    private static bool CanBeLeft(Tag state)
+    {
+        List<Tag> actions = state.children.FindAll(tag => tag.name != "on");
+        if (actions.Exists(action => action.name == LAST_ACTION))
+            return true;
+
+        HashSet<string> raised = [.. actions.SelectMany(action => action.attributes).Select(attribute => attribute.value)];
+        bool finishes = actions.Count > 0 && !actions.Exists(IsEndless);
+        return Ways(state).Exists(way => way["event"] is null or FINISHED ? finishes : raised.Contains(way["event"]!));
+    }
+
+    private static bool IsEndless(Tag action) => s_endless.Contains(action.name) || action["everyFrame"] == "true" || action["onDone"] is not null
+        || (action.name == "WaitUIFormState" && action["force"] != "true" && action["state"] != "Inactive");
+}

@@ -183,16 +183,37 @@ internal static class BattleActions
             if (PlayerData.WorkingCopy is not { } player)
                 return;
 
+            if (!IsPossible(battle))
+            {
+                KzLog.Info($"No ship can use the ability that the lesson asks of {predefinedAbility.casterPos}");
+                return;
+            }
+
             player.Tutorial.Special.predefinedAbility = predefinedAbility;
-            if (battle.GetPlayer(predefinedAbility.targetSide).GetUnit(predefinedAbility.targetPos) is Ship { IsDead: false } target)
+            if (Target(battle) is { } target)
                 UICore.Instance.GetWindow<FocusWindow>().GetActiveDragEffect()?.SetDragTarget(target.GetCollider()?.obj);
         }
 
         public override void OnFrame()
         {
-            if (m_waits && PlayerData.WorkingCopy?.Tutorial.Special.predefinedAbility is null)
+            if (!m_waits || PlayerData.WorkingCopy?.Tutorial.Special is not { } special)
+                return;
+
+            // The player may have come with another fleet, or the target may have been lost: then nothing else would be allowed either.
+            if (special.predefinedAbility is not null && Battle is { } battle && !IsPossible(battle))
+                special.predefinedAbility = null;
+            if (special.predefinedAbility is null)
                 End();
         }
+
+        private Ship? Target(BattleInstance battle) =>
+            battle.GetPlayer(predefinedAbility.targetSide).GetUnit(predefinedAbility.targetPos) is Ship { IsDead: false } target ? target : null;
+
+        private bool IsPossible(BattleInstance battle) =>
+            battle.GetPlayer(predefinedAbility.casterSide).GetUnit(predefinedAbility.casterPos) is { IsDead: false } caster
+                && (predefinedAbility.click || (Target(battle) is not null && !IsOnlyTapped(caster)));
+
+        private static bool IsOnlyTapped(Unit caster) => caster.ActiveAbility is not { Data: { } data } || data.Tags.Has(AbilityTags.Type.ForbidDragAndDrop);
     }
 
     private sealed class WaitBattleState : Wait

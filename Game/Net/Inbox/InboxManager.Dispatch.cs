@@ -153,6 +153,7 @@ public sealed partial class InboxManager
         if (mail.PurchaseContext is not { } context)
             return;
 
+        Me.IAPStore.IsByuingProcessActive = false;
         Me.AddToMailFromSystem(mail);
         EventManager.Instance.Send(EventManager.CreatePurchaseDone(
             context.PurchaseSource, context.PurchaseSource, context.StoreProductId ?? "", context.ServerProductId, purchase.SlotId, count: 1,

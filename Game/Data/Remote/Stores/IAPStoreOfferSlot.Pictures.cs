@@ -5,18 +5,6 @@ public sealed partial class IAPStoreOfferSlot
 {
     private const string BACKGROUND_PATH = "offers/backgrounds/{0}";
 
-    private static readonly HashSet<string> s_shipIcons =
-    [
-        "Anaconda", "Apollo", "Archelon", "Bear", "Black Swarm", "Boremys", "Brillar", "Brokk", "Caltrop", "Centaur", "Cerberus", "Cutter",
-        "Dart", "Defender", "Desert Eagle", "Dragonfly", "Eagle", "Enchantress", "Endeavour", "Executor", "Falcon", "Flamberg", "Frakir",
-        "Gargoyle", "Ghost", "Granite", "Grizzly", "Hammerhead", "Harpy", "Heartland", "Hellkern", "Honor", "Hunter", "Hydra", "Inquisitor",
-        "Inverter", "Jaguar", "Joker", "Kite", "Kris", "Lion", "Loki", "Lynx", "Magnetar", "Marten", "Mauler", "Minotaur", "Mjolnir",
-        "Nightingale", "Neutron", "Nodachi", "Nyx", "Nyx-FN", "Object 18", "Octopus", "Peregrine", "Polar Bear", "Precursor", "Predator",
-        "Raptor", "Razor", "Reaper", "Ronin", "Saw One", "Sawtooth", "Scimitar", "Shark", "Shirasaya", "Shogun", "Singularity",
-        "Snow Eagle", "Snow Fox", "Sombra", "Space Wing", "Spike", "S.P.I.R.A.L.", "Stiletto", "Storm Viking", "Swift MK3", "Sword",
-        "T-Rex", "Templar", "Templar AE", "Tiger", "Tormentor", "Wakizashi AE", "Witch", "Zealot", "Zhen",
-    ];
-
     private static readonly Color s_green = PlexiText.ParseColor("8BA870", 0);
 
     private static readonly Dictionary<string, Color> s_backgroundColors = new()
@@ -50,7 +38,8 @@ public sealed partial class IAPStoreOfferSlot
     public static string GetContentPath(string icon) => $"offers/content/{icon}";
 
     /// <summary>Whether a content picture shows a ship.</summary>
-    public static bool IsShipIcon(string icon) => s_shipIcons.Contains(icon) || icon.EndsWith("_ship", StringComparison.OrdinalIgnoreCase);
+    public static bool IsShipIcon(string icon) =>
+        HeroStorage.Instance.Items.Any(ship => ship.InternalName == icon) || icon.EndsWith("_ship", StringComparison.OrdinalIgnoreCase);
 
     public static string GetDefaultBackgroundPath() => string.Format(BACKGROUND_PATH, "offer_bg_default");
 

@@ -1,5 +1,16 @@
-// Shell: the window itself.
 namespace Game.UI;
 
-/// <summary>The offer that follows a defeat.</summary>
-public sealed class DefeatOfferWindow : PlainWindow;
+/// <summary>Offers a ship that would have helped, after a few defeats.</summary>
+public sealed class DefeatOfferWindow : StarterOfferWindow
+{
+    [Serialize] private UIButton2 m_closeButton = null!;
+
+    protected override void OnInit()
+    {
+        base.OnInit();
+        m_closeButton.OnAction = Leave;
+    }
+
+    [Sample]
+    private static void AfterTwoDefeats(DefeatOfferWindow window) => window.ShowSample(IAPStoreOfferType.DefeatOffer);
+}

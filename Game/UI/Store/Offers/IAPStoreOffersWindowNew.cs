@@ -1,13 +1,20 @@
-// Shell: the window itself.
 namespace Game.UI;
 
-/// <summary>The offers that are open, in the newer layout.</summary>
-public sealed class IAPStoreOffersWindowNew : PlainWindow
+/// <summary>
+/// Pages through the offers of the newer kinds. It draws only background and arrows: for each offer it opens the window of that kind,
+/// which lies over it and hides with it.
+/// </summary>
+public sealed class IAPStoreOffersWindowNew : Window, IServerDataValidation, IStatusPanelHideBehaviour, IStatusPanelButtonsHideBehaviour
 {
-    public IAPStoreOffersWindowNew() => m_zLayer = 10;
+    [Serialize] private UIButton2 m_closeButton = null!;
+    [Serialize] private UITexture m_texBackground = null!;
+    [Serialize] private OfferPager m_pager = new();
+
+    /// <summary>The window of the offer must hide: this one closes, or turns the page.</summary>
+    public static event Action? OnCloseOrSwitch;
 
     /// <summary>Which kind of offer it shows.</summary>
-    public IAPStoreOfferType ViewType { get; set; }
+    public IAPStoreOfferType ViewType { get; set; } = IAPStoreOfferType.New;
 
     /// <inheritdoc cref="IAPStoreOffersWindow.SlotId"/>
     public int SlotId { get; set; } = -1;
@@ -17,4 +24,106 @@ public sealed class IAPStoreOffersWindowNew : PlainWindow
 
     /// <summary>Whether the player has asked for it.</summary>
     public TaskBase.TriggerSourceType TriggerSourceType { get; set; }
+
+    public bool HideStatusPanel => true;
+    public bool HidePanelBackButton => true;
+    public bool HidePanelDropoutButton => true;
+
+    public bool DataIsValid(out Exception? exception, out int offerId)
+    {
+        (exception, offerId) = (null, SlotId);
+        m_pager.Load(ViewType);
+        return m_pager.States.Count > 0;
+    }
+
+    protected override void OnInit()
+    {
+        BindInputEvent(InputEvent.ButtonBack, () =>
+        {
+            OfferSale.Report("offers_back", m_pager.Current?.SlotData);
+            Leave();
+        });
+        m_closeButton.OnAction = Leave;
+        m_pager.Bind(UpdateContent);
+    }
+
+    protected override void OnShow()
+    {
+        IAPStoreOfferSlotWidget.OnClose += Leave;
+        SecretDealOfferWindow.OnClose += Leave;
+        TimerManager.Handlers.AppendCompletedHandlerToBack(Source.Offer, OnTimerCompleted);
+        m_closeButton.obj.SetActive(ViewType != IAPStoreOfferType.DefeatOffer);
+        m_pager.Load(ViewType);
+        m_pager.Open(state => state.SlotId == SlotId);
+        if (IsTriggered)
+            OfferSale.ReportTriggered(m_pager.Current?.SlotData);
+        UpdateContent();
+    }
+
+    // The words are in the window above, which follows the language itself.
+    protected override void OnFill() { }
+
+    protected override void OnHide()
+    {
+        (IsTriggered, SlotId) = (false, -1);
+        IAPStoreOfferSlotWidget.OnClose -= Leave;
+        SecretDealOfferWindow.OnClose -= Leave;
+        TimerManager.Handlers.RemoveCompletedHandler(Source.Offer, OnTimerCompleted);
+        OnCloseOrSwitch?.Invoke();
+    }
+
+    [Sample]
+    private static void New(IAPStoreOffersWindowNew window)
+    {
+        window.ViewType = IAPStoreOfferType.New;
+        foreach (IAPStoreOfferSlot offer in GeneralData.Current.IAPStore.OfferSlots.Where(slot => slot.OfferType == IAPStoreOfferType.New))
+            IAPStoreState.Instance.GetOfferState(offer.SlotId, true)!.SetUnlocked();
+    }
+
+    private void Leave() => WindowStack.Instance?.Pop();
+
+    private void UpdateContent()
+    {
+        if (m_pager.Current is not { SlotData: { } offer } state)
+            return;
+
+        OnCloseOrSwitch?.Invoke();
+        m_pager.ShowArrows();
+        m_texBackground.textureName = offer.IsManualBackground ? offer.GetBackgroundPath(false) : IAPStoreOfferSlot.GetDefaultBackgroundPath();
+        IAPStoreState.OnOffersViewed?.Invoke();
+        Type? type = offer.OfferType switch
+        {
+            IAPStoreOfferType.New => typeof(StarterOfferWindowTypeB),
+            IAPStoreOfferType.EventFullScreen => typeof(IAPStoreEventOfferWindow),
+            IAPStoreOfferType.DefeatOffer => typeof(DefeatOfferWindow),
+            IAPStoreOfferType.SecretDeal => typeof(SecretDealOfferWindow),
+            _ => null,
+        };
+        if (type is not null)
+            Open(type, state);
+    }
+
+    /// <summary>The last window may still be fading; then the task waits for it.</summary>
+    private void Open(Type type, IAPStoreOfferSlotState state)
+    {
+        var window = (OfferWindowBase)UICore.Instance.GetWindow(type);
+        window.SlotState = state;
+        if (OffersDataValidation.TryVerifyData(window, TriggerSourceType))
+            new WindowTask(type, shown => ((IOfferWindowDataProvider)shown).SlotState = state).Run();
+    }
+
+    private void OnTimerCompleted(CompletedTimerData data)
+    {
+        if (!obj.active)
+            return;
+
+        IAPStoreOfferSlotState? shown = m_pager.Current;
+        m_pager.Load(ViewType);
+        if (m_pager.States.Count == 0)
+            Leave();
+        else if (!ReferenceEquals(shown, m_pager.Current))
+            UpdateContent();
+        else
+            m_pager.ShowArrows();
+    }
 }

@@ -1,0 +1,130 @@
+namespace Tests;
+
+/// <summary>What offers show, and each way out of buying one.</summary>
+public sealed class OfferWindowsTests : UITest
+{
+    private const int SHIP = 301, FOR_GOLD = 302, BLUEPRINTS = 303, TWO_SHIPS = 305, FIRMWARE = 307, NEW_SHIP = 311, SECRET_DEAL = 351;
+    private const string PAGER = nameof(IAPStoreOffersWindow), HOST = nameof(IAPStoreOffersWindowNew), DIALOG = nameof(DialogWindow);
+
+    private static PlayerData Me => PlayerData.Current;
+    private static int Gold => Me.Inventory.GetResource(CurrencyType.Gold);
+
+    [SetUp]
+    public void OpenLobby()
+    {
+        PlayerStart.Begin();
+        Enter(GameState.Lobby);
+        Me.Mail.Clear();
+        Me.Inventory.ReduceResource(CurrencyType.Gold, Gold);
+    }
+
+    [TestCase(SHIP, ExpectedResult = "Side: 11456 11490 34755")]
+    [TestCase(FOR_GOLD, ExpectedResult = "Central: 11490 34755 11110 16283")]
+    [TestCase(BLUEPRINTS, ExpectedResult = "Blueprint: 11456 11490")]
+    [TestCase(TWO_SHIPS, ExpectedResult = "Double: 11456 34778", TestName = "what stands on a banner is not repeated")]
+    [TestCase(FIRMWARE, ExpectedResult = "Side: 11102", TestName = "a subscription's banner says what each day pays")]
+    [TestCase(NEW_SHIP, ExpectedResult = "Side: 11456 51002 16283 11490 11305", TestName = "the newer kinds list the Patron points last")]
+    public string AnOfferShows(int slotId)
+    {
+        OfferContents contents = OfferContents.Of(Unlock(slotId));
+        return $"{contents.Layout}: {string.Join(' ', contents.Cards.Select(card => card?.Id.ToString() ?? "subscription"))}";
+    }
+
+    [TestCase(0, "", ExpectedResult = "LobbyWindow GoldOfferWindow", TestName = "without the gold the lobby stands under the way to more")]
+    [TestCase(200, $"click {DIALOG}.m_buttonCancel", ExpectedResult = "LobbyWindow")]
+    [TestCase(200, $"click {DIALOG}.m_buttonAccept", ExpectedResult = "LobbyWindow PurchaseNotificationWindow")]
+    public string BuyingForGoldLeads(int gold, string answer)
+    {
+        Me.Inventory.Add(new ItemPack(CurrencyStorage.Const.GoldId, gold));
+        Unlock(FOR_GOLD);
+        WindowStack.Create().Push<IAPStoreOffersWindow>(window => window.SlotId = FOR_GOLD);
+        Settle();
+        Play($"click {PAGER}.m_slot.m_buyButton");
+        if (answer != "")
+            Play(answer);
+        Settle();
+        Assert.That((IAPStoreState.Instance.IsByuingProcessActive, UI.WindowIsActive<ColliderWindow>()), Is.EqualTo((false, false)));
+        Assert.That(Gold, Is.EqualTo(answer.Contains("Accept") ? gold - 180 : gold));
+        return OpenWindows;
+    }
+
+    [Test]
+    public void ARefusedPaymentIsToldAndLeavesTheOfferButtonsWorking()
+    {
+        Unlock(NEW_SHIP);
+        WindowStack.Create().Push<IAPStoreOffersWindowNew>(window => window.SlotId = NEW_SHIP);
+        Settle();
+        Assert.That(OpenWindows, Does.EndWith($"{HOST} {nameof(StarterOfferWindowTypeB)}"));
+        Play($"click {nameof(StarterOfferWindowTypeB)}.m_slot.m_buyButton");
+        Until(() => UI.WindowIsActive<MessageWindow>());
+        Settle();
+        Play($"click {nameof(MessageWindow)}.m_button");
+        TakeLogged(LogKind.Error);
+        Assert.That((OpenWindows, IAPStoreState.Instance.IsByuingProcessActive), Is.EqualTo(("LobbyWindow", false)));
+    }
+
+    [Test]
+    public void ASeenOfferOpensAgainAndOneThatRunsOutGoesAway()
+    {
+        IAPStoreOfferSlotState first = Unlock(NEW_SHIP), second = Unlock(NEW_SHIP + 1);
+        (first.IsNew, second.IsNew) = (false, false);
+        WindowStack.Create().Push<IAPStoreOffersWindowNew>();
+        Settle();
+        Assert.That(Shown(), Is.SameAs(first));
+        Play($"click {HOST}.m_pager.m_rightButton");
+        Assert.That(Shown(), Is.SameAs(second));
+
+        TimeManager.SetTime(TimeManager.CurrentTimeGMT0 + (25 * 3600));
+        Until(() => !UI.WindowIsActive<IAPStoreOffersWindowNew>());
+        Settle();
+        Assert.That(OpenWindows, Does.Not.Contain("Offer"));
+
+        static IAPStoreOfferSlotState? Shown() => UI.GetWindow<StarterOfferWindowTypeB>() is { obj.active: true } window ? window.SlotState : null;
+    }
+
+    [Test]
+    public void ASecretDealIsRolledOnceAndSoldAsShown()
+    {
+        IAPStoreOfferSlotState deal = Unlock(SECRET_DEAL);
+        deal.IntelOfferItems = null;
+        SecretDealOfferWindow.GenerateItems(deal);
+        List<SecureItemPack> shown = deal.IntelOfferItems!;
+        SecretDealOfferWindow.GenerateItems(deal);
+        Assert.That(deal.IntelOfferItems, Is.SameAs(shown));
+        Assert.That(SecretDealOfferWindow.GetCurrencyCountInBundle(deal, CurrencyStorage.Const.InfernoKeyId), Is.EqualTo(5));
+        Assert.That(SecretDealOfferWindow.GetItems(deal), Has.None.Matches<SecureItemPack>(pack => pack.Id == CurrencyStorage.Const.InfernoKeyId));
+        Assert.That(((ItemsPurchaseContext)deal.SlotData!.GetPurchaseContext()!).GetProcessedItems().Select(pack => pack.ToString()),
+            Is.SupersetOf(shown.Select(pack => pack.ToString())));
+    }
+
+    [Test]
+    public void APackOfTheDayIsSoldOnceAndHoldsUpTheWholeSetUntilMidnight()
+    {
+        IAPSlotBase pack = GeneralData.Current.IAPStore.GetSlotBySlotId(1466)!;
+        Assert.That((DailySpecialPacksWindow.GetAvailableFreeItemsCount(), DailySpecialPacksWindow.CanBuyAll()), Is.EqualTo((1, true)));
+        IAPStoreState.Instance.GetState(pack.SlotId, true)!.OnPurchased();
+        Assert.That((DailySpecialPacksWindow.IsAvailable(pack), DailySpecialPacksWindow.CanBuyAll()), Is.EqualTo((false, false)));
+        TimeManager.SetTime(TimeManager.CurrentTimeGMT0 + (24 * 3600));
+        Assert.That(DailySpecialPacksWindow.CanBuyAll());
+    }
+
+    [TestCase(19, ExpectedResult = "StarterOfferWindow_weak")]
+    [TestCase(20, ExpectedResult = "StarterOfferWindow_middle")]
+    [TestCase(59, ExpectedResult = "StarterOfferWindow_good")]
+    [TestCase(79, ExpectedResult = "StarterOfferWindow_perfect")]
+    [TestCase(80, ExpectedResult = "StarterOfferWindow_awesome")]
+    public string AShareIsCalled(int percent) => StarterOfferWindow.SetLabelText(percent);
+
+    [TestCase("https://store.test/a?b=1", ExpectedResult = true)]
+    [TestCase("file:///etc/passwd", ExpectedResult = false)]
+    [TestCase("store.test", ExpectedResult = false)]
+    [TestCase("", ExpectedResult = false)]
+    public bool TheWebStoresLinkLeavesTheGame(string link) => WebStorePromoOfferWindow.IsWebLink(link);
+
+    private static IAPStoreOfferSlotState Unlock(int slotId)
+    {
+        IAPStoreOfferSlotState state = IAPStoreState.Instance.GetOfferState(slotId, true)!;
+        state.SetUnlocked();
+        return state;
+    }
+}

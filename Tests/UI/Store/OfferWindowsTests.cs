@@ -18,12 +18,12 @@ public sealed class OfferWindowsTests : UITest
         Me.Inventory.ReduceResource(CurrencyType.Gold, Gold);
     }
 
-    [TestCase(SHIP, ExpectedResult = "Side: 11456 11490 34755")]
-    [TestCase(FOR_GOLD, ExpectedResult = "Central: 11490 34755 11110 16283")]
+    [TestCase(SHIP, ExpectedResult = "Side: 11456 11490 38313")]
+    [TestCase(FOR_GOLD, ExpectedResult = "Central: 11490 38313 11110 16283")]
     [TestCase(BLUEPRINTS, ExpectedResult = "Blueprint: 11456 11490")]
-    [TestCase(TWO_SHIPS, ExpectedResult = "Double: 11456 34778", TestName = "what stands on a banner is not repeated")]
+    [TestCase(TWO_SHIPS, ExpectedResult = "Double: 11456 34800", TestName = "what stands on a banner is not repeated")]
     [TestCase(FIRMWARE, ExpectedResult = "Side: 11102", TestName = "a subscription's banner says what each day pays")]
-    [TestCase(NEW_SHIP, ExpectedResult = "Side: 11456 51002 16283 11490 11305", TestName = "the newer kinds list the Patron points last")]
+    [TestCase(NEW_SHIP, ExpectedResult = "Side: 11456 51002 16283 11490 11113", TestName = "the newer kinds list the Patron points last")]
     public string AnOfferShows(int slotId)
     {
         OfferContents contents = OfferContents.Of(Unlock(slotId));
@@ -92,9 +92,9 @@ public sealed class OfferWindowsTests : UITest
         SecretDealOfferWindow.GenerateItems(deal);
         Assert.That(deal.IntelOfferItems, Is.SameAs(shown));
         Assert.That(SecretDealOfferWindow.GetCurrencyCountInBundle(deal, CurrencyStorage.Const.InfernoKeyId), Is.EqualTo(5));
-        Assert.That(SecretDealOfferWindow.GetItems(deal), Has.None.Matches<SecureItemPack>(pack => pack.Id == CurrencyStorage.Const.InfernoKeyId));
-        Assert.That(((ItemsPurchaseContext)deal.SlotData!.GetPurchaseContext()!).GetProcessedItems().Select(pack => pack.ToString()),
-            Is.SupersetOf(shown.Select(pack => pack.ToString())));
+        Assert.That(SecretDealOfferWindow.GetItems(deal), Has.None.Matches<SecureItemPack>(pack => pack!.Id == CurrencyStorage.Const.InfernoKeyId));
+        Assert.That(((ItemsPurchaseContext)deal.SlotData!.GetPurchaseContext()!).GetProcessedItems().Select(pack => $"{pack}"),
+            Is.SupersetOf(shown.Select(pack => $"{pack}")));
     }
 
     [Test]

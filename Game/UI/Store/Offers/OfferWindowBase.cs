@@ -35,6 +35,9 @@ public abstract class OfferWindowBase : Window, IServerDataValidation, IOfferWin
     protected override void OnShow()
     {
         m_backdrop.SetActive(!HasPager);
+
+        // Under a pager the back key is the pager's.
+        m_ignoreSpecialInputEvents = HasPager;
         IAPStoreOffersWindowNew.OnCloseOrSwitch += Hide;
         TimerManager.Handlers.AppendTickHandler(Source.Offer, OnTimerTick);
         PlayerData.OnVIPExpChanged += OnVipExpAdded;

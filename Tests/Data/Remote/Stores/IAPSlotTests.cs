@@ -111,10 +111,14 @@ public sealed class IAPSlotTests : PlayerTest
         return new IAPStoreOfferSlot { SlotId = SLOT, MBannerMode = mode }.GetBackgroundPath(isBlueprint, window);
     }
 
-    [TestCase("Anaconda", ExpectedResult = true)]
-    [TestCase("anaconda", ExpectedResult = false)]
+    [TestCase("Windlass", ExpectedResult = true, TestName = "every ship that can be collected has a picture of its name")]
+    [TestCase("windlass", ExpectedResult = false)]
     [TestCase("windlass_SHIP", ExpectedResult = true)]
-    public bool ShipPictures(string icon) => IAPStoreOfferSlot.IsShipIcon(icon);
+    public bool ShipPictures(string icon)
+    {
+        Records.Fill(HeroData.Get(TestData.WINDLASS)!, new { m_internalName = "Windlass" });
+        return IAPStoreOfferSlot.IsShipIcon(icon);
+    }
 
     [Test]
     public void ABrokenConditionIsReadOnce()

@@ -6,6 +6,7 @@ namespace Tests;
 public sealed class ContainersWindowTests : GameTest
 {
     private const string WINDOW = nameof(ContainersWindow);
+    private const int LOGBOOKS = 51101, SHIPS = 51131;
 
     private static ContainersWindow Hold => UI.GetWindow<ContainersWindow>();
     private static int Silver => Inventory.GetResource(CurrencyType.Silver);
@@ -45,6 +46,7 @@ public sealed class ContainersWindowTests : GameTest
     public void FreeChestsOpenAtOnceAndThePlayerOwnsWhatIsShown()
     {
         int before = Count();
+        Containers.Instance.GetConfig(ContainerPosition.Left).ItemId = LOGBOOKS;
         StepUpAndPress("m_purchaseButton");
         Await(() => Hold.RewardPanel.obj.active);
         int gained = Count() - before;
@@ -57,8 +59,43 @@ public sealed class ContainersWindowTests : GameTest
         Assert.That((Hold.PurchaseWidget.obj.active, Hold.RewardPanel.obj.active), Is.EqualTo((true, false)));
         Play($"click {WINDOW}.m_buttonBack");
         Assert.That((Hold.PurchaseWidget.obj.active, Hold.All<UILabel>().Exists(label => label.text == "Look inside")), Is.EqualTo((false, true)));
+    }
 
-        static int Count() => Enumerable.Range(0, Inventory.StacksCount).Sum(index => Inventory[index].Count);
+    [Test]
+    public void AShipIsPresentedBeforeTheButtonsCome()
+    {
+        Chest(ContainerPosition.Left).FreeCount = 1;
+        Containers.Instance.GetConfig(ContainerPosition.Left).ItemId = SHIPS;
+        StepUpAndPress("m_purchaseButton");
+        Until(() => UI.WindowIsActive<ShipCollectedWindow>(), realSeconds: 30);
+        Seconds(4);
+        Assert.That(Hold.RewardPanel.Buttons.obj.active, Is.False);
+        Play($"click {nameof(ShipCollectedWindow)}.m_nextButton");
+        Until(() => Hold.RewardPanel.Buttons.obj.active, realSeconds: 30);
+        Assert.That(IsInputFree);
+    }
+
+    [Test]
+    public void WhoQuitsDuringTheOpeningHasTheGoodsOnce()
+    {
+        Containers.Instance.GetConfig(ContainerPosition.Left).ItemId = LOGBOOKS;
+        StepUpAndPress("m_purchaseButton");
+        Await(() => Hold.RewardPanel.obj.active);
+        int owned = Count();
+        Restart();
+        Assert.That((Count(), Chest(ContainerPosition.Left).FreeCount), Is.EqualTo((owned, 0)));
+    }
+
+    [TestCase(ContainerPosition.Left)]
+    [TestCase(ContainerPosition.Right)]
+    [TestCase(ContainerPosition.Event)]
+    [TestCase(ContainerPosition.Skin)]
+    public void TheChancesNameEveryItemAndAddUp(ContainerPosition position)
+    {
+        TextStorage.Language = Language.German;
+        Dictionary<int, float> rates = Containers.Instance.GetItemsWithDropRate(position);
+        Assert.That(rates.Values.Sum(), Is.EqualTo(1).Within(0.001));
+        Assert.That(rates.Keys.Select(id => ItemData.Get(id)?.Name), Has.None.Null.And.None.Empty);
     }
 
     [Test]
@@ -124,6 +161,8 @@ public sealed class ContainersWindowTests : GameTest
     [TestCase("Holds {0} and a stray }.", "Vesperal", ExpectedResult = "Holds Vesperal and a stray }.")]
     [TestCase("Holds {0}.", "", ExpectedResult = "Holds {0}.")]
     public string ADescriptionNamesThePrize(string text, string prize) => ContainerWidget.ParseDescription(new LocalizedString(text), prize);
+
+    private static int Count() => Enumerable.Range(0, Inventory.StacksCount).Sum(index => Inventory[index].Count);
 
     private static ContainerState Chest(ContainerPosition position) => Containers.Instance.GetState(position, ignoreEvents: true);
 

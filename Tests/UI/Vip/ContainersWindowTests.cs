@@ -6,7 +6,7 @@ namespace Tests;
 public sealed class ContainersWindowTests : GameTest
 {
     private const string WINDOW = nameof(ContainersWindow);
-    private const int LOGBOOKS = 51101, SHIPS = 51131;
+    private const int LOGBOOKS = 51101, FERMATA = 41004;
 
     private static ContainersWindow Hold => UI.GetWindow<ContainersWindow>();
     private static int Silver => Inventory.GetResource(CurrencyType.Silver);
@@ -65,7 +65,7 @@ public sealed class ContainersWindowTests : GameTest
     public void AShipIsPresentedBeforeTheButtonsCome()
     {
         Chest(ContainerPosition.Left).FreeCount = 1;
-        Containers.Instance.GetConfig(ContainerPosition.Left).ItemId = SHIPS;
+        Containers.Instance.GetConfig(ContainerPosition.Left).ItemId = FERMATA;
         StepUpAndPress("m_purchaseButton");
         Until(() => UI.WindowIsActive<ShipCollectedWindow>(), realSeconds: 30);
         Seconds(4);

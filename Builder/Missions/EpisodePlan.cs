@@ -25,7 +25,7 @@ public sealed class EpisodePlan
     {
         m_report = report;
         m_ships = Find(source, "ships") as MapNode ?? new MapNode([], source.Place);
-        (Id, Scene, Equipment) = (Number(source, "id"), Number(source, "scene"), Number(source, "equipment"));
+        (Id, Scene, Equipment, Mine) = (Number(source, "id"), Number(source, "scene"), Number(source, "equipment"), Number(source, "mine"));
         (Map, Picture, Place) = (Text(source, "map"), Text(source, "picture"), (Find(source, "id") ?? source).Place);
         Missions = [.. source.Entries.Select(entry => entry.Value).OfType<ListNode>().SelectMany(rows => rows.Items).OfType<MapNode>().Select(Read)];
     }
@@ -41,6 +41,9 @@ public sealed class EpisodePlan
 
     /// <summary>The bundle from which its trophies draw equipment.</summary>
     public int Equipment { get; }
+
+    /// <summary>The mission whose victory opens the mine.</summary>
+    public int Mine { get; }
 
     public List<MissionPlan> Missions { get; }
 

@@ -19,7 +19,7 @@ public static class MissionWriter
             chain = [$"{{missionId: {main.Id}, next: [{string.Join(", ", chain)}]}}"];
         }
 
-        return $"- id: {plan.Id}\n  mapScene: {plan.Map}\n  smallIcon: missions/{plan.Picture}\n  root.next: [{string.Concat(chain)}]";
+        return $"- id: {plan.Id}\n  mapScene: {plan.Map}\n  smallIcon: missions/{plan.Picture}\n  mineUnlockMissionId: {plan.Mine}\n  root.next: [{string.Concat(chain)}]";
     }
 
     public static string WriteMission(MissionPlan mission) => $"""

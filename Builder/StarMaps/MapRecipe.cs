@@ -21,9 +21,9 @@ public sealed class MapRecipe
     /// <summary>The attributes that list what can be found on a map, and the counter of each.</summary>
     public static readonly (string Attribute, CounterType Type, string Counter)[] Counted =
     [
-        ("loot", CounterType.Loot, "pickup"),
-        ("pirates", CounterType.Pirate, "pirate"),
-        ("dreadnoughts", CounterType.Dreadnought, "dreadnought"),
+        ("loot", CounterType.Loot, "icon_map_pickup"),
+        ("pirates", CounterType.Pirate, "icon_map_pirate"),
+        ("dreadnoughts", CounterType.Dreadnought, "icon_map_dreadnought"),
     ];
 
     private readonly ContentReport m_report;

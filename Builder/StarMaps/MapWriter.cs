@@ -8,7 +8,7 @@ public sealed class MapWriter(MapRecipe recipe, EpisodePlan? plan, MapLayout lay
     /// <summary>The length of a ship that waits at a mission, and of one that leads its kind.</summary>
     private const float SHIP = 9, BOSS = 17;
 
-    private const float LOOT_ROOM = 9, SPOT_ROOM = 7, MINE_ROOM = 16;
+    private const float LOOT_ROOM = 9, SPOT_ROOM = 7, MINE_ROOM = 16, SIDE_ROOM = 14;
     private const int SPOTS = 3, PIRATE_SPOTS = 6;
     private const float SHORE_GAP = 42, BEYOND_SHORE = 20, HAZE_BEYOND_SHORE = 44, ABOVE = 0.6f;
 
@@ -24,7 +24,15 @@ public sealed class MapWriter(MapRecipe recipe, EpisodePlan? plan, MapLayout lay
         foreach (int loot in recipe.ReadIds("loot"))
             TagWithSpots("loot-node", $"loot=\"{loot}\"", SPOTS, LOOT_ROOM);
         foreach (int pirate in recipe.ReadIds("pirates"))
-            TagWithSpots("pirate-spawner", $"entity=\"{pirate}\"", PIRATE_SPOTS, SPOT_ROOM);
+            TagWithSpots(HasFixedFleet(pirate) ? "fleet-spawner" : "pirate-spawner", $"entity=\"{pirate}\"", PIRATE_SPOTS, SPOT_ROOM);
+        foreach (int pirate in recipe.ReadIds("furnace"))
+        {
+            string fleets = string.Join(' ', GetPirate(pirate)?.PrefabId ?? []);
+            TagWithSpots("furnace-spawner", $"entity=\"{pirate}\" fleets=\"{fleets}\"", PIRATE_SPOTS, SPOT_ROOM);
+        }
+
+        foreach (int encounter in recipe.ReadIds("encounters"))
+            TagWithSpots("encounter-portal", $"entity=\"{encounter}\"", SPOTS, SIDE_ROOM);
         foreach (int transport in recipe.ReadIds("transports"))
             TagWithSpots("transport-spawner", $"entity=\"{transport}\"", SPOTS, LOOT_ROOM);
         foreach (int dreadnought in recipe.ReadIds("dreadnoughts"))
@@ -36,6 +44,10 @@ public sealed class MapWriter(MapRecipe recipe, EpisodePlan? plan, MapLayout lay
             Invariant($"start=\"{At(layout.Start)}\" heading=\"0 {Toward(layout.Start, layout.Stops[1]):F0} 0\""),
             $"{m_tags}<EpisodeMap m_episodeId=\"{plan?.Id ?? -1}\"><m_areas><item m_vertices=\"{shore}\"/></m_areas></EpisodeMap>");
     }
+
+    private static PirateData? GetPirate(int entity) => SpaceEntityData.Get(entity)?.SpecificData as PirateData;
+
+    private static bool HasFixedFleet(int entity) => GetPirate(entity) is { PrefabId.Count: > 0 };
 
     private static string Invariant(FormattableString text) => FormattableString.Invariant(text);
 

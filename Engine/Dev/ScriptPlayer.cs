@@ -9,6 +9,9 @@ public sealed class ScriptException(string message, Exception? cause = null) : E
 /// <summary>Plays a script, one command a line, through the same input that a window fills. Its README lists the commands.</summary>
 internal sealed partial class ScriptPlayer(string source, TextWriter output)
 {
+    /// <summary>In pixels. What flies by is always a little further on.</summary>
+    private const float NEAR_ENOUGH = 12;
+
     private const float USUAL_PATIENCE = 5;
     private const int DRAG_FRAMES = 12;
 
@@ -130,7 +133,7 @@ internal sealed partial class ScriptPlayer(string source, TextWriter output)
             if (Shown(path) is not { } target)
                 return false;
             Vector2 pixel = PixelOf(target);
-            bool arrived = Vector2.Distance(Backend.input.pointer, pixel) < 2;
+            bool arrived = Vector2.Distance(Backend.input.pointer, pixel) < NEAR_ENOUGH;
             App.Post(() => Backend.input.pointer = pixel);
             return arrived && Dev.isLocked?.Invoke(target) != true
                 && (target.InParents<IRaysOnly>() is null || UiCamera.hovered is { } hovered && Reaches(hovered, target));

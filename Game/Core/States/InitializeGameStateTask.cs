@@ -184,14 +184,15 @@ public sealed class InitializeGameStateTask(GameState gameState) : TaskBase
 
     private void EnterEpisodeMap()
     {
+        // First, since the panel names the episode by it.
+        if (EpisodeMap.EpisodeToLoad is { } episode)
+            Player.CurrentLocationParam = episode.GetNumber();
         OpenPages<CampaignPanel>(gameState);
         ModalWindowManager.Instance.ProcessMailPopups();
         UICore.Instance.ShowWindow<StatusPanel>();
         Player.Quests.UpdateQuests();
         Player.Subscriptions.UpdateStates();
         Player.CurrentLocation = GameState.Campaign_EpisodeMap;
-        if (EpisodeMap.EpisodeToLoad is { } episode)
-            Player.CurrentLocationParam = episode.GetNumber();
         Player.Tutorial.OnCampaignLoaded();
     }
 }

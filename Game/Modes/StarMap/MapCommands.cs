@@ -9,7 +9,7 @@ public static class MapCommands
 
     private static NodeMapBase Map => NodeMapBase.InstanceBase ?? throw new ArgumentException("No star map is open");
 
-    /// <summary>Knows "mission:1004", "mine", "portal:forward", "portal:back", "loot:1101" and "pirate:1101".</summary>
+    /// <summary>Knows "mission:1004", "mine", "portal:forward", "portal:back", "loot:1101", "pirate:1101", "transport:1191" and "dreadnought".</summary>
     public static EngineObject? Find(string path)
     {
         if (NodeMapBase.InstanceBase is not { } map)
@@ -24,6 +24,8 @@ public static class MapCommands
             ["portal", var way] => map.Nodes.OfType<PortalNode>().FirstOrDefault(node => node.MoveForward == (way == "forward")),
             ["loot", _] => map.Nodes.OfType<LootNode>().FirstOrDefault(node => node.CounterId == id),
             ["pirate", _] => SceneObject.Find($"Pirate_{id}"),
+            ["transport", _] => SceneObject.Find($"Transport_{id}"),
+            ["dreadnought"] => SceneObject.Find("Dreadnought"),
             _ => null,
         };
     }
@@ -37,10 +39,24 @@ public static class MapCommands
         {
             SceneObject found => found.transform,
             Component found => found.transform,
-            _ => throw new ArgumentException("fly mission:ID, mine, portal:forward, portal:back, loot:ID or pirate:ID"),
+            _ => throw new ArgumentException("fly mission:ID, mine, portal:forward, portal:back, loot:ID, pirate:ID, transport:ID or dreadnought"),
         };
         ship.SetDestination(Map.GetPosInPlane(goal.position), turnInPlace: true);
         yield return Wait.While(() => ship && (ship.HasDestination || ship.Speed > 0));
+    }
+
+    /// <summary><c>calm</c>: sends the map's pirates away, as if they had been let go, for a script that must not be disturbed.</summary>
+    [DevCommand("calm")]
+    public static void Calm()
+    {
+        var pirates = new List<PirateShip>();
+        SceneObject.FindAll(pirates);
+        foreach (PirateShip pirate in pirates)
+        {
+            int id = int.Parse(pirate.obj.name.Split('_')[^1], CultureInfo.InvariantCulture);
+            (SpaceEntityStates.Instance.Get(id) as PirateState)?.StepOut();
+            EngineObject.Destroy(pirate.obj);
+        }
     }
 
     /// <summary><c>overview</c>: shows much of the map at once, to judge how it is laid out.</summary>

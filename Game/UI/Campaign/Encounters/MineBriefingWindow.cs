@@ -1,4 +1,3 @@
-// Shell: buying the fleet's buff, for which the page is missing.
 namespace Game.UI;
 
 /// <summary>Who holds a mine, and what it would yield.</summary>
@@ -22,6 +21,7 @@ public sealed class MineBriefingWindow : BriefingPage
         m_rulesButton.OnAction = ShowRules;
         m_battleButton.OnAction = () => TriggerInput(InputEvent.Next);
         BindInputEvent(InputEvent.Next, OnBattle);
+        m_buffWidget.OnBuy = () => OfferBuff(ArenaBuffWindow.Mode.Mine_Army, State, UpdateBuffs);
     }
 
     protected override void OnShow()
@@ -53,6 +53,10 @@ public sealed class MineBriefingWindow : BriefingPage
         return mine;
     }
 
+    internal static void OfferBuff(ArenaBuffWindow.Mode mode, MineState? mine, Action onPurchased) =>
+        ModalWindowManager.Instance.AddModalTask<ArenaBuffWindow>(
+            window => (window.CurrentMode, window.MineState, window.OnPurchased) = (mode, mine, onPurchased));
+
     internal static void ShowRules() => WindowStack.Instance?.Push<RulesWindow>(
         window => (window.CurrentMode, window.HintId) = (RulesWindow.Mode.Rules, HintStorage.Const.MineRules?.Id ?? -1));
 
@@ -62,8 +66,14 @@ public sealed class MineBriefingWindow : BriefingPage
     {
         m_item.SetContent(data.ItemId, (int)mine.GetRateWithBuff());
         m_enemy.SetContent(mine.Enemy, EnemySide.Of(mine.Enemy?.Deck));
-        m_buffWidget.SetContent(data.ArmyBuff, mine.ArmyBuff);
+        UpdateBuffs();
         m_autoRecordButton.UpdateContent();
+    }
+
+    private void UpdateBuffs()
+    {
+        if (State is { MineData: { } data } mine)
+            m_buffWidget.SetContent(data.ArmyBuff, mine.ArmyBuff);
     }
 
     private void OnBattle()

@@ -14,9 +14,7 @@ public sealed class MineBuffWidget : Form
         obj.SetActive(buff.Limit >= 1);
         m_buffInfo.text = $"+{GetPercent(buff, level)}%";
         m_buffPrice.SetContent(buff.GetPrice(level + 1));
-
-        // The page that sells buffs is still to come.
-        m_buffButton.obj.SetActive(level < buff.Limit && !UICore.IsPlain<ArenaBuffWindow>());
+        m_buffButton.obj.SetActive(level < buff.Limit);
     }
 
     public static int GetPercent(ParamBuffConfig buff, int level) => (int)MathF.Round(buff.GetValue(level) * 100) - 100;

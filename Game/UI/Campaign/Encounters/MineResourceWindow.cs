@@ -1,4 +1,3 @@
-// Shell: buying faster digging, for which the page is missing.
 namespace Game.UI;
 
 /// <summary>What the player's mine has dug, and the way to collect it.</summary>
@@ -31,6 +30,7 @@ public sealed class MineResourceWindow : Window
         m_closeButton.OnAction = Close;
         BindInputEvent(InputEvent.ButtonBack, m_closeButton);
         m_rulesButton.OnAction = MineBriefingWindow.ShowRules;
+        m_buffWidget.OnBuy = () => MineBriefingWindow.OfferBuff(ArenaBuffWindow.Mode.Mine_Rate, m_mineState, UpdateContent);
         m_collectButton.OnAction = () =>
         {
             if (m_mineState is { } mine && mine.CollectResource(isMail: false))

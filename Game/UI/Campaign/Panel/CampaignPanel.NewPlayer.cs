@@ -77,6 +77,7 @@ public sealed partial class CampaignPanel
         else if (!Me.ShowNewPlayerQuestsEffect)
         {
             ShowNewPlayerQuestsButton();
+            PopupLogic.ShowForGameState(GameState.Campaign_EpisodeMap);
         }
         else if (TutorialLogic.Current.IsStarted(TutorialType.Quest) is var inLesson && !(inLesson && m_wasQuestTutorialStartProcessed))
         {

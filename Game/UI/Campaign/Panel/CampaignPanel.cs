@@ -1,4 +1,3 @@
-// Shell: the counters of pirates and finds, and the pop-ups on arrival.
 namespace Game.UI;
 
 /// <summary>
@@ -14,6 +13,7 @@ public sealed partial class CampaignPanel : Window, IStatusPanelButtonsHideBehav
     [Serialize] private UILabel m_episodeNumber = null!, m_episodeName = null!;
     [Serialize] private SceneObject m_eventCurrency = null!;
     [Serialize] private UILabel m_eventCurrencyCount = null!;
+    [Serialize] private ObjectsCounterPanel m_countersPanel = null!;
     [Serialize] private CampaingMainQuestWidget m_mainQuestWidget = null!;
 
     public CampaignPanel() => (m_zLayer, m_createBackgroundCollider) = (0, false);
@@ -68,11 +68,13 @@ public sealed partial class CampaignPanel : Window, IStatusPanelButtonsHideBehav
         Listen(
             () => GameStateTransitionTask.OnGameStateChange += ForgetEffect,
             () => GameStateTransitionTask.OnGameStateChange -= ForgetEffect);
+        Listen(() => DailyLogicTimer.Tick += UpdateCounters, () => DailyLogicTimer.Tick -= UpdateCounters);
         MissionData? gate = MissionData.Get(GameParamsStorage.Player.MissionIdForUnlockHardMode);
         m_episodes.obj.SetActive((gate is null || Me.IsMissionComplete(gate, MissionDifficulty.Normal)) && IsEpisodeButtonUnlocked());
         if (IsChatShown)
             UICore.Instance.ShowWindow<ChatWindow>();
         UpdateEventCurrencyDisplay();
+        m_countersPanel.UpdateCounterWidgets();
         m_mainQuestWidget.OnShow();
     }
 
@@ -102,6 +104,8 @@ public sealed partial class CampaignPanel : Window, IStatusPanelButtonsHideBehav
         m_mainQuestWidget.OnHide();
         StopRoutines();
     }
+
+    private void UpdateCounters(int secondsLeft) => m_countersPanel.UpdateCounterWidgets();
 
     // A chat without a design of its own would cover the map.
     private static bool IsChatShown => PlayerSession.Config.ChatInCampaignEnabled && DataSync.IsInit && !UICore.IsPlain<ChatWindow>()

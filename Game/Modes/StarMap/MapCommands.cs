@@ -47,11 +47,13 @@ public static class MapCommands
 
     /// <summary><c>calm</c>: sends the map's pirates away, as if they had been let go, for a script that must not be disturbed.</summary>
     [DevCommand("calm")]
-    public static void Calm()
+    public static void Calm() => Calm(except: null);
+
+    internal static void Calm(PirateShip? except)
     {
         var pirates = new List<PirateShip>();
         SceneObject.FindAll(pirates);
-        foreach (PirateShip pirate in pirates)
+        foreach (PirateShip pirate in pirates.Where(pirate => pirate != except))
         {
             int id = int.Parse(pirate.obj.name.Split('_')[^1], CultureInfo.InvariantCulture);
             (SpaceEntityStates.Instance.Get(id) as PirateState)?.StepOut();

@@ -1,11 +1,12 @@
 using static Game.Battle.BattleEndType;
+using static Tests.Records;
 
 namespace Tests;
 
 /// <summary>A mine from its capture to its end, with the clock moved by hand.</summary>
 public sealed class MineTests : ModeTest
 {
-    private const int EPISODE = 1001, EVENT = 41, HOUR = 3600;
+    private const int EPISODE = TestData.EPISODE_1, EVENT = 41, HOUR = 3600;
     private const double RATE = 360;
 
     private static MineStates Mines => Me.Mines;
@@ -15,12 +16,7 @@ public sealed class MineTests : ModeTest
     [SetUp]
     public void OpenTheMine()
     {
-        GeneralData.Current.Mines.Configs.Add(new Mine
-        {
-            Id = 1, EpisodeNumber = 0, ItemId = TestItems.ORE, RatePerHour = RATE, Cap = 500, CaptureMinDelay = 120, CaptureMaxDelay = 60,
-            RateBuff = { Limit = 1, Price = new ResourcePrice(CurrencyType.Gold, 20), LtfValue = TestData.Table((1, 2)) },
-        });
-        RunEvent();
+        Configure();
         MineStates.Init();
         Logged.Clear();
     }
@@ -28,7 +24,7 @@ public sealed class MineTests : ModeTest
     [Test]
     public void AVictoryTakesTheMineAndItDigsWhileTheGameIsClosed()
     {
-        Mine.Enemy = MapEnemies.CreateCommander(TestData.Fleet());
+        Mine.Enemy = MapEnemies.CreateCommander(TestData.Wave(TestData.PLUMBLINE));
         Mine.ArmyBuff = 1;
         Assert.That(Fight(Defeat), Is.False);
         Assert.That((Mine.Enemy != null, Mine.ArmyBuff), Is.EqualTo((true, 1)), "a defeat changes nothing");
@@ -36,7 +32,7 @@ public sealed class MineTests : ModeTest
         Assert.That((Mine.Enemy, Mine.ArmyBuff), Is.EqualTo(((PlayerInfo?)null, 0)));
         Assert.That(Mine.CaptureTs - TimeManager.CurrentTime, Is.InRange(HOUR, 2 * HOUR), "delays may be given in any order");
 
-        Restart();
+        Restart(meanwhile: Configure);
         MineStates.Init();
         Pass(HOUR / 2 + 6);
         Assert.That(Mine.ResourceValue, Is.EqualTo(RATE / 2 + 0.6).Within(0.11));
@@ -86,6 +82,16 @@ public sealed class MineTests : ModeTest
         Assert.That(Me.Mail.OfType<MineLostMessage>().Single().Reward!.Single().Count, Is.EqualTo(7));
     }
 
+    private static void Configure()
+    {
+        GeneralData.Current.Mines.Configs.Add(new Mine
+        {
+            Id = 1, EpisodeNumber = 0, ItemId = TestItems.ORE, RatePerHour = RATE, Cap = 500, CaptureMinDelay = 120, CaptureMaxDelay = 60,
+            RateBuff = { Limit = 1, Price = new ResourcePrice(CurrencyType.Gold, 20), LtfValue = Table((1, 2)) },
+        });
+        RunEvent();
+    }
+
     private static MineState Own()
     {
         Mine.Capture();
@@ -96,11 +102,15 @@ public sealed class MineTests : ModeTest
     {
         List<GameplayEvent> events = GeneralData.Current.GameplayEventsData.Events;
         events.RemoveAll(running => running.Type == EventType.Mine);
-        events.Add(new GameplayEvent
-        {
-            ServerId = serverId, Type = EventType.Mine, Enabled = true, StartUnixTime = TimeManager.CurrentTimeGMT0 - DAY, DurationMin = 10_000,
-            JsonData = """{"activities": [101]}""",
-        });
+        GameplayEvent opener = SampleEvents.Run(EventActivity.Campaign1);
+        (opener.ServerId, opener.Type, opener.StartUnixTime) = (serverId, EventType.Mine, TimeManager.CurrentTimeGMT0 - DAY);
+        opener.DurationMin = 10 * DAY / 60;
+    }
+
+    private static void Pass(int seconds)
+    {
+        PassTime(seconds);
+        TimerManager.ForceNotifications();
     }
 
     private static bool Fight(BattleEndType end)

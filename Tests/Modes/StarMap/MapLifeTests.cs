@@ -1,0 +1,69 @@
+namespace Tests;
+
+/// <summary>Pirates, flagships and counters on the real maps.</summary>
+public sealed class MapLifeTests : UITest
+{
+    private const int ROVER = 1101, FIRST_FLAGSHIP = 1201;
+
+    private static PlayerData Me => PlayerData.Current;
+    private static NodeMapShip Ship => EpisodeMap.Instance!.Ship!;
+    private static SpaceObjectsCountersManager Counters => SpaceObjectsCountersManager.Current!;
+    private static PirateShip? Rover => SceneObject.Find($"Pirate_{ROVER}")?.Get<PirateShip>();
+
+    [SetUp]
+    public void Begin()
+    {
+        GameCore.Instance!.Session = new LogicSession();
+        BeginWithEveryShip();
+        GameCore.WinUpTo(MissionData.Get(2004)!, MissionDifficulty.Normal);
+        Me.Tutorial.Enabled = false;
+        TaskBase states = DelegateTask.Run(GameCore.InitStates(withServer: false));
+        Until(() => states.HasFinished);
+    }
+
+    [Test]
+    public void APirateFleesTiresAndOffersBattleAndOnceLetGoItStaysAway()
+    {
+        Open(1001);
+        Until(() => Rover?.View != null);
+        PirateShip rover = Rover!;
+        MapCommands.Calm(except: rover);
+        rover.OnClick!();
+
+        var offer = UI.GetWindow<PirateDialogWindow>();
+        Until(() => offer.IsActive(), realSeconds: 60);
+        Assert.That((offer.m_pirateId, offer.m_prefabId), Is.EqualTo((ROVER, 0)));
+        Play("click PirateDialogWindow.m_backButton");
+        Assert.That(Rover, Is.Null);
+        Assert.That(Me.SpaceEntitySpawnState.GetSecondsLeftTillNextSpawn(ROVER), Is.InRange(590, 900));
+
+        Open(1001);
+        Assert.That(Rover, Is.Null);
+    }
+
+    [Test]
+    public void ACounterLeadsToTheFlagshipOfAnotherEpisodeWhichGoesOnFromWhereItWas()
+    {
+        Open(1001);
+        CounterData flagships = Counters.GetCountersData().Find(counter => counter.CounterType == CounterType.Dreadnought);
+        Assert.That((flagships.CurrentCount, flagships.EpisodeSceneName), Is.EqualTo((1, EpisodeData.Get(1002)!.MapScene)));
+        SpaceObjectTravelHandler.MoveToEpisodeAndTravelToTarget(flagships.EpisodeSceneName, flagships.SpriteName);
+        Until(() => EpisodeMap.Instance?.EpisodeId == 1002 && GameStateTransitionTask.Started == 0);
+        Assert.That(Ship.HasDestination, Is.True);
+        MapCommands.Calm();
+
+        Seconds(8);
+        Vector3 place = SceneObject.Find("Dreadnought")!.transform.position;
+        Open(1001);
+        Assert.That(SceneObject.Find("Dreadnought"), Is.Null);
+        Open(1002);
+        Assert.That(Vector3.Distance(SceneObject.Find("Dreadnought")!.transform.position, place), Is.LessThan(12));
+        Assert.That(Me.Dreadnoughts.GetState(FIRST_FLAGSHIP)!.Player, Is.Not.Null);
+    }
+
+    private static void Open(int episode)
+    {
+        EpisodeMap.EpisodeToLoad = EpisodeData.Get(episode);
+        Enter(GameState.Campaign_EpisodeMap);
+    }
+}

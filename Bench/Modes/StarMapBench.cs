@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Diagnostics;
 using Tests;
 
@@ -6,7 +7,7 @@ namespace Bench;
 /// <summary>The richest map, from the lobby's button on, while the ship flies from mission to mission.</summary>
 public sealed class StarMapBench : IBenchmark
 {
-    private const int EPISODE = 1002;
+    private const int EPISODE = 1002, PIRATES = 10;
 
     private static readonly int[] s_stops = [2003, 2006];
 
@@ -42,7 +43,23 @@ public sealed class StarMapBench : IBenchmark
         }
 
         report.Row("from the lobby's button to a ship that obeys", $"{Stopwatch.GetElapsedTime(start).TotalSeconds:0.0} s", "3 s");
-        FrameTimer.Measure(report, "a frame while the ship flies, 1280 × 720, four samples and glow", Fly, "33 ms, 0 B");
+        FrameLedger.Await(DelegateTask.Run(AddPirates()));
+        FrameTimer.Measure(report, "a frame while the ship flies among ten pirates, 1280 × 720, four samples and glow", Fly, "33 ms, 0 B");
+    }
+
+    /// <summary>Ten of them roam the map, as many as no player meets.</summary>
+    private static IEnumerator AddPirates()
+    {
+        var found = new List<PirateShip>();
+        SceneObject.FindAll(found, inactive: true);
+        List<PirateShip> pirates = [.. Enumerable.Range(0, PIRATES).Select(_ => EngineObject.Clone(found[0], found[0].transform.parent))];
+        foreach (PirateShip pirate in pirates)
+        {
+            pirate.obj.SetActive(true);
+            if (DataLoader.LoadUnit(PirateSpawner.PirateShipPrefab) is { } model)
+                pirate.SetView(EngineObject.Clone(model).Get<ShipView>());
+            yield return null;
+        }
     }
 
     private void Fly()

@@ -34,9 +34,11 @@ public sealed class ArenaBuffWindow : Window
         bool isArmy = CurrentMode == Mode.Mine_Army;
         m_buffPrice = isArmy ? mine.GetArmyBuffPrice() : mine.GetRateBuffPrice();
         (ParamBuffConfig buff, int level) = isArmy ? (data.ArmyBuff, mine.ArmyBuff) : (data.RateBuff, mine.RateBuff);
-        string prefix = isArmy ? "ArenaBuffWindow_" : "ArenaBuffWindow_Mine";
-        m_currentBuff.text = TextStorage.GetText(prefix + "CurrentBuff", MineBuffWidget.GetPercent(buff, level));
-        m_nextBuff.text = TextStorage.GetText(prefix + "NextBuff", MineBuffWidget.GetPercent(buff, level + 1));
+        (string current, string next) = isArmy
+            ? ("ArenaBuffWindow_CurrentBuff", "ArenaBuffWindow_NextBuff")
+            : ("ArenaBuffWindow_MineCurrentBuff", "ArenaBuffWindow_MineNextBuff");
+        m_currentBuff.text = TextStorage.GetText(current, MineBuffWidget.GetPercent(buff, level));
+        m_nextBuff.text = TextStorage.GetText(next, MineBuffWidget.GetPercent(buff, level + 1));
         m_price.SetContent(m_buffPrice);
     }
 

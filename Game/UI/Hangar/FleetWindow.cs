@@ -125,7 +125,7 @@ public class FleetWindow : Window,
     protected override void OnShow()
     {
         m_fleetFilter.SetAllFiltersActive(TutorialLogic.Current.IsCompleted(TutorialType.FirstChest));
-        m_rulesButton?.obj.SetActive(CurrentMode == Mode.Game && !UICore.IsPlain<RulesWindow>());
+        m_rulesButton?.obj.SetActive(CurrentMode == Mode.Game);
         HeroCollection ships = Collection;
         Listen(() => ships.OnHeroAdded += OnHeroAdded, () => ships.OnHeroAdded -= OnHeroAdded);
         UpdateContent();

@@ -61,6 +61,18 @@ public sealed class MapLifeTests : UITest
         Assert.That(Me.Dreadnoughts.GetState(FIRST_FLAGSHIP)!.Player, Is.Not.Null);
     }
 
+    [Test]
+    public void PiratesRoamWithoutLeavingGarbage()
+    {
+        Open(1001);
+        Until(() => Rover?.View != null);
+        Seconds(2);
+        Assert.That(Allocation.Of(() => Frames(30)), Is.Zero);
+        Ship.Position = Rover!.Position + new Vector3(22, 0, 0);
+        Frames(3);
+        Assert.That(Allocation.Of(() => Frames(5)), Is.Zero, "while one chases the player");
+    }
+
     private static void Open(int episode)
     {
         EpisodeMap.EpisodeToLoad = EpisodeData.Get(episode);

@@ -8,8 +8,20 @@ public static class NodeMapHelper
 
     public static bool IsShipMovementBlocked() => UICore.IsOverUI() || TutorialBlocksShipMovement() || DialogBlocksShipMovement();
 
-    public static bool TutorialBlocksShipMovement() =>
-        DataSync.IsInit && PlayerData.WorkingCopy?.Tutorial is { } tutorial && Array.Exists(s_lessonsOnTheMap, tutorial.IsStarted);
+    public static bool TutorialBlocksShipMovement()
+    {
+        if (!DataSync.IsInit || PlayerData.WorkingCopy?.Tutorial is not { } tutorial)
+            return false;
+
+        // Pirates ask in every frame, so there must be no garbage.
+        foreach (TutorialType lesson in s_lessonsOnTheMap)
+        {
+            if (tutorial.IsStarted(lesson))
+                return true;
+        }
+
+        return false;
+    }
 
     public static bool DialogBlocksShipMovement() => ModalWindowManager.Instance.HasTask(static task => task is StoryWindowTask);
 }

@@ -71,10 +71,10 @@ public sealed class ModalWindowManager
 
     public bool AnyTask() => Tasks.Any();
 
-    public bool HasTask(Predicate<TaskBase> match) => Tasks.Any(task => match(task));
+    public bool HasTask(Predicate<TaskBase> match) => Has(m_admitted, match) || Has(m_pendingTasks, match);
 
     /// <summary>Whether such a task is running, or next in line in this state of the game.</summary>
-    public bool HasAdmitted(Predicate<TaskBase> match) => m_admitted.Exists(entry => !entry.Task.HasFinished && match(entry.Task));
+    public bool HasAdmitted(Predicate<TaskBase> match) => Has(m_admitted, match);
 
     /// <summary>Queues one pop-up for each purchase in the inbox that has none yet, and one for all those that need only a confirmation.</summary>
     public void ProcessMailPopups()
@@ -98,6 +98,17 @@ public sealed class ModalWindowManager
 
         if (confirms)
             AddModalTask(new WindowTask<MessageWindow>(window => window.MessageKey = "IAPPurchaseConfirmation") { OnCompletedCallback = OpenMail });
+    }
+
+    private static bool Has(List<PendingTask> tasks, Predicate<TaskBase> match)
+    {
+        foreach (PendingTask entry in tasks)
+        {
+            if (!entry.Task.HasFinished && match(entry.Task))
+                return true;
+        }
+
+        return false;
     }
 
     private static List<PendingTask> Take(List<PendingTask> from, Predicate<PendingTask> match)

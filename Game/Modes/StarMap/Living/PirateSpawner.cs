@@ -25,10 +25,24 @@ public sealed class PirateSpawner : PirateSpawnerBase<PirateSpawner>, ISpawnCoun
             entities.List.Add(new PirateState { Id = Id });
         HideTemplate();
 
-        // Newcomers meet none. The lesson may end on this map.
-        while (!TutorialLogic.Current.IsCompleted(TutorialType.Quest))
-            yield return null;
         if (CheckState())
-            yield return SpawnEntries(this, ship => Place(ship, Attack, PirateShipPrefab));
+            yield return SpawnAll();
+        else if (!TutorialLogic.Current.IsCompleted(TutorialType.Quest))
+            TutorialLogic.OnTutorialCompleted += OnLessonCompleted;
+    }
+
+    protected override void OnDestroy() => TutorialLogic.OnTutorialCompleted -= OnLessonCompleted;
+
+    private IEnumerator SpawnAll() => SpawnEntries(this, ship => Place(ship, Attack, PirateShipPrefab));
+
+    /// <summary>Newcomers meet no pirates until their lesson about quests is over, which may end on this map.</summary>
+    private void OnLessonCompleted(TutorialType lesson)
+    {
+        if (lesson != TutorialType.Quest)
+            return;
+
+        TutorialLogic.OnTutorialCompleted -= OnLessonCompleted;
+        if (CheckState())
+            StartRoutine(SpawnAll());
     }
 }

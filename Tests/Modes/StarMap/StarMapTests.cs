@@ -120,6 +120,7 @@ public sealed class StarMapTests : UITest
     private static void Open()
     {
         Enter(GameState.Campaign_EpisodeMap);
+        MapCommands.Calm();
         Seconds(0.5f);
     }
 

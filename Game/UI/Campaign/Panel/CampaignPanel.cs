@@ -68,7 +68,6 @@ public sealed partial class CampaignPanel : Window, IStatusPanelButtonsHideBehav
         Listen(
             () => GameStateTransitionTask.OnGameStateChange += ForgetEffect,
             () => GameStateTransitionTask.OnGameStateChange -= ForgetEffect);
-        Listen(() => DailyLogicTimer.Tick += UpdateCounters, () => DailyLogicTimer.Tick -= UpdateCounters);
         MissionData? gate = MissionData.Get(GameParamsStorage.Player.MissionIdForUnlockHardMode);
         m_episodes.obj.SetActive((gate is null || Me.IsMissionComplete(gate, MissionDifficulty.Normal)) && IsEpisodeButtonUnlocked());
         if (IsChatShown)
@@ -104,8 +103,6 @@ public sealed partial class CampaignPanel : Window, IStatusPanelButtonsHideBehav
         m_mainQuestWidget.OnHide();
         StopRoutines();
     }
-
-    private void UpdateCounters(int secondsLeft) => m_countersPanel.UpdateCounterWidgets();
 
     // A chat without a design of its own would cover the map.
     private static bool IsChatShown => PlayerSession.Config.ChatInCampaignEnabled && DataSync.IsInit && !UICore.IsPlain<ChatWindow>()

@@ -10,10 +10,12 @@ public sealed class ObjectsCounterPanel : Form
 
     private static SpaceObjectsCountersManager? Counters => SpaceObjectsCountersManager.Current;
 
-    /// <summary>
-    /// At the end of the frame: the answer takes the whole record, and a map that opens reports each of its objects.
-    /// </summary>
-    public void UpdateCounterWidgets() => m_isOutdated = true;
+    /// <summary>Once in a frame at most: the answer takes the whole record, and a map that opens reports each of its objects.</summary>
+    public void UpdateCounterWidgets()
+    {
+        if (!m_isOutdated && live)
+            StartRoutine(Refresh());
+    }
 
     protected override void OnEnabled()
     {
@@ -21,18 +23,24 @@ public sealed class ObjectsCounterPanel : Form
         UpdateCounterWidgets();
     }
 
-    protected override void OnDisabled() => SpaceObjectsCountersManager.OnCounterUpdated -= UpdateCounterWidgets;
-
-    protected override void OnLateUpdate()
+    protected override void OnDisabled()
     {
-        if (!m_isOutdated || PlayerData.WorkingCopy == null)
-            return;
-
+        SpaceObjectsCountersManager.OnCounterUpdated -= UpdateCounterWidgets;
         m_isOutdated = false;
+    }
+
+    private IEnumerator Refresh()
+    {
+        m_isOutdated = true;
+        yield return null;
+        m_isOutdated = false;
+        if (PlayerData.WorkingCopy == null)
+            yield break;
+
         bool isShown = Counters?.IsSpaceObjectsAvailable() == true && TutorialLogic.Current.IsCompleted(TutorialType.FirstChest);
         m_countersCore.SetActive(isShown);
         if (!isShown)
-            return;
+            yield break;
 
         List<CounterData> counters = Counters!.GetCountersData();
         UIHelper.InitWidgets(m_counterWidgets, counters.Count, (i, widget) => widget.SetContent(counters[i]), rename: true);

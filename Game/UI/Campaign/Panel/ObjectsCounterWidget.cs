@@ -40,12 +40,18 @@ public sealed class ObjectsCounterWidget : Form
 
     private void CountDown(int secondsLeft)
     {
-        m_currentData = m_currentData with { SecondsTillNextSpawn = m_currentData.SecondsTillNextSpawn - 1 };
-        ShowTime();
-        if (m_currentData.SecondsTillNextSpawn > 0)
+        if (m_currentData.SecondsTillNextSpawn <= 0)
             return;
 
-        DailyLogicTimer.TickGMT0 -= CountDown;
+        m_currentData = m_currentData with { SecondsTillNextSpawn = m_currentData.SecondsTillNextSpawn - 1 };
+        if (m_currentData.SecondsTillNextSpawn > 0)
+        {
+            if (m_timerLabel.obj.active)
+                ShowTime();
+            return;
+        }
+
         SetContent(m_currentData);
+        InParents<ObjectsCounterPanel>()?.UpdateCounterWidgets();
     }
 }

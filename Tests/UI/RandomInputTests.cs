@@ -65,9 +65,12 @@ public sealed class RandomInputTests : UITest
             (!isInBattle && open.Any(window => window is BattleHud or DebriefingWindow), "a battle has left a window behind"),
             (isInBattle && open.Any(window => window is LobbyWindow or OptionsWindow or Gallery or DeckWindow), "a page lies over the battle"),
         ];
+
+        // Real money can't be paid here, which is logged when a purchase is refused.
         return checks.Where(check => check.Holds).Select(check => check.Fault)
             .Concat(MissingTexts(open))
-            .Concat(Logged.Where(entry => entry.Kind is not (LogKind.Log or LogKind.Warning)).Select(entry => entry.Text));
+            .Concat(Logged.Where(entry => entry.Kind is not (LogKind.Log or LogKind.Warning)).Select(entry => entry.Text)
+                .Where(text => !text.StartsWith("[Private beta test]", StringComparison.Ordinal)));
     }
 
     private static IEnumerable<string> MissingTexts(List<Window> open) => open.SelectMany(window => window.All<Label>())

@@ -8,9 +8,11 @@ public enum MissionTask { None, ThreeShips, NoEngineer, NoTank, NoActive, Boss }
 /// <summary>One row of a plan. Ids that it leaves out are -1.</summary>
 /// <param name="After">For a side mission, the main mission from which it branches off.</param>
 /// <param name="Waves">The ids of each wave's ships, by place.</param>
+/// <param name="Drops">The pieces of equipment that it is known for.</param>
+/// <param name="Hard">The ship whose blueprints it drops on Hard, as <paramref name="Veteran"/> does on Veteran.</param>
 public sealed record MissionPlan(
-    EpisodePlan Episode, int Id, int After, int Scene, int Level, int Modules, int[][] Waves, MissionTask Task, int Blueprint, int Briefing,
-    int Victory, int Intel, Place Place)
+    EpisodePlan Episode, int Id, int After, int Scene, int Level, int[][] Waves, MissionTask Task, int[] Drops, int Hard, int Veteran,
+    int Briefing, int Victory, int Intel, Place Place)
 {
     public bool IsSide => After != -1;
 }
@@ -18,6 +20,12 @@ public sealed record MissionPlan(
 /// <summary>An episode as its designer writes it: a few values, and one row for each mission.</summary>
 public sealed class EpisodePlan
 {
+    private const int EQUIPMENT = 21000;
+
+    /// <summary>In the order of their ids.</summary>
+    private static readonly string[] s_equipment =
+        ["Valve", "Filament", "Gasket", "Bearing", "Fuse", "Hinge", "Relay", "Baffle", "Lens", "Spool", "Gauge", "Bracket"];
+
     private readonly ContentReport m_report;
     private readonly MapNode m_ships;
 
@@ -25,7 +33,7 @@ public sealed class EpisodePlan
     {
         m_report = report;
         m_ships = Find(source, "ships") as MapNode ?? new MapNode([], source.Place);
-        (Id, Scene, Equipment, Mine) = (Number(source, "id"), Number(source, "scene"), Number(source, "equipment"), Number(source, "mine"));
+        (Id, Scene, Grade, Mine) = (Number(source, "id"), Number(source, "scene"), Number(source, "grade", 1), Number(source, "mine"));
         (Map, Picture, Place) = (Text(source, "map"), Text(source, "picture"), (Find(source, "id") ?? source).Place);
         Missions = [.. source.Entries.Select(entry => entry.Value).OfType<ListNode>().SelectMany(rows => rows.Items).OfType<MapNode>().Select(Read)];
     }
@@ -39,8 +47,8 @@ public sealed class EpisodePlan
 
     public int Scene { get; }
 
-    /// <summary>The bundle from which its trophies draw equipment.</summary>
-    public int Equipment { get; }
+    /// <summary>Of the equipment that its missions drop, from 1 to 4.</summary>
+    public int Grade { get; }
 
     /// <summary>The mission whose victory opens the mine.</summary>
     public int Mine { get; }
@@ -58,10 +66,18 @@ public sealed class EpisodePlan
             m_report.Error(row.Place, $"there is no task \"{word}\"{ContentReport.Suggest(word, Enum.GetNames<MissionTask>())}");
 
         int[][] waves = [.. Text(row, "waves").Split('/').Select(wave => wave.Split(',').Select(ship => ShipId(ship.Trim(), row)).ToArray())];
-        int level = Number(row, "level", 1);
+        int[] drops = [.. Text(row, "drops").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(kind => EquipmentId(kind, row))];
         return new MissionPlan(
-            this, Number(row, "id"), Number(row, "after"), Number(row, "scene", Scene), level, Number(row, "modules", level), waves, task,
-            Number(row, "blueprint"), Number(row, "briefing"), Number(row, "victory"), Number(row, "intel"), row.Place);
+            this, Number(row, "id"), Number(row, "after"), Number(row, "scene", Scene), Number(row, "level", 1), waves, task, drops,
+            Number(row, "hard"), Number(row, "veteran"), Number(row, "briefing"), Number(row, "victory"), Number(row, "intel"), row.Place);
+    }
+
+    private int EquipmentId(string kind, MapNode row)
+    {
+        int index = Array.IndexOf(s_equipment, kind);
+        if (index == -1)
+            m_report.Error(row.Place, $"there is no equipment \"{kind}\"{ContentReport.Suggest(kind, s_equipment)}");
+        return EQUIPMENT + 100 * Grade + Math.Max(index, 0) + 1;
     }
 
     private int ShipId(string name, MapNode row)

@@ -1,8 +1,12 @@
+using System.Globalization;
+
 namespace Builder;
 
 /// <summary>The campaign's balance sheet: spells a plan out as records of the episode and mission tables.</summary>
-public static class MissionWriter
+/// <param name="growth">What the enemies have by their level.</param>
+public sealed class MissionWriter(FleetGrowth growth)
 {
+    private const int FIRST_STRICT_EPISODE = 1003;
     private const int SILVER = 11490, GOLD = 11456, RAID_TICKET = 11110, SMALL_LOGBOOK = 34741;
     private const int TANK_ROLE_INDEX = 1, ENGINEER_ROLE_INDEX = 4;
     private const int LEVELS_OPEN_EARLY = 2;
@@ -22,7 +26,7 @@ public static class MissionWriter
         return $"- id: {plan.Id}\n  mapScene: {plan.Map}\n  smallIcon: missions/{plan.Picture}\n  mineUnlockMissionId: {plan.Mine}\n  root.next: [{string.Concat(chain)}]";
     }
 
-    public static string WriteMission(MissionPlan mission) => $"""
+    public string WriteMission(MissionPlan mission) => $"""
         - id: {mission.Id}
           episodeId: {mission.Episode.Id}
           battleSceneId: {mission.Scene}
@@ -34,19 +38,19 @@ public static class MissionWriter
         {string.Join('\n', MissionData.Difficulties.Select(difficulty => WriteDescription(mission, difficulty)))}
         """;
 
-    private static string WriteDescription(MissionPlan mission, MissionDifficulty difficulty)
+    private string WriteDescription(MissionPlan mission, MissionDifficulty difficulty)
     {
         int step = (int)difficulty;
         int stamina = 6 + 2 * step;
         int silver = 20 + 8 * mission.Level;
         int firstWin = (mission.IsSide || mission.Task == MissionTask.Boss ? 2 : 1) * (1 + step);
-        (string Kind, string State)[] stars = [("Win", "$type: WinConditionState"), GetSecondStar(mission.Task), GetThirdStar(mission.Task)];
+        (string Kind, string State)[] stars = [("Win", "$type: WinConditionState"), GetSecondStar(mission), GetThirdStar(mission.Task)];
         return $$"""
                 - difficulty: {{difficulty}}
                   staminaCost: {{stamina}}
                   minPlayerLevel: {{Math.Max(mission.Level - LEVELS_OPEN_EARLY, 1)}}
                   playerLevel: {{mission.Level}}
-                  playerMLevel: {{mission.Modules}}
+                  playerMLevel: {{growth.GetModuleLevel(mission.Level)}}
                   armies: [{{string.Join(", ", mission.Waves.Select(wave => WriteWave(mission, wave, step)))}}]
                   starsConditions:
                     starConditions: [{{string.Join(", ", stars.Select(star => $"{{{star.State}}}"))}}]
@@ -61,27 +65,36 @@ public static class MissionWriter
             """;
     }
 
-    // A ship or module level adds a tenth of the base values, and each harder difficulty a tenth of the whole.
-    private static string WriteWave(MissionPlan mission, int[] ships, int step)
+    // Each harder difficulty adds a tenth of the whole, which takes as many module levels as the whole has tenths of tenths.
+    private string WriteWave(MissionPlan mission, int[] ships, int step)
     {
-        int tenths = 8 + mission.Level + mission.Modules;
-        int modules = mission.Modules + (tenths * step + 5) / 10;
-        return $"{{units: [{string.Join(", ", ships.Select(id => $"{{id: {id}, level: {mission.Level}, moduleLevel: {modules}}}"))}]}}";
+        int level = mission.Level, modules = growth.GetModuleLevel(level), rank = growth.GetModuleRank(level);
+        float stars = growth.GetStars(level);
+        float tenths = 10 + (level - 1) + 5 * (stars - 1) + (modules - 1) + (rank - 1);
+        string growing = string.Create(
+            CultureInfo.InvariantCulture,
+            $"level: {level}, rank: {stars}, moduleLevel: {modules + (int)MathF.Round(tenths * step / 10)}, moduleRank: {rank}");
+        return $"{{units: [{string.Join(", ", ships.Select(id => $"{{id: {id}, {growing}}}"))}]}}";
     }
 
     // A side mission is fought once, so its hardest difficulty pays equipment; blueprints are for missions that can be repeated.
     private static string WriteTrophies(MissionPlan mission, MissionDifficulty difficulty)
     {
-        int equipment = mission.Episode.Equipment;
         if (difficulty == MissionDifficulty.Normal)
-            return $"{{items: [({equipment}), ({SMALL_LOGBOOK}, 1, 1, 40)]}}";
+            return $"{{items: [{WriteDrops(mission, 100)}, ({SMALL_LOGBOOK}, 1, 1, 40)]}}";
 
-        string blueprint = mission.IsSide && difficulty == MissionDifficulty.Veteran ? "" : $", ({mission.Blueprint}, 1, {(int)difficulty}, 15)";
-        return $"{{dropType: Weight, items: [({equipment}, 1, 1, 60), ({SMALL_LOGBOOK}, 1, 2, 25){blueprint}]}}";
+        int ship = difficulty == MissionDifficulty.Hard ? mission.Hard : mission.Veteran;
+        string blueprint = ship == -1 ? "" : $", ({ship}, 1, {(int)difficulty}, 15)";
+        return $"{{dropType: Weight, items: [{WriteDrops(mission, 60)}, ({SMALL_LOGBOOK}, 1, 2, 25){blueprint}]}}";
     }
 
-    private static (string, string) GetSecondStar(MissionTask task) =>
-        task == MissionTask.Boss ? ("Time", $"$type: TimeConditionState, time: {BOSS_SECONDS}") : LoseAtMost(2);
+    /// <summary>Its pieces of equipment, which share a chance in percent.</summary>
+    private static string WriteDrops(MissionPlan mission, int chance) =>
+        string.Join(", ", mission.Drops.Select(id => $"({id}, 1, 1, {chance / mission.Drops.Length})"));
+
+    private static (string, string) GetSecondStar(MissionPlan mission) => mission.Task == MissionTask.Boss
+        ? ("Time", $"$type: TimeConditionState, time: {BOSS_SECONDS}")
+        : LoseAtMost(mission.Episode.Id < FIRST_STRICT_EPISODE ? 2 : 1);
 
     private static (string, string) GetThirdStar(MissionTask task) => task switch
     {

@@ -5,10 +5,6 @@ namespace Game.Core;
 /// </summary>
 public static class GrowCommand
 {
-    // A middling ship's growth: stars and module ranks by ship level. Modules have the ship's level.
-    private static readonly LinearTableFunction s_stars = new() { list = [new(1, 1), new(25, 2.5f), new(50, 4), new(100, 5)] };
-    private static readonly LinearTableFunction s_moduleRanks = new() { list = [new(1, 1), new(25, 5), new(50, 9), new(100, 15)] };
-
     private static Inventory Inventory => PlayerData.Current.Inventory;
     private static HeroCollection Ships => PlayerData.Current.HeroCollection;
 
@@ -25,10 +21,12 @@ public static class GrowCommand
         return $"{Ships.Count} ships at level {level}";
     }
 
-    private static void Grow(HeroInstance ship, int level)
+    /// <summary>Brings a ship to what a middling one has at a level; what it has beyond that stays.</summary>
+    public static void Grow(HeroInstance ship, int level)
     {
+        FleetGrowth growth = FleetGrowth.Instance;
         ship.AddExperience(Math.Max(HeroStorage.Const.GetTotalExpForLevel(level) - ship.TotalExperience, 0));
-        while (ship.RankEx < s_stars.Evaluate(level) && ship.GetRankUpgradePrice() is { } price)
+        while (ship.RankEx < growth.GetStars(level) && ship.GetRankUpgradePrice() is { } price)
         {
             Lend(ship.HeroData!.BlueprintId, ship.BlueprintsForNextStep);
             Lend(CurrencyStorage.Const.SilverId, price.Count);
@@ -37,7 +35,7 @@ public static class GrowCommand
         }
 
         foreach (ModuleBase module in ship.Modules)
-            Grow(module, level, (int)s_moduleRanks.Evaluate(level));
+            Grow(module, growth.GetModuleLevel(level), growth.GetModuleRank(level));
     }
 
     private static void Grow(ModuleBase module, int level, int rank)

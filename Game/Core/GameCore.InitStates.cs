@@ -81,6 +81,8 @@ public sealed partial class GameCore
         PlayerData.Current.IAPStore.Init();
         SpaceEntityStates.Init();
         DreadnoughtsState.Init();
+        ClanBossState.Init();
+        ClanWarState.Init();
         // ProfileBattleState.Initialize()
         PlayerData.Current.SpaceEntitySpawnState.Initialize();
         PlayerProfileStorage.Initialize();
@@ -173,12 +175,12 @@ public sealed partial class GameCore
     {
         // ArenaStateObserverTask.Start()
         // TitanStateObserverTask.Start()
-        // ClanBossStateObserverTask.Start()
-        // ClanWarStateObserverTask.Start()
+        ClanBossStateObserverTask.Start();
+        ClanWarStateObserverTask.Start();
         // GrandArenaStateObserverTask.Start()
         SocialDataObserverTask.Start();
         FriendListObserverTask.Start();
-        // ClanDescriptionObserverTask.Start()
+        ClanDescriptionObserverTask.Start();
         ChatObserverTask.Start();
         IntelOffersObserverTask.Start();
         PlayerFleetPowerSyncTask.Start();

@@ -9,6 +9,7 @@ public sealed class Boards : Store
     private const int LONGEST_PAGE = 100;
 
     private readonly Dictionary<LeaderboardType, Func<uint, IEnumerable<Standing>>> m_sources = [];
+    private readonly Dictionary<LeaderboardType, Func<int, IEnumerable<Standing>>> m_ownSources = [];
     private readonly Dictionary<LeaderboardType, Func<uint, int, BoardCourse?>> m_courses = [];
 
     public Boards(ServerState state) : base(state) => Database.Migrate("rankings", """
@@ -20,6 +21,10 @@ public sealed class Boards : Store
     /// <param name="read">Is told the board's identifier, and answers in any order.</param>
     public void Supply(LeaderboardType type, Func<uint, IEnumerable<Standing>> read) => m_sources.Add(type, read);
 
+    /// <summary>The same for boards that differ from player to player, such as those of one's clan.</summary>
+    /// <param name="read">Is told who asks.</param>
+    public void SupplyOwn(LeaderboardType type, Func<int, IEnumerable<Standing>> read) => m_ownSources.Add(type, read);
+
     /// <summary>Says from when to when simulated players gather points on a board, and how many; null for a board without them.</summary>
     /// <param name="course">Is told the board's identifier and the time.</param>
     public void Grow(LeaderboardType type, Func<uint, int, BoardCourse?> course) => m_courses.Add(type, course);
@@ -30,7 +35,7 @@ public sealed class Boards : Store
     /// <summary>A page with the caller's own line behind it. Null past the end: after an empty page the client would ask on for ever.</summary>
     public List<ILeaderboardEntry>? GetPage(Board board, int clientId, int skip, int count)
     {
-        List<Standing> lines = Read(board);
+        List<Standing> lines = m_ownSources.GetValueOrDefault(board.Type) is { } read ? Sort(read(clientId)) : Read(board);
         if (skip < 0 || (skip > 0 && (skip >= lines.Count || count < 1)))
             return null;
 
@@ -52,21 +57,23 @@ public sealed class Boards : Store
     /// <param name="period">Tells this payment from later ones of the same board.</param>
     /// <param name="mail">Is told the bracket, and the place counted from 1, as mails show it.</param>
     /// <param name="endsAt">When the board closed, if that was before now.</param>
+    /// <param name="isEntitled">Whether a player gets what his clan's place pays; null for all.</param>
+    /// <param name="lines">The board as it closed, where it shows something else by now.</param>
     public void PayRanking(
         Board board, int period, IReadOnlyList<ArenaLeagueReward> brackets, Func<ArenaLeagueReward, int, MailDataBase> mail,
-        int? endsAt = null) =>
+        int? endsAt = null, Predicate<int>? isEntitled = null, List<Standing>? lines = null) =>
         Database.Transaction(() =>
         {
             const string NOTE = "INSERT OR IGNORE INTO paid_rankings VALUES ($1, $2, $3)";
             if (Database.Execute(NOTE, (int)board.Type, board.Identifier, period) == 0)
                 return 0;
 
-            Dictionary<int, int> places = Read(board, endsAt - 1 ?? State.Now).Where(line => line.Score > 0)
+            Dictionary<int, int> places = (lines is null ? Read(board, endsAt - 1 ?? State.Now) : Sort(lines)).Where(line => line.Score > 0)
                 .Select((line, place) => (line.Id, place)).ToDictionary();
             int paid = 0;
             foreach (int clientId in State.Accounts.All())
             {
-                if (!places.TryGetValue(IdOn(board, clientId), out int place)
+                if (isEntitled?.Invoke(clientId) == false || !places.TryGetValue(IdOn(board, clientId), out int place)
                     || ArenaLeagueReward.Find(brackets, place, out _) is not { } bracket)
                 {
                     continue;
@@ -82,8 +89,10 @@ public sealed class Boards : Store
     private List<Standing> Read(Board board, int time)
     {
         IEnumerable<Standing> lines = m_sources.GetValueOrDefault(board.Type)?.Invoke(board.Identifier) ?? Mix(board, time);
-        return [.. lines.OrderByDescending(line => line.Score).ThenBy(line => line.Id)];
+        return Sort(lines);
     }
+
+    private static List<Standing> Sort(IEnumerable<Standing> lines) => [.. lines.OrderByDescending(line => line.Score).ThenBy(line => line.Id)];
 
     /// <summary>Whose line is the player's own.</summary>
     private int IdOn(Board board, int clientId) =>

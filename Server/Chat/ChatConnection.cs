@@ -34,6 +34,8 @@ public sealed class ChatConnection(ServerState state, Stream stream)
     private ChatRooms ChatRooms => state.Get<ChatRooms>();
     private int ClientId => m_account!.ClientId;
 
+    public bool IsOf(int clientId) => m_account?.ClientId == clientId;
+
     /// <summary>Ends with the connection.</summary>
     public async Task Run(CancellationToken serverEnds)
     {

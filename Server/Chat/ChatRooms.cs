@@ -43,6 +43,13 @@ public sealed class ChatRooms : Store
         return 0;
     });
 
+    /// <summary>Puts a player out of his clan's room.</summary>
+    public void LeaveClan(int clientId)
+    {
+        foreach (ChatConnection member in m_present.Keys.Where(member => member.IsOf(clientId)))
+            member.Rooms = [COMMON];
+    }
+
     public void Leave(ChatConnection member) => m_present.TryRemove(member, out _);
 
     /// <summary>The lines that are kept, oldest first.</summary>

@@ -22,7 +22,7 @@ public sealed record Fault(FaultKind Kind, ServerResponseCodes Code = default);
 public sealed class ServerControl(ServerState state)
 {
     private const string HELP = "clock +SECONDS, event NAME, mail KIND, forget-sessions, maintenance on|off, lose OPERATION, "
-        + "damage OPERATION, code OPERATION N";
+        + "damage OPERATION, code OPERATION N, war prepare|battle, boss N";
 
     private const int A_MINUTE = 60;
 
@@ -54,6 +54,13 @@ public sealed class ServerControl(ServerState state)
                 return Plan(name, new Fault(FaultKind.Damage));
             case ["code", var name, var text] when int.TryParse(text, CultureInfo.InvariantCulture, out int code):
                 return Plan(name, new Fault(FaultKind.Code, (ServerResponseCodes)code));
+            case ["war", var phase and ("prepare" or "battle")]:
+                EClanWarState next = phase == "battle" ? EClanWarState.Battle : EClanWarState.Preparing;
+                return MoveClock(WarPhase.Next(state, next).Start + A_MINUTE - state.Now);
+            case ["boss", var text] when int.TryParse(text, CultureInfo.InvariantCulture, out int number) && number > 0:
+                foreach (Clan clan in state.Get<Clans>().All.Where(clan => clan.HasRealMember))
+                    state.Get<ClanBosses>().SetLevel(clan.Id, number - 1);
+                return ServerProcess.DONE;
             default:
                 return $"The server knows these lines: {HELP}";
         }

@@ -1,12 +1,17 @@
-// Shell: no season runs so far.
 namespace Server;
 
 /// <summary>Wars between clans.</summary>
 public sealed class ClanWarService : Service
 {
+    /// <summary>The armies come with every answer in the battle phase, so what the client holds already is not read.</summary>
     public Reply<ClanWarInfo> GetClanWarInfo(int cachedSeason, int cachedStageNumber, bool forceGetArmies) =>
-        new ClanWarInfo { ChangeTime = State.Now + WEEK };
+        State.Get<ClanWars>().Describe(Caller.ClientId);
 
-    public Reply<int> TryAndSpendSupply() => REFUSED;
-    public ServerResponseCodes CheatGiveSupply(int amount) => REFUSED;
+    /// <summary>Answers what is left. The client repairs a ship on any <c>OK</c>, so too little must be refused.</summary>
+    public Reply<int> TryAndSpendSupply() => State.Get<ClanWars>().Spend(Caller.ClientId) is { } left ? left : REFUSED;
+
+    public ServerResponseCodes CheatGiveSupply(int amount) =>
+        !State.Options.IsForDevelopers ? ServerResponseCodes.CantUseCheatsInProductionVersion
+        : amount > 0 && State.Get<ClanWars>().Grant(Caller.ClientId, amount) ? OK
+        : REFUSED;
 }

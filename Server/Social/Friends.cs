@@ -30,7 +30,7 @@ public sealed class Friends : Store
         Friends = [.. IdsOf("SELECT friend_id FROM friends WHERE client_id = $1", clientId).Select(Describe)],
         Requests = IdsOf("SELECT from_id FROM friend_requests WHERE client_id = $1", clientId),
         GiftsSent = GiftsOf(clientId),
-        GiftResetTs = NextMidnight(clientId) + TimeZoneOf(clientId),
+        GiftResetTs = State.Get<PlayerDays>().NextLocalMidnight(clientId),
     };
 
     public bool AreFriends(int clientId, int other) =>
@@ -104,7 +104,7 @@ public sealed class Friends : Store
         State.Inbox.Append(InboxStream.Of(clientId), new GiftSentToFriendMessage(friend));
         if (Population.IsSimulated(friend))
         {
-            int left = NextMidnight(clientId) - State.Now, delay = Random.Shared.Next(2 * A_MINUTE, 20 * A_MINUTE);
+            int left = State.Get<PlayerDays>().NextMidnight(clientId) - State.Now, delay = Random.Shared.Next(2 * A_MINUTE, 20 * A_MINUTE);
             State.Get<Acts>().Plan(new Act(RETURN_GIFT, friend, clientId), Math.Min(delay, left - 1));
         }
 
@@ -136,16 +136,6 @@ public sealed class Friends : Store
             State.Inbox.Append(InboxStream.Of(clientId), new FriendUpdateEvent());
     }
 
-    private int TimeZoneOf(int clientId) =>
-        State.Records.Find(clientId)?.Summary.TimeZone is (>= -A_DAY and <= A_DAY) and var seconds ? seconds : 0;
-
-    /// <summary>When the player's own day ends, on the server's clock.</summary>
-    private int NextMidnight(int clientId)
-    {
-        int local = State.Now + TimeZoneOf(clientId);
-        return State.Now + A_DAY - local % A_DAY;
-    }
-
     private bool IsValentinesDay() => State.Content.General.GameplayEventsData.AllEventsList.Exists(live =>
         live is { IsValid: true, Enabled: true } && live.IsForActivity(EventActivity.ValentinesDayLegacy)
         && live.GetState(State.Now) == EventTimeState.Now);
@@ -157,7 +147,7 @@ public sealed class Friends : Store
     private void Give(int clientId, int friend, bool isValentinesDay)
     {
         // A simulated friend lives by the clock of whomever he gives to.
-        int until = NextMidnight(Population.IsSimulated(clientId) ? friend : clientId);
+        int until = State.Get<PlayerDays>().NextMidnight(Population.IsSimulated(clientId) ? friend : clientId);
         Database.Execute("INSERT OR REPLACE INTO gifts VALUES ($1, $2, $3)", clientId, friend, until);
         if (Population.IsSimulated(friend) || State.Population.Find(clientId) is not { } player)
             return;

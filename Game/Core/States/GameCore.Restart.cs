@@ -103,7 +103,7 @@ public sealed partial class GameCore
             ModalWindowManager.OnRestart();
             // DestroyerState.OnRestart()
             // GrandArenaState.OnRestart()
-            // ClanBossState.OnRestart()
+            ClanBossState.OnRestart();
         }
 
         private static void StopPolling()
@@ -111,12 +111,12 @@ public sealed partial class GameCore
             QuestStates.OnRestart();
             // ArenaStateObserverTask.OnRestart()
             // TitanStateObserverTask.OnRestart()
-            // ClanBossStateObserverTask.OnRestart()
-            // ClanWarStateObserverTask.OnRestart()
+            ClanBossStateObserverTask.OnRestart();
+            ClanWarStateObserverTask.OnRestart();
             // GrandArenaStateObserverTask.OnRestart()
             SocialDataObserverTask.OnRestart();
             FriendListObserverTask.OnRestart();
-            // ClanDescriptionObserverTask.OnRestart()
+            ClanDescriptionObserverTask.OnRestart();
             GameplayEventsObserverTask.OnRestart();
             ChatObserverTask.OnRestart();
         }

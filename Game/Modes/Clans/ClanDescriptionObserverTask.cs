@@ -1,10 +1,72 @@
-// Shell: asking the server; the player has no clan so far.
 namespace Game.Modes;
 
-/// <summary>Keeps the description of the player's clan up to date.</summary>
-public sealed class ClanDescriptionObserverTask
+/// <summary>
+/// Keeps the description of the player's clan up to date: asks once, and again whenever something may have changed it. Every operation
+/// on clans calls <c>ForceUpdate</c> when it has run.
+/// </summary>
+public sealed class ClanDescriptionObserverTask : ObserverTask<ClanDescriptionObserverTask, GetClanDescriptionRequest>
 {
     public static float s_failureDelay = 5;
 
+    /// <summary>Null until the first answer, and after a request that has failed. Without a clan its id is invalid.</summary>
     public static PlayerClanDescription? Data { get; set; }
+
+    public static bool IsValidData => Data is not null;
+
+    /// <summary>The player's clan, or null.</summary>
+    public static PlayerClanDescription? Clan => Data is { ClanId: not SharedConsts.INVALID_CLAN_ID } clan ? clan : null;
+
+    /// <summary>Also while a request is still to begin.</summary>
+    public new static bool IsRequestActive => IsUpdateDue || ObserverTask<ClanDescriptionObserverTask, GetClanDescriptionRequest>.IsRequestActive;
+
+    internal static bool IsOldEnough => PlayerData.WorkingCopy?.Level >= GameParamsStorage.Player.ClanPlayerLevel;
+
+    protected override bool IsWanted => IsOldEnough;
+    protected override float FailureDelay => s_failureDelay;
+
+    /// <summary>Begins to count gifts anew when the player's day is over. To be called before anything that depends on the limit.</summary>
+    public static void UpdateGiftTs()
+    {
+        if (Data is not { } clan || TimeManager.CurrentTime < clan.GiftsResetTs)
+            return;
+
+        clan.GiftsResetTs = TimeConverter.ConvertDateTimeToUnixTime(TimeManager.CurrentDateTime.Date.AddDays(1));
+        clan.GiftsSent.Clear();
+    }
+
+    protected override GetClanDescriptionRequest CreateRequest(UpdateCause cause) => new();
+
+    protected override bool IsGood(GetClanDescriptionRequest request) => request is { IsSuccess: true, Data: not null };
+
+    protected override void Keep(GetClanDescriptionRequest request)
+    {
+        Data = request.Data;
+        if (!IsGood(request))
+            return;
+
+        // A clan shortens what its members wait for.
+        CyclicResourceRegen.UpdateAllTimers();
+        GameEventManager.SendEvent(new ClanDescriptionUpdatedEvent { Desc = request.Data });
+    }
+}
+
+public sealed class GetClanDescriptionRequest : SimpleRequestTask
+{
+    /// <summary>Told of each answer as it came: null for a player without a clan.</summary>
+    public static Action<PlayerClanDescription?>? OnUpdated { get; set; }
+
+    public PlayerClanDescription? Data { get; private set; }
+
+    protected override void Request() => ClanServiceProxy.RemoteInstance.GetMyClan((clan, code) =>
+    {
+        if (code is not (ServerResponseCodes.OK or ServerResponseCodes.NoData))
+        {
+            FinishRequest(RequestTaskResult.Failure);
+            return;
+        }
+
+        Data = code == ServerResponseCodes.OK ? clan : new PlayerClanDescription { ClanId = SharedConsts.INVALID_CLAN_ID };
+        FinishRequest(RequestTaskResult.Success);
+        OnUpdated?.Invoke(code == ServerResponseCodes.OK ? clan : null);
+    });
 }

@@ -1,13 +1,64 @@
-// Shell: asking the server; there is no clan war so far.
 namespace Game.Modes;
 
-/// <summary>Keeps the state of the clan war up to date.</summary>
-public sealed class ClanWarStateObserverTask
+/// <summary>Keeps the state of the clan war up to date: asks again when the phase is over, or when somebody forces it.</summary>
+public sealed class ClanWarStateObserverTask : ObserverTask<ClanWarStateObserverTask, ClanWarInfoUpdateRequest>
 {
-    public static Action? OnRequestComplete { get; set; }
+    public static float s_failureDelay = 10;
+    public static float s_refreshCycle = 60;
 
-    /// <summary>Null until the server has told it.</summary>
+    /// <summary>Null until the server has told it, and after a request that has failed.</summary>
     public static ClanWarInfo? ClanWarInfo { get; set; }
 
     public static bool IsValidData => ClanWarInfo != null;
+
+    protected override bool IsWanted => ClanDescriptionObserverTask.IsOldEnough;
+    protected override float FailureDelay => s_failureDelay;
+    protected override float RefreshCycle => s_refreshCycle;
+
+    protected override int ExpiryTime => ClanWarInfo?.ChangeTime ?? int.MaxValue;
+
+    protected override ClanWarInfoUpdateRequest CreateRequest(UpdateCause cause)
+    {
+        ClanWarState war = PlayerData.Current.ClanWar;
+        bool needsArmies = ClanWarInfo is { State: EClanWarState.Battle } && (war.Enemies == null || war.EnemyIndex < 0);
+        return new ClanWarInfoUpdateRequest(cause, war.CachedSeason, war.CachedStageNumber, needsArmies);
+    }
+
+    protected override bool IsGood(ClanWarInfoUpdateRequest request) => request is { IsSuccess: true, ClanWarInfo: not null };
+
+    protected override void Keep(ClanWarInfoUpdateRequest request)
+    {
+        ClanWarInfo = request.ClanWarInfo;
+        if (IsGood(request))
+            ClanWarState.Instance?.OnInfoReceived(ClanWarInfo);
+    }
+}
+
+/// <summary>One look at the clan war.</summary>
+public sealed class ClanWarInfoUpdateRequest(UpdateCause updateCause, int cachedSeason, int cachedStageNumber, bool forceGetArmies)
+    : SimpleRequestTask
+{
+    public UpdateCause UpdateCause => updateCause;
+    public bool ForceGetArmies => forceGetArmies;
+    public ClanWarInfo? ClanWarInfo { get; private set; }
+
+    protected override void Request() =>
+        ClanWarServiceProxy.RemoteInstance.GetClanWarInfo(cachedSeason, cachedStageNumber, forceGetArmies, (info, code) =>
+        {
+            ClanWarInfo = info;
+            FinishRequest(code == ServerResponseCodes.OK ? RequestTaskResult.Success : RequestTaskResult.Failure);
+        });
+}
+
+/// <summary>Has the clan pay for the repair of a ship.</summary>
+public sealed class ClanWarSpendSupplyRequest : SimpleRequestTask
+{
+    /// <summary>What is left.</summary>
+    public int CurrentSupply { get; private set; }
+
+    protected override void Request() => ClanWarServiceProxy.RemoteInstance.TryAndSpendSupply((left, code) =>
+    {
+        CurrentSupply = left;
+        FinishRequest(code == ServerResponseCodes.OK ? RequestTaskResult.Success : RequestTaskResult.Failure);
+    });
 }

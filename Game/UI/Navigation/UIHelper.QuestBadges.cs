@@ -74,10 +74,10 @@ public static partial class UIHelper
 
     /// <summary>The second phase of the war has somebody to fight.</summary>
     public static bool IsClanWarBattlesAvailable() =>
-        ClanWarState.Instance is { Current: ClanWarState.Phase.Phase2, CurrentStageDefenders.Count: > 0 };
+        ClanWarState.Instance is { Current: ClanWarState.Type.Phase2, CurrentStageDefenders.Count: > 0 };
 
     /// <summary>The war is being prepared, and the player defends with nothing.</summary>
-    public static bool IsClanWarDefDeckEmpty() => PlayerData.WorkingCopy is { ClanWar.Current: ClanWarState.Phase.Phase1 } player
+    public static bool IsClanWarDefDeckEmpty() => PlayerData.WorkingCopy is { ClanWar.Current: ClanWarState.Type.Phase1 } player
         && player.HeroCollection.ClanWarDefDeck is var deck && Enumerable.Range(0, deck.Size).All(deck.IsEmpty);
 
     public static bool IsEventNotificationsAvailable() =>

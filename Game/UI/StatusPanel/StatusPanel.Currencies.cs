@@ -263,7 +263,7 @@ public sealed partial class StatusPanel
             case CurrencyType.Monocrystal:
                 PushPopupWindowTask(new WindowTask<InventoryWindow>());
                 return;
-            case CurrencyType.ClanCur when ClanWarState.Instance?.Current == ClanWarState.Phase.Phase1:
+            case CurrencyType.ClanCur when ClanWarState.Instance?.Current == ClanWarState.Type.Phase1:
                 PushPopupWindowTask(new WindowTask<QuestsWindow>(window => window.Mode = QuestsWindow.EMode.Regular));
                 return;
             case CurrencyType.ClanCur:

@@ -181,12 +181,14 @@ public sealed partial class StatusPanel : Window
         DailyLogicTimer.OnDayStart += MarkBadgesStale;
         Containers.OnContainerOpen += MarkBadgesStale;
         SocialDataObserverTask.OnDataUpdated += MarkBadgesStale;
-        ClanWarStateObserverTask.OnRequestComplete += UpdateResources;
+        ClanWarStateObserverTask.OnRequestComplete += OnWarUpdated;
         ClanWarWindow.OnClanWarWindowStateChange += UpdateResources;
         TimerManager.Handlers.AppendCompletedHandlerToBack(Source.Containers, OnContainerTimer);
         OnAnyWindowShow += OnWindowShown;
         OnAnyWindowHide += OnWindowHidden;
     }
+
+    private void OnWarUpdated(ClanWarInfoUpdateRequest request) => UpdateResources();
 
     private void Unsubscribe()
     {
@@ -206,7 +208,7 @@ public sealed partial class StatusPanel : Window
         DailyLogicTimer.OnDayStart -= MarkBadgesStale;
         Containers.OnContainerOpen -= MarkBadgesStale;
         SocialDataObserverTask.OnDataUpdated -= MarkBadgesStale;
-        ClanWarStateObserverTask.OnRequestComplete -= UpdateResources;
+        ClanWarStateObserverTask.OnRequestComplete -= OnWarUpdated;
         ClanWarWindow.OnClanWarWindowStateChange -= UpdateResources;
         TimerManager.Handlers.RemoveCompletedHandler(Source.Containers, OnContainerTimer);
         OnAnyWindowShow -= OnWindowShown;

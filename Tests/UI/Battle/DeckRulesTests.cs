@@ -61,7 +61,7 @@ public sealed class DeckRulesTests : RealContentTest
     [TestCase(true, ExpectedResult = 0)]
     public int AClanBossDeckBeyondTheOpenOnesIsClearedOnlyWithData(bool hasData)
     {
-        var rules = new ClanBossDeck(hasData ? SampleModes.ClanBoss() : new ClanBossState());
+        var rules = new ClanBossDeck(hasData ? SampleClans.Boss() : new ClanBossState());
         rules.GetDeck(3).Add(Ships.Heroes[0].Id);
         rules.UpdateDecks();
         return rules.GetDeck(3).Count;

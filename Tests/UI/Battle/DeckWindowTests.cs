@@ -95,7 +95,7 @@ public sealed class DeckWindowTests : BattleWindowTest
         Play("key Escape");
 
         Open("DeckWindow:ClanWar");
-        Me.ClanWar.Current = ClanWarState.Phase.PostPhase2;
+        ClanWarStateObserverTask.ClanWarInfo!.ChangeTime = 0;
         Seconds(1.5f);
         Assert.That((IsOpen<DeckWindow>(), Page.CurrentMode), Is.EqualTo((false, DeckWindow.Mode.None)));
     }

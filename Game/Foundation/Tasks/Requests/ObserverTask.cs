@@ -35,6 +35,9 @@ public abstract class ObserverTask<TSelf, T> : RequestUpdateTask<T> where TSelf 
     public static T? LastRequest { get; private set; }
     public static bool IsRequestActive => LastRequest is { HasFinished: false };
 
+    /// <summary>Somebody has forced a request that is still to begin.</summary>
+    protected static bool IsUpdateDue => s_isForced && s_task is { HasFinished: false };
+
     /// <summary>The server's time at which the kept answer expires.</summary>
     protected virtual int ExpiryTime => int.MaxValue;
 

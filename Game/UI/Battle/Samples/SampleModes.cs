@@ -17,7 +17,7 @@ public static class SampleModes
         else if (type == BattleType.Arena)
             Arena();
         else if (type == BattleType.ClanWar)
-            ClanWar();
+            SampleClans.War();
         else if (type == BattleType.GrandArena)
             GrandArena().IsBattleActive = true;
     }
@@ -87,18 +87,6 @@ public static class SampleModes
         (series.IsBattleActive, series.BattleNumber, series.VictoryCount) = (false, 3, 2);
         (series.Result, series.LastResult) = (GrandArenaState.ResultType.None, GrandArenaState.ResultType.Victory);
     }
-
-    public static ClanBossState ClanBoss() => new() { CurrrentBossId = 1, Army = SampleFleets.Boss(), OpenDecks = 2 };
-
-    public static ClanWarState ClanWar() => PlayerData.Current.ClanWar = new ClanWarState
-    {
-        Current = ClanWarState.Phase.Phase2,
-        PlayerUnits = SampleFleets.WornShips(),
-        Enemies = [SampleFleets.Opponent()],
-        AllyScore = 14,
-        AllyScoresBeforeBattle = 14,
-        EnemyScore = 9,
-    };
 
     /// <summary>One for gunships and tanks only, open at any level. It joins the configured ones, since no other can be started.</summary>
     public static ChallengeData Challenge()

@@ -58,7 +58,7 @@ public sealed class ClanBossDeck(ClanBossState boss) : DeckRules(DeckWindow.Mode
     }
 
     public override EnemySide GetEnemy(int index) =>
-        EnemySide.OfBoss(boss.Army?.Units is [var first, ..] ? UnitInstanceBase.Create(first) : null, EnemySide.POWER_10M);
+        EnemySide.OfBoss(boss.CreateBoss(), EnemySide.POWER_10M);
 
     public override bool Start() => boss.Start();
 }

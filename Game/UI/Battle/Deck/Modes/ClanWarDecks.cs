@@ -5,7 +5,7 @@ public sealed class ClanWarDeck(ClanWarState war) : DeckRules(DeckWindow.Mode.Cl
 {
     public ClanWarState War => war;
     public override bool ShowsStats => true;
-    public override bool IsOver => war.Current is not (ClanWarState.Phase.Invalid or ClanWarState.Phase.Phase2);
+    public override bool IsOver => war.Current is not (ClanWarState.Type.Invalid or ClanWarState.Type.Phase2);
     public override LobbyBackgroundWindow.Mode Background => LobbyBackgroundWindow.Mode.ClanWar;
 
     public override void UpdateDecks() => war.UpdateDeck();
@@ -24,7 +24,7 @@ public sealed class ClanWarDeck(ClanWarState war) : DeckRules(DeckWindow.Mode.Cl
 public sealed class ClanWarDefenseDeck(ClanWarState war) : DeckRules(DeckWindow.Mode.ClanWar_Def, HeroDeckType.ClanWar_Def)
 {
     public override bool IsDefense => true;
-    public override bool ChangeDeckAllowed => war.Current == ClanWarState.Phase.Phase1;
+    public override bool ChangeDeckAllowed => war.Current == ClanWarState.Type.Phase1;
     public override LobbyBackgroundWindow.Mode Background => LobbyBackgroundWindow.Mode.ClanWar;
 
     public override DeckShipWidget.LockType LockOf(HeroInstance ship) =>

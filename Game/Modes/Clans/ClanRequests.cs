@@ -1,0 +1,82 @@
+namespace Game.Modes;
+
+/// <summary>Joins an open clan at once, and asks a closed one.</summary>
+public sealed class JoinClanRequest(int clanId) : RemoteCallRequestTask
+{
+    protected override void Request() => ClanServiceProxy.RemoteInstance.SendClanRequest(clanId, FinishRequest);
+}
+
+public sealed class LeaveClanRequest : RemoteCallRequestTask
+{
+    protected override void Request() => ClanServiceProxy.RemoteInstance.LeaveClan(FinishRequest);
+}
+
+public sealed class RemoveClanRequest : RemoteCallRequestTask
+{
+    protected override void Request() => ClanServiceProxy.RemoteInstance.RemoveClan(FinishRequest);
+}
+
+public sealed class CreateClanRequest(string name, string message, ClanType clanType) : RemoteCallRequestTask
+{
+    protected override void Request() => ClanServiceProxy.RemoteInstance.CreateClan(name, message, clanType, FinishRequest);
+}
+
+public sealed class UpdateClanParametersRequest(string name, string message, ClanType clanType) : RemoteCallRequestTask
+{
+    protected override void Request() => ClanServiceProxy.RemoteInstance.UpdateClanParameters(name, message, clanType, FinishRequest);
+}
+
+public sealed class SetOfficerRequest(int clientId, bool isOfficer) : RemoteCallRequestTask
+{
+    protected override void Request() => ClanServiceProxy.RemoteInstance.SetOfficer(clientId, isOfficer, FinishRequest);
+}
+
+public sealed class ChangeLeaderRequest(int clientId) : RemoteCallRequestTask
+{
+    protected override void Request() => ClanServiceProxy.RemoteInstance.ChangeClanLeader(clientId, FinishRequest);
+}
+
+public sealed class RemoveFromClanRequest(int clientId) : RemoteCallRequestTask
+{
+    protected override void Request() => ClanServiceProxy.RemoteInstance.RemoveFromClan(clientId, FinishRequest);
+}
+
+/// <summary>Answers a player who asks to join.</summary>
+public sealed class CompleteClanRequest(int clientId, bool isAccepted) : RemoteCallRequestTask
+{
+    protected override void Request() => ClanServiceProxy.RemoteInstance.CompleteClanRequest(isAccepted, clientId, FinishRequest);
+}
+
+/// <summary>Sends another member the gift of the day.</summary>
+public sealed class SendClanGiftRequest(int clientId) : RemoteCallRequestTask
+{
+    protected override void Request() => ClanServiceProxy.RemoteInstance.SendGift(clientId, code =>
+    {
+        if (code == ServerResponseCodes.OK)
+            ClanDescriptionObserverTask.Data?.GiftsSent.Add(clientId);
+        FinishRequest(code);
+    });
+}
+
+/// <summary>Gives blueprints to a member who has asked for them. The server takes no more than are still wanted.</summary>
+public sealed class GiveBlueprintsRequest(int receiverId, string senderName, int blueprintId, int blueprintCount) : RemoteCallRequestTask
+{
+    protected override void Request() =>
+        ClanServiceProxy.RemoteInstance.GiveBlueprints(receiverId, senderName, blueprintId, blueprintCount, (given, code) =>
+        {
+            FinishRequest(code);
+            if (code == ServerResponseCodes.OK)
+                Settle(given);
+            else
+                Notice.Queue("Common_RequestFailed");
+        });
+
+    private void Settle(int given)
+    {
+        int experience = given * GeneralData.Current.Clans.BlueprintGiveReward;
+        PlayerData.Current.AddExperience(experience);
+        PlayerData.Current.Inventory.Remove(blueprintId, given);
+        Notice.Queue("ClanExchangeWindow_SentBlueprints", given, experience);
+        EventManager.SendPresentSend(receiverId, blueprintId, blueprintCount);
+    }
+}

@@ -1,0 +1,370 @@
+namespace Server;
+
+/// <summary>
+/// The war between clans. The start of each battle phase fixes who fights whom and with which members. Simulated members win their battles
+/// little by little; the enemy's always end a few ahead, so that the real members decide the war.
+/// </summary>
+public sealed class ClanWars : Store
+{
+    /// <summary>How many opponents a player can beat in one stage.</summary>
+    public const int OPPONENTS = 10;
+
+    /// <summary>Supply that simulated members leave to the real ones.</summary>
+    private const int RESERVE = 50;
+
+    private const int SMALLEST_LEAD = 3, BIGGEST_LEAD = 8;
+    private const float WEAKEST_OPPONENT = 0.6f, STRONGEST_OPPONENT = 1.15f;
+
+    public ClanWars(ServerState state) : base(state)
+    {
+        Database.Migrate("clan_wars", """
+            CREATE TABLE clan_war_members (
+                season INTEGER NOT NULL, stage INTEGER NOT NULL, client_id INTEGER NOT NULL, clan_id INTEGER NOT NULL,
+                enemy_id INTEGER NOT NULL, planned INTEGER NOT NULL, PRIMARY KEY (season, stage, client_id));
+            CREATE TABLE clan_war_kills (
+                season INTEGER NOT NULL, stage INTEGER NOT NULL, client_id INTEGER NOT NULL, enemy INTEGER NOT NULL,
+                PRIMARY KEY (season, stage, client_id, enemy));
+            CREATE TABLE clan_war_supply (
+                season INTEGER NOT NULL, stage INTEGER NOT NULL, clan_id INTEGER NOT NULL, client_id INTEGER NOT NULL, earned INTEGER NOT NULL,
+                spent INTEGER NOT NULL, PRIMARY KEY (season, stage, clan_id, client_id));
+            CREATE TABLE clan_war_enemies (client_id INTEGER PRIMARY KEY, season INTEGER NOT NULL, stage INTEGER NOT NULL, list BLOB NOT NULL);
+            CREATE TABLE clan_war_seasons (paid INTEGER NOT NULL);
+            """);
+        state.Posts.On<ClanWarKillMessage>(Count);
+        state.Posts.On<ClanWarAddSupplyMessage>(AddSupply);
+        state.Boards.Supply(LeaderboardType.ClanWar, _ => ReadRanking(Now.Season));
+    }
+
+    private WarPhase Now => WarPhase.At(State, State.Now);
+    private ClanWarConfig Rules => State.Content.General.ClanWar;
+
+    public bool IsAtWar(int clanId) =>
+        Now is { State: not EClanWarState.Idle } phase && State.Get<Clans>().Find(clanId) is { } clan && IsAtWar(clan, phase);
+
+    /// <summary>Fixes the line-up of a battle phase that has begun, and pays a season that is over.</summary>
+    public void SettleDue() => Database.Transaction(() =>
+    {
+        State.Get<ClanFounder>().EnsureDone();
+        WarPhase phase = Now;
+        const string LINED_UP = "SELECT 1 FROM clan_war_members WHERE season = $1 AND stage = $2 LIMIT 1";
+        if (phase.State == EClanWarState.Battle && Database.Number(LINED_UP, phase.Season, phase.Stage) == 0)
+            LineUp(phase);
+
+        // Whoever comes back later is still paid for the season in which he fought.
+        int latestOver = phase.State == EClanWarState.Idle ? phase.Season : phase.Season - 1;
+        int paid = Database.Number("SELECT paid FROM clan_war_seasons");
+        if (paid == 0)
+            return Database.Execute("INSERT INTO clan_war_seasons VALUES ($1)", latestOver);
+        if (paid >= latestOver)
+            return 0;
+
+        for (int season = paid + 1; season <= latestOver; season++)
+            Pay(season);
+        return Database.Execute("UPDATE clan_war_seasons SET paid = $1", latestOver);
+    });
+
+    public ClanWarInfo Describe(int clientId)
+    {
+        SettleDue();
+        WarPhase phase = Now;
+        var info = new ClanWarInfo { Season = phase.Season, StageNumber = phase.Stage, State = phase.State, ChangeTime = phase.End };
+        if (State.Get<Clans>().OfMember(clientId) is not { } clan || !(info.IsClanAtWar = IsAtWar(clan, phase)))
+            return info;
+
+        List<ClanWarMember> season = ReadSeason(phase.Season);
+        if (phase.State != EClanWarState.Preparing
+            && season.Find(member => member.Stage == phase.Stage && member.ClanId == clan.Id) is { EnemyId: var enemyId })
+        {
+            info.AllyClanScore = ScoreOf(clan.Id);
+            info.EnemyClanScore = ScoreOf(enemyId);
+            info.EnemyClanName = State.Get<Clans>().Find(enemyId)?.Name ?? "";
+            info.IsSkipping = !season.Exists(member => member.Stage == phase.Stage && member.ClientId == clientId && member.ClanId == clan.Id);
+            if (phase.State == EClanWarState.Battle && !info.IsSkipping)
+                info.Enemies = EnemiesOf(clientId, enemyId, phase);
+        }
+
+        info.KillCount = season.Find(member => member.Stage == phase.Stage && member.ClientId == clientId)?.Kills ?? 0;
+        info.CurrentSupply = PoolOf(clan, phase);
+        info.CanEarnSupply = phase.State == EClanWarState.Preparing && CanEarn(clan, clientId, phase);
+        return info;
+
+        int ScoreOf(int id) => season.Where(member => member.Stage == phase.Stage && member.ClanId == id).Sum(member => member.Kills);
+    }
+
+    /// <summary>Pays for a repair from the clan's pool. Null when there is too little, and outside the battles.</summary>
+    public int? Spend(int clientId) => Database.Transaction<int?>(() =>
+    {
+        SettleDue();
+        WarPhase phase = Now;
+        int price = Rules.SupplyRepairPrice;
+        if (phase.State != EClanWarState.Battle || State.Get<Clans>().OfMember(clientId) is not { } clan || !IsAtWar(clan, phase)
+            || PoolOf(clan, phase) < price)
+        {
+            return null;
+        }
+
+        Book(phase, clan.Id, clientId, earned: 0, price);
+        return PoolOf(clan, phase);
+    });
+
+    /// <summary>For tests.</summary>
+    public bool Grant(int clientId, int amount) => Database.Transaction(() =>
+    {
+        if (State.Get<Clans>().OfMember(clientId) is not { } clan)
+            return false;
+
+        Book(Now, clan.Id, clientId, amount, spent: 0);
+        return true;
+    });
+
+    /// <summary>What the members of a clan have done: in the running stage, and in all of the season.</summary>
+    public Dictionary<int, (ClanWarMember Stage, ClanWarMember Season)> StatisticsOf(Clan clan)
+    {
+        WarPhase phase = Now;
+        ILookup<int, ClanWarMember> fights = ReadSeason(phase.Season).Where(member => member.ClanId == clan.Id).ToLookup(member => member.ClientId);
+        ILookup<int, (int Stage, int Earned, int Spent)> supply = ReadSupply(clan, phase).ToLookup(
+            line => line.ClientId, line => (line.Stage, line.Earned, line.Spent));
+        return clan.Members.ToDictionary(mate => mate.ClientId, mate => (Sum(mate.ClientId, phase.Stage), Sum(mate.ClientId, null)));
+
+        ClanWarMember Sum(int id, int? stage) => new(phase.Stage, id, clan.Id, 0, 0)
+        {
+            Kills = fights[id].Where(fight => stage == null || fight.Stage == stage).Sum(fight => fight.Kills),
+            Supply = supply[id].Where(line => stage == null || line.Stage == stage).Sum(line => line.Earned),
+            Spent = supply[id].Where(line => stage == null || line.Stage == stage).Sum(line => line.Spent),
+        };
+    }
+
+    /// <summary>How much of a phase is over, from 0 to 1.</summary>
+    private double ProgressOf(int stage, EClanWarState kind)
+    {
+        WarPhase phase = Now;
+        if (stage < phase.Stage || phase.State == EClanWarState.Idle || (kind == EClanWarState.Preparing && phase.State == EClanWarState.Battle))
+            return 1;
+        return stage > phase.Stage || phase.State != kind ? 0 : (State.Now - phase.Start) / (double)(phase.End - phase.Start);
+    }
+
+    private bool IsAtWar(Clan clan, WarPhase phase) => phase.State == EClanWarState.Preparing
+        ? clan.Members.Count >= Rules.MinPlayerCount
+        : Database.Number(
+            "SELECT 1 FROM clan_war_members WHERE season = $1 AND stage = $2 AND clan_id = $3 LIMIT 1", phase.Season, phase.Stage, clan.Id) > 0;
+
+    private void LineUp(WarPhase phase)
+    {
+        Clans clans = State.Get<Clans>();
+        List<Clan> armed = [.. clans.All.Where(clan => clan.Members.Count >= Rules.MinPlayerCount).OrderBy(clans.PowerOf)];
+        if (armed.Count < 2)
+            return;
+
+        // The last one of an odd number meets its neighbour, who goes on fighting somebody else.
+        for (int place = 0; place < armed.Count; place++)
+        {
+            Clan clan = armed[place], enemy = place % 2 == 1 ? armed[place - 1] : place + 1 < armed.Count ? armed[place + 1] : armed[place - 1];
+            Dictionary<int, int> plan = Plan(clan, enemy, phase);
+            foreach (ClanMate mate in clan.Members)
+            {
+                Database.Execute("INSERT INTO clan_war_members VALUES ($1, $2, $3, $4, $5, $6)",
+                    phase.Season, phase.Stage, mate.ClientId, clan.Id, enemy.Id, plan.GetValueOrDefault(mate.ClientId));
+            }
+        }
+
+        Database.Execute("DELETE FROM clan_war_enemies");
+    }
+
+    /// <summary>What the simulated members of a clan will win. Against a clan with real members they end a few ahead of the simulated ones there.</summary>
+    private static Dictionary<int, int> Plan(Clan clan, Clan enemy, WarPhase phase)
+    {
+        int own = CountSimulated(clan), others = CountSimulated(enemy);
+        var dice = new Dice(phase.Season, phase.Stage, Math.Min(clan.Id, enemy.Id), Math.Max(clan.Id, enemy.Id));
+        int lead = SMALLEST_LEAD + dice.Next(BIGGEST_LEAD - SMALLEST_LEAD + 1);
+        int even = (int)(Math.Min(own, others) * OPPONENTS * (0.4 + 0.3 * dice.Share()));
+        bool isAhead = enemy.HasRealMember && !clan.HasRealMember;
+        int total = Math.Clamp(even + (isAhead ? lead : 0), 0, own * OPPONENTS);
+
+        // Everybody in turn wins one more, the diligent ones more often.
+        Dictionary<int, int> plan = [];
+        List<int> members = [.. clan.Members.Select(mate => mate.ClientId).Where(Population.IsSimulated)];
+        while (total > 0 && members.Count > 0)
+        {
+            int member = dice.Pick(members);
+            plan[member] = plan.GetValueOrDefault(member) + 1;
+            total--;
+            if (plan[member] == OPPONENTS)
+                members.Remove(member);
+        }
+
+        return plan;
+
+        static int CountSimulated(Clan some) => some.Members.Count(mate => Population.IsSimulated(mate.ClientId));
+    }
+
+    private List<ClanWarMember> ReadSeason(int season)
+    {
+        Dictionary<(int, int), int> kills = Database.Query(
+            "SELECT stage, client_id, count(*) FROM clan_war_kills WHERE season = $1 GROUP BY stage, client_id",
+            row => ((row.GetInt32(0), row.GetInt32(1)), row.GetInt32(2)), season).ToDictionary();
+        bool isOver = season < Now.Season;
+        return Database.Query(
+            "SELECT stage, client_id, clan_id, enemy_id, planned FROM clan_war_members WHERE season = $1",
+            row => new ClanWarMember(row.GetInt32(0), row.GetInt32(1), row.GetInt32(2), row.GetInt32(3), row.GetInt32(4)), season)
+            .ConvertAll(member => member with
+            {
+                Kills = kills.GetValueOrDefault((member.Stage, member.ClientId))
+                    + (int)Math.Round(member.PlannedKills * (isOver ? 1 : ProgressOf(member.Stage, EClanWarState.Battle))),
+            });
+    }
+
+    private List<Standing> ReadRanking(int season)
+    {
+        SettleDue();
+        ILookup<int, ClanWarMember> members = ReadSeason(season).ToLookup(member => member.ClanId);
+        WarPhase phase = Now;
+        return
+        [
+            .. State.Get<Clans>().All.Where(clan => members.Contains(clan.Id)).Select(clan => new Standing(
+                clan.Id, members[clan.Id].Sum(member => member.Kills), ReadSupply(clan, phase with { Season = season }).Sum(line => line.Earned),
+                clan.Name)),
+        ];
+    }
+
+    private void Pay(int season)
+    {
+        List<int> fighters = Database.Query("SELECT DISTINCT client_id FROM clan_war_kills WHERE season = $1", row => row.GetInt32(0), season);
+        if (fighters.Count > 0)
+        {
+            State.Boards.PayRanking(
+                new Board(LeaderboardType.ClanWar), season, State.Content.General.LeaderboardRewards.Get(Rules.LeaderboardRewardId)?.Rewards ?? [],
+                (bracket, rank) => new ClanWarRewardMessage(bracket.items, rank), isEntitled: fighters.Contains,
+                lines: ReadRankingOf(season));
+        }
+
+        foreach (string table in (string[])["clan_war_members", "clan_war_kills", "clan_war_supply"])
+            Database.Execute($"DELETE FROM {table} WHERE season < $1", season);
+    }
+
+    private List<Standing> ReadRankingOf(int season) =>
+    [
+        .. ReadSeason(season).GroupBy(member => member.ClanId).Select(clan => new Standing(clan.Key, clan.Sum(member => member.Kills))),
+    ];
+
+    private void Count(ClanWarKillMessage kill)
+    {
+        SettleDue();
+        WarPhase phase = Now;
+
+        // A battle may outlast its phase. Only the next battles close the stage.
+        bool isOpen = phase.State == EClanWarState.Preparing
+            ? (kill.Season, kill.StageNumber) == (phase.Season, phase.Stage - 1) || (phase.Stage, kill.Season, kill.StageNumber) == (1, phase.Season - 1, Rules.NumberOfStages)
+            : (kill.Season, kill.StageNumber) == (phase.Season, phase.Stage);
+        const string FIGHTS = "SELECT 1 FROM clan_war_members WHERE season = $1 AND stage = $2 AND client_id = $3";
+        if (isOpen && kill.EnemyIndex is >= 0 and < OPPONENTS
+            && Database.Number(FIGHTS, kill.Season, kill.StageNumber, kill.SenderId) > 0)
+        {
+            Database.Execute("INSERT OR IGNORE INTO clan_war_kills VALUES ($1, $2, $3, $4)",
+                kill.Season, kill.StageNumber, kill.SenderId, kill.EnemyIndex);
+        }
+    }
+
+    private void AddSupply(ClanWarAddSupplyMessage supply)
+    {
+        SettleDue();
+        WarPhase phase = Now;
+        if (phase.State == EClanWarState.Preparing && (supply.Season, supply.StageNumber) == (phase.Season, phase.Stage)
+            && State.Get<Clans>().OfMember(supply.SenderId) is { } clan && IsAtWar(clan, phase) && CanEarn(clan, supply.SenderId, phase))
+        {
+            Book(phase, clan.Id, supply.SenderId, Rules.SupplyQuestReward, spent: 0);
+        }
+    }
+
+    private void Book(WarPhase phase, int clanId, int clientId, int earned, int spent) => Database.Execute("""
+        INSERT INTO clan_war_supply VALUES ($1, $2, $3, $4, $5, $6)
+        ON CONFLICT (season, stage, clan_id, client_id) DO UPDATE SET earned = earned + $5, spent = spent + $6
+        """, phase.Season, phase.Stage, clanId, clientId, earned, spent);
+
+    private bool CanEarn(Clan clan, int clientId, WarPhase phase)
+    {
+        List<(int Stage, int ClientId, int Earned, int Spent)> lines = ReadSupply(clan, phase).FindAll(line => line.Stage == phase.Stage);
+        return lines.Sum(line => line.Earned) + Rules.SupplyQuestReward <= Rules.SupplyStageLimit
+            && lines.Where(line => line.ClientId == clientId).Sum(line => line.Earned) + Rules.SupplyQuestReward <= Rules.SupplyStageLimitPerMember;
+    }
+
+    private int PoolOf(Clan clan, WarPhase phase) =>
+        ReadSupply(clan, phase).Where(line => line.Stage == phase.Stage).Sum(line => line.Earned - line.Spent);
+
+    /// <summary>All supply of a season. Simulated members earn half of what they may, and spend some of it.</summary>
+    private List<(int Stage, int ClientId, int Earned, int Spent)> ReadSupply(Clan clan, WarPhase phase)
+    {
+        List<(int Stage, int ClientId, int Earned, int Spent)> lines = Database.Query(
+            "SELECT stage, client_id, earned, spent FROM clan_war_supply WHERE season = $1 AND clan_id = $2",
+            row => (row.GetInt32(0), row.GetInt32(1), row.GetInt32(2), row.GetInt32(3)), phase.Season, clan.Id);
+        List<int> simulated = [.. clan.Members.Select(mate => mate.ClientId).Where(Population.IsSimulated)];
+        for (int stage = 1; stage <= phase.Stage && clan.Members.Count >= Rules.MinPlayerCount; stage++)
+        {
+            int earned = (int)(Rules.SupplyStageLimitPerMember / 2 * ProgressOf(stage, EClanWarState.Preparing));
+            int left = lines.Where(line => line.Stage == stage).Sum(line => line.Earned - line.Spent) + earned * simulated.Count - RESERVE;
+            foreach (int member in simulated)
+            {
+                int spent = Math.Clamp((int)(earned * ProgressOf(stage, EClanWarState.Battle)), 0, Math.Max(left, 0));
+                left -= spent;
+                lines.Add((stage, member, earned, spent));
+            }
+        }
+
+        return lines;
+    }
+
+    /// <summary>The same ones for the whole stage, however strong the player becomes.</summary>
+    private List<PlayerInfo> EnemiesOf(int clientId, int enemyClan, WarPhase phase) => Database.Transaction(() =>
+    {
+        const string KEPT = "SELECT list FROM clan_war_enemies WHERE client_id = $1 AND season = $2 AND stage = $3";
+        byte[]? kept = Database.Query(KEPT, row => (byte[])row[0], clientId, phase.Season, phase.Stage).SingleOrDefault();
+        if (kept != null && Rududa.Deserialize<List<PlayerInfo>>(kept) is { } known)
+            return known;
+
+        List<PlayerInfo> enemies = ChooseEnemies(clientId, enemyClan, phase);
+        Database.Execute("INSERT OR REPLACE INTO clan_war_enemies VALUES ($1, $2, $3, $4)",
+            clientId, phase.Season, phase.Stage, Rududa.Serialize(enemies));
+        return enemies;
+    });
+
+    private List<PlayerInfo> ChooseEnemies(int clientId, int enemyClan, WarPhase phase)
+    {
+        float power = State.Population.PowerOf(clientId);
+        float[] steps =
+        [
+            .. Enumerable.Range(0, OPPONENTS).Select(step => power * (WEAKEST_OPPONENT + (STRONGEST_OPPONENT - WEAKEST_OPPONENT) * step / (OPPONENTS - 1))),
+        ];
+        List<int> members = [.. State.Get<Clans>().Find(enemyClan)?.Members.Select(mate => mate.ClientId) ?? []];
+        PlayerInfo?[] places = new PlayerInfo?[OPPONENTS];
+        foreach ((RealPlayer player, HeroInstanceDeck fleet) in members.Select(State.Population.FindReal).OfType<RealPlayer>()
+            .Select(player => (player, DefenceOf(player))).Where(entry => !entry.Item2.IsEmpty()))
+        {
+            int[] free = [.. Enumerable.Range(0, OPPONENTS).Where(place => places[place] == null)];
+            if (free.Length == 0)
+                break;
+
+            PlayerInfo info = player.Card;
+            (info.Deck, info.Crew) = (fleet, player.Crew);
+            places[free.MinBy(place => Math.Abs(steps[place] - HeroPower.GetPower(fleet)))] = info;
+        }
+
+        var dice = new Dice(clientId, phase.Season, phase.Stage);
+        var others = new Queue<int>(dice.Shuffle(members.Where(Population.IsSimulated)).Concat(
+            State.Population.Near(power * WEAKEST_OPPONENT, power * STRONGEST_OPPONENT, OPPONENTS, [clientId, .. members], phase.Stage)
+                .Select(player => player.ClientId)));
+        for (int place = 0; place < OPPONENTS; place++)
+        {
+            if (places[place] != null)
+                continue;
+
+            KnownPlayer other = State.Population.Find(others.Dequeue())!;
+            places[place] = other.Card;
+            places[place]!.Deck = State.Population.FleetOf(other.ClientId, steps[place]);
+        }
+
+        return [.. places.OfType<PlayerInfo>()];
+    }
+
+    /// <summary>The fleet that he has set for it, or else his strongest.</summary>
+    private static HeroInstanceDeck DefenceOf(RealPlayer player) =>
+        player.Heroes.GetInstanceDeck(player.Heroes.ClanWarDefDeck) is var defence && !defence.IsEmpty() ? defence : player.Deck;
+}

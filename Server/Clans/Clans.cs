@@ -1,0 +1,197 @@
+namespace Server;
+
+/// <summary>
+/// Who is in which clan, and who asks to be. All changes go through here, one transaction each. What members do together is kept by
+/// <see cref="ClanBosses"/>, <see cref="ClanWars"/>, <see cref="ClanGifts"/> and <see cref="ClanBlueprints"/>.
+/// </summary>
+public sealed class Clans : Store
+{
+    private const ServerResponseCodes OK = ServerResponseCodes.OK, REFUSED = ServerResponseCodes.LogicError;
+
+    /// <summary>Null after a change, until somebody asks.</summary>
+    private volatile Register? m_register;
+
+    public Clans(ServerState state) : base(state)
+    {
+        Database.Migrate("clans", """
+            CREATE TABLE clans (
+                id INTEGER PRIMARY KEY AUTOINCREMENT, name TEXT NOT NULL COLLATE NOCASE UNIQUE, message TEXT NOT NULL, type INTEGER NOT NULL,
+                creator INTEGER NOT NULL);
+            CREATE TABLE clan_members (
+                client_id INTEGER PRIMARY KEY, clan_id INTEGER NOT NULL, role INTEGER NOT NULL, joined INTEGER NOT NULL);
+            CREATE TABLE clan_requests (clan_id INTEGER NOT NULL, client_id INTEGER NOT NULL, PRIMARY KEY (clan_id, client_id));
+            CREATE TABLE clan_leavers (client_id INTEGER PRIMARY KEY, time INTEGER NOT NULL);
+            """);
+        state.Population.ClanOf = id => OfMember(id)?.Fill(new ClanDescriptionBase());
+    }
+
+    /// <summary>Somebody is no longer in a clan. What he did there may go.</summary>
+    public event Action<int, Clan>? Left;
+
+    public IReadOnlyCollection<Clan> All => Known.Clans.Values;
+
+    private Register Known => m_register ?? Load();
+    private ClansData Rules => State.Content.General.Clans;
+
+    public Clan? Find(int id) => Known.Clans.GetValueOrDefault(id);
+
+    public Clan? OfMember(int clientId) => Known.ByMember.GetValueOrDefault(clientId);
+
+    /// <summary>What the members' best fleets are worth on average.</summary>
+    public float PowerOf(Clan clan) => clan.Members.Count == 0 ? 0 : clan.Members.Average(mate => State.Population.PowerOf(mate.ClientId));
+
+    public bool HasRoom(Clan clan) => clan.Members.Count < Rules.MaxSize;
+
+    public List<int> RequestsOf(int clanId) =>
+        Database.Query("SELECT client_id FROM clan_requests WHERE clan_id = $1 ORDER BY rowid", row => row.GetInt32(0), clanId);
+
+    public ServerResponseCodes Create(int clientId, string name, string message, ClanType type) => Change(() =>
+    {
+        if (OfMember(clientId) != null)
+            return REFUSED;
+        if (All.Any(other => other.Name.Equals(name, StringComparison.OrdinalIgnoreCase)))
+            return ServerResponseCodes.ExistingNameUsed;
+
+        Found(name, message, type, [clientId]);
+        return OK;
+    });
+
+    /// <summary>Makes a clan without asking anybody. The first member leads it.</summary>
+    public Clan Found(string name, string message, ClanType type, IReadOnlyList<int> members, int officers = 0) => Change(() =>
+    {
+        Write("INSERT INTO clans (name, message, type, creator) VALUES ($1, $2, $3, $4)", name, message, (int)type, members[0]);
+        int id = Database.Number("SELECT last_insert_rowid()");
+        foreach ((int place, int member) in members.Index())
+            Add(id, member, place == 0 ? ClanMemberRole.Leader : place <= officers ? ClanMemberRole.Officer : ClanMemberRole.Member);
+        return Find(id)!;
+    });
+
+    public ServerResponseCodes Update(int clientId, string name, string message, ClanType type) => Change(() =>
+    {
+        if (OfMember(clientId) is not { } clan || clan.Leader.ClientId != clientId)
+            return REFUSED;
+        if (All.Any(other => other.Id != clan.Id && other.Name.Equals(name, StringComparison.OrdinalIgnoreCase)))
+            return ServerResponseCodes.ExistingNameUsed;
+
+        Write("UPDATE clans SET name = $2, message = $3, type = $4 WHERE id = $1", clan.Id, name, message, (int)type);
+        return OK;
+    });
+
+    /// <summary>Joins an open clan at once, and asks a closed one.</summary>
+    public ServerResponseCodes Ask(int clientId, int clanId) => Change(() =>
+    {
+        if (OfMember(clientId) != null || Find(clanId) is not { } clan || !HasRoom(clan))
+            return REFUSED;
+        if (HasFledTheWar(clientId))
+            return ServerResponseCodes.CantEnterClanAtWar;
+
+        if (clan.Type == ClanType.Open)
+            Add(clanId, clientId, ClanMemberRole.Member);
+        else if (Write("INSERT OR IGNORE INTO clan_requests VALUES ($1, $2)", clanId, clientId) > 0)
+            State.Get<ClanLife>().ExpectAnswer(clan, clientId);
+        return OK;
+    });
+
+    /// <param name="by">Who decides.</param>
+    public ServerResponseCodes Answer(int by, int applicant, bool isAccepted) => Change(() =>
+    {
+        if (OfMember(by) is not { } clan || clan.Find(by)!.Role == ClanMemberRole.Member || !RequestsOf(clan.Id).Contains(applicant))
+            return REFUSED;
+
+        if (isAccepted && !HasRoom(clan))
+            return REFUSED;
+        if (isAccepted && HasFledTheWar(applicant))
+            return ServerResponseCodes.CantEnterClanAtWar;
+
+        Write("DELETE FROM clan_requests WHERE clan_id = $1 AND client_id = $2", clan.Id, applicant);
+        if (isAccepted)
+            Add(clan.Id, applicant, ClanMemberRole.Member);
+        return OK;
+    });
+
+    public ServerResponseCodes SetOfficer(int leader, int other, bool isOfficer) => Change(() =>
+        IsLeaderOver(leader, other) && SetRole(other, isOfficer ? ClanMemberRole.Officer : ClanMemberRole.Member) ? OK : REFUSED);
+
+    /// <summary>The old leader stays as an officer.</summary>
+    public ServerResponseCodes ChangeLeader(int leader, int other) => Change(() =>
+        IsLeaderOver(leader, other) && SetRole(other, ClanMemberRole.Leader) && SetRole(leader, ClanMemberRole.Officer) ? OK : REFUSED);
+
+    public ServerResponseCodes Expel(int by, int other) => Change(() =>
+        OfMember(by) is { } clan && clan.Find(other) is { } mate && clan.Find(by)!.Role < mate.Role ? Remove(clan, other) : REFUSED);
+
+    public ServerResponseCodes Leave(int clientId) => Change(() =>
+        OfMember(clientId) is { } clan && clan.Leader.ClientId != clientId ? Remove(clan, clientId) : REFUSED);
+
+    /// <summary>Only a leader who is alone can remove his clan, and not during its war.</summary>
+    public ServerResponseCodes RemoveClan(int clientId) => Change(() =>
+    {
+        if (OfMember(clientId) is not { Members.Count: 1 } clan || State.Get<ClanWars>().IsAtWar(clan.Id))
+            return REFUSED;
+
+        Remove(clan, clientId);
+        Write("DELETE FROM clan_requests WHERE clan_id = $1", clan.Id);
+        Write("DELETE FROM clans WHERE id = $1", clan.Id);
+        return OK;
+    });
+
+    private bool IsLeaderOver(int leader, int other) =>
+        leader != other && OfMember(leader) is { } clan && clan.Leader.ClientId == leader && clan.Find(other) != null;
+
+    private bool SetRole(int clientId, ClanMemberRole role) =>
+        Write("UPDATE clan_members SET role = $2 WHERE client_id = $1", clientId, (int)role) > 0;
+
+    /// <summary>Whoever has left a clan may not join another one before the next stage of the war.</summary>
+    private bool HasFledTheWar(int clientId) => WarPhase.At(State, State.Now) is { State: EClanWarState.Battle } phase
+        && Database.Number("SELECT time FROM clan_leavers WHERE client_id = $1", clientId) >= phase.Start;
+
+    private void Add(int clanId, int clientId, ClanMemberRole role)
+    {
+        Write("INSERT INTO clan_members VALUES ($1, $2, $3, $4)", clientId, clanId, (int)role, State.Now);
+        Write("DELETE FROM clan_requests WHERE client_id = $1", clientId);
+    }
+
+    private ServerResponseCodes Remove(Clan clan, int clientId)
+    {
+        Write("DELETE FROM clan_members WHERE client_id = $1", clientId);
+        Write("INSERT OR REPLACE INTO clan_leavers VALUES ($1, $2)", clientId, State.Now);
+        Left?.Invoke(clientId, clan);
+        State.Get<ChatRooms>().LeaveClan(clientId);
+        return OK;
+    }
+
+    private int Write(string sql, params object?[] values)
+    {
+        m_register = null;
+        return Database.Execute(sql, values);
+    }
+
+    private T Change<T>(Func<T> work) => Database.Transaction(() =>
+    {
+        try
+        {
+            return work();
+        }
+        finally
+        {
+            // A fault takes back what may have been read again meanwhile.
+            m_register = null;
+        }
+    });
+
+    private Register Load() => Database.Transaction(() =>
+    {
+        ILookup<int, ClanMate> members = Database.Query(
+            "SELECT clan_id, client_id, role, joined FROM clan_members ORDER BY role, joined, client_id",
+            row => (Clan: row.GetInt32(0), Mate: new ClanMate(row.GetInt32(1), (ClanMemberRole)row.GetInt32(2), row.GetInt32(3))))
+            .ToLookup(entry => entry.Clan, entry => entry.Mate);
+        Dictionary<int, Clan> clans = Database.Query(
+            "SELECT id, name, message, type, creator FROM clans",
+            row => new Clan(
+                row.GetInt32(0), row.GetString(1), row.GetString(2), (ClanType)row.GetInt32(3), row.GetInt32(4), [.. members[row.GetInt32(0)]]))
+            .ToDictionary(clan => clan.Id);
+        return m_register = new Register(
+            clans, clans.Values.SelectMany(clan => clan.Members, (clan, mate) => (mate.ClientId, clan)).ToDictionary());
+    });
+
+    private sealed record Register(Dictionary<int, Clan> Clans, Dictionary<int, Clan> ByMember);
+}

@@ -1,0 +1,16 @@
+namespace Server;
+
+/// <summary>When a player's own day ends, by which daily gifts are counted.</summary>
+public sealed class PlayerDays(ServerState state) : Store(state)
+{
+    private const int A_DAY = 24 * 3600;
+
+    /// <summary>On the server's clock.</summary>
+    public int NextMidnight(int clientId) => State.Now + A_DAY - (State.Now + TimeZoneOf(clientId)) % A_DAY;
+
+    /// <summary>On the player's clock, with which games compare it.</summary>
+    public int NextLocalMidnight(int clientId) => NextMidnight(clientId) + TimeZoneOf(clientId);
+
+    private int TimeZoneOf(int clientId) =>
+        State.Records.Find(clientId)?.Summary.TimeZone is (>= -A_DAY and <= A_DAY) and var seconds ? seconds : 0;
+}

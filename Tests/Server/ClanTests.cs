@@ -1,0 +1,271 @@
+using Server;
+using static Game.Net.ServerResponseCodes;
+
+namespace Tests;
+
+/// <summary>Clans on a server: who may do what, gifts and blueprints, bosses and wars.</summary>
+public sealed class ClanTests : ServerTest
+{
+    private const int A_DAY = 86400;
+
+    private readonly Dictionary<string, BareClient> m_players = [];
+
+    private int ClanId => ClanOf("leader")!.ClanId;
+    private ClansData Rules => State.Content.General.Clans;
+
+    [SetUp]
+    public void AClanOfRealPlayers()
+    {
+        GameContent.Load();
+        foreach (string name in (string[])["leader", "officer", "member", "applicant", "stranger"])
+        {
+            m_players[name] = Player(name);
+            var record = new PlayerSummary { Name = name, Level = 12 };
+            Assert.That(m_players[name].Call("DataSyncService/CommitPlayerData", Rududa.Serialize(record)).As<bool>());
+        }
+
+        Assert.That(Do("leader", "CreateClan", "Iron Kettle", "", ClanType.Closed), Is.EqualTo(OK));
+        foreach (string name in (string[])["officer", "member", "applicant"])
+            Assert.That(Do(name, "SendClanRequest", ClanId), Is.EqualTo(OK));
+        Do("leader", "CompleteClanRequest", true, IdOf("officer"));
+        Do("leader", "CompleteClanRequest", true, IdOf("member"));
+        Do("leader", "SetOfficer", IdOf("officer"), true);
+        News("leader");
+        News("member");
+    }
+
+    [TearDown]
+    public void Leave()
+    {
+        foreach (BareClient player in m_players.Values)
+            player.Dispose();
+        m_players.Clear();
+    }
+
+    [TestCase("leader", "UpdateClanParameters:New Name", ExpectedResult = OK)]
+    [TestCase("officer", "UpdateClanParameters:New Name", ExpectedResult = LogicError)]
+    [TestCase("leader", "UpdateClanParameters:quiet HARBOUR", ExpectedResult = ExistingNameUsed)]
+    [TestCase("leader", "UpdateClanParameters:  ", ExpectedResult = LogicError)]
+    [TestCase("leader", "UpdateClanParameters:Two\nLines", ExpectedResult = LogicError)]
+    [TestCase("stranger", "CreateClan:iron kettle", ExpectedResult = ExistingNameUsed)]
+    [TestCase("stranger", "CreateClan:Tin Kettle", ExpectedResult = OK)]
+    [TestCase("member", "CreateClan:Tin Kettle", ExpectedResult = LogicError)]
+    [TestCase("officer", "CompleteClanRequest applicant", ExpectedResult = OK)]
+    [TestCase("member", "CompleteClanRequest applicant", ExpectedResult = LogicError)]
+    [TestCase("stranger", "CompleteClanRequest applicant", ExpectedResult = LogicError)]
+    [TestCase("leader", "CompleteClanRequest stranger", ExpectedResult = LogicError, TestName = "nobody is admitted who hasn't asked")]
+    [TestCase("officer", "SetOfficer member", ExpectedResult = LogicError)]
+    [TestCase("leader", "SetOfficer leader", ExpectedResult = LogicError)]
+    [TestCase("leader", "SetOfficer stranger", ExpectedResult = LogicError)]
+    [TestCase("leader", "ChangeClanLeader member", ExpectedResult = OK)]
+    [TestCase("officer", "ChangeClanLeader officer", ExpectedResult = LogicError)]
+    [TestCase("officer", "RemoveFromClan member", ExpectedResult = OK)]
+    [TestCase("officer", "RemoveFromClan leader", ExpectedResult = LogicError)]
+    [TestCase("member", "RemoveFromClan officer", ExpectedResult = LogicError)]
+    [TestCase("stranger", "RemoveFromClan member", ExpectedResult = LogicError)]
+    [TestCase("leader", "LeaveClan", ExpectedResult = LogicError)]
+    [TestCase("officer", "LeaveClan", ExpectedResult = OK)]
+    [TestCase("leader", "RemoveClan", ExpectedResult = LogicError, TestName = "a clan with members stays")]
+    [TestCase("officer", "SendGift member", ExpectedResult = OK)]
+    [TestCase("member", "SendGift member", ExpectedResult = LogicError)]
+    [TestCase("stranger", "SendGift member", ExpectedResult = LogicError)]
+    [TestCase("leader", "KillCurrentClanBossCheat", ExpectedResult = CantUseCheatsInProductionVersion)]
+    public ServerResponseCodes EachRoleMayDoItsOwn(string role, string call) => call.Split(':', ' ') switch
+    {
+        ["UpdateClanParameters" or "CreateClan", ..] => Do(role, call.Split(':')[0], call.Split(':')[1], "", ClanType.Open),
+        ["CompleteClanRequest", var other] => Do(role, "CompleteClanRequest", true, IdOf(other)),
+        ["SetOfficer", var other] => Do(role, "SetOfficer", IdOf(other), true),
+        ["KillCurrentClanBossCheat"] => Do(role, "KillCurrentClanBossCheat", 1, 1),
+        [var operation, var other] => Do(role, operation, IdOf(other)),
+        [var operation] => Do(role, operation),
+        _ => throw new ArgumentException(call),
+    };
+
+    [Test]
+    public void EverybodyFindsAnOpenClanOfHisKindWithRoom()
+    {
+        List<ClanClientDescription> clans = m_players["stranger"].Call("ClanService/GetRecommendedClans", 0, 50, null).As<List<ClanClientDescription>>();
+        Assert.That(clans.Count(clan => clan.MemberCount == clan.Size), Is.EqualTo(1));
+        Assert.That(clans[^1].MemberCount, Is.EqualTo(Rules.MaxSize), "full ones stand last");
+        Assert.That(clans.Count(clan => clan.ClanType == ClanType.Closed), Is.EqualTo(3), "two of simulated players, and the new one");
+        Assert.That(clans, Has.Count.GreaterThan(6));
+
+        List<ClanClientDescription> byPower = [.. clans.OrderBy(clan => clan.Score).Where(clan => clan.Name != "Iron Kettle")];
+        Assert.That(new[] { byPower[0], byPower[byPower.Count / 2], byPower[^1] }.Select(clan => (clan.ClanType, clan.MemberCount < clan.Size)),
+            Is.All.EqualTo((ClanType.Open, true)));
+        Assert.That(m_players["stranger"].Call("ClanService/GetRecommendedClans", 0, 50, "HARB").As<List<ClanClientDescription>>(), Is.Not.Empty);
+        Assert.That(m_players["stranger"].Call("ClanService/GetRecommendedClans", clans.Count, 50, null).Code, Is.EqualTo(NoData));
+
+        int open = clans.First(clan => clan.ClanType == ClanType.Open).ClanId;
+        Assert.That(Do("stranger", "SendClanRequest", open), Is.EqualTo(OK));
+        Assert.That((ClanOf("stranger")!.ClanId, ClanOf("stranger")!.Role), Is.EqualTo((open, ClanMemberRole.Member)));
+        Assert.That(Do("stranger", "SendClanRequest", ClanId), Is.EqualTo(LogicError), "one clan at a time");
+    }
+
+    [Test]
+    public void TheLastPlaceIsGivenOnce()
+    {
+        for (int id = Population.FIRST_ID; State.Get<Clans>().Find(ClanId)!.Members.Count < Rules.MaxSize - 1; id++)
+        {
+            if (State.Get<Clans>().OfMember(id) == null && State.Get<Clans>().Ask(id, ClanId) == OK)
+                State.Get<Clans>().Answer(IdOf("leader"), id, isAccepted: true);
+        }
+
+        Do("stranger", "SendClanRequest", ClanId);
+        ServerResponseCodes[] codes = new ServerResponseCodes[2];
+        Parallel.Invoke(
+            () => codes[0] = Do("leader", "CompleteClanRequest", true, IdOf("stranger")),
+            () => codes[1] = Do("officer", "CompleteClanRequest", true, IdOf("applicant")));
+        Assert.That(codes, Is.EquivalentTo(new[] { OK, LogicError }));
+        Assert.That(ClanOf("leader")!.MemberCount, Is.EqualTo(Rules.MaxSize));
+    }
+
+    [Test]
+    public void BlueprintsAreTakenOnlyAsLongAsTheyAreWanted()
+    {
+        int item = HeroStorage.Instance.Items.First(ship => ship.BlueprintId > 0).BlueprintId;
+        Assert.That(Do("member", "RequestBlueprints", 0, 1, 0), Is.EqualTo(LogicError), "no blueprint");
+        Assert.That(Do("member", "RequestBlueprints", IdOf("leader"), item, 0), Is.EqualTo(OK));
+        Assert.That(Do("member", "RequestBlueprints", IdOf("member"), item, 0), Is.EqualTo(LogicError), "one a day");
+        Assert.That(m_players["leader"].Call("ClanService/GiveBlueprints", IdOf("member"), "x", item + 1, 1).Code, Is.EqualTo(LogicError));
+
+        BareClient.Answer[] answers = new BareClient.Answer[2];
+        Parallel.Invoke(
+            () => answers[0] = m_players["leader"].Call("ClanService/GiveBlueprints", IdOf("member"), "somebody else", item, 3),
+            () => answers[1] = m_players["officer"].Call("ClanService/GiveBlueprints", IdOf("member"), "somebody else", item, 3));
+        Assert.That(answers.Sum(answer => answer.As<int>()), Is.EqualTo(Rules.BlueprintRequestCount));
+        List<GotBlueprintsMessage> mails = [.. News("member").OfType<GotBlueprintsMessage>()];
+        Assert.That(mails.Select(mail => mail.SenderName), Is.EquivalentTo(new[] { "leader", "officer" }));
+        Assert.That(m_players["leader"].Call("ClanService/GiveBlueprints", IdOf("member"), "x", item, 1).Code, Is.EqualTo(LogicError));
+    }
+
+    [Test]
+    public void DamageCountsOnceAndOnlyForThePresentBoss()
+    {
+        ClanBossInfo boss = Boss();
+        uint durability = Rules.Bosses[0].GetMaxDurability(1, 1, 0);
+        Hit("member", boss, -5);
+        Hit("member", boss, durability / 4);
+        Hit("member", boss, durability / 4);
+        Hit("member", boss, durability / 4);
+        Hit("stranger", boss, durability / 4);
+        boss = Boss();
+        Assert.That(boss.HealthNormalized, Is.EqualTo(0.5).Within(0.001), "two tries a day, each counted");
+        Assert.That((boss.TryCount, boss.GetBossDamage(IdOf("member"))), Is.EqualTo((Rules.MaxBossTryCountForClan - 2, durability / 4 * 2L)));
+
+        Post("leader", new ClanBossBuffMessage { ClanId = ClanId, BossId = boss.Id, CycleNumber = 1 });
+        Assert.That(Boss().BuffLevel, Is.EqualTo(1));
+        Hit("leader", boss, durability / 2 - 1);
+        ClanBossInfo next = Boss();
+        Assert.That((next.Index, next.HealthNormalized, next.BuffLevel, next.TotalKilled), Is.EqualTo((1, 1, 0, 1)), "one point was left");
+        Assert.That(next.GetPreviousBossDamage(IdOf("member")), Is.EqualTo(durability / 4 * 2L));
+
+        Hit("officer", boss, durability);
+        Assert.That(Boss().HealthNormalized, Is.EqualTo(1), "too late");
+
+        Control("boss 5");
+        Assert.That((Boss().Index, Boss().CycleNumber), Is.EqualTo((0, 2)));
+        Control($"clock +{7 * A_DAY}");
+        Assert.That(News("member").OfType<ClanRewardMessage>().ToList(), Has.Count.EqualTo(1));
+        Assert.That(News("officer").OfType<ClanRewardMessage>(), Is.Empty, "has dealt no damage");
+    }
+
+    [Test]
+    public void AWarIsFoughtInItsPhasesAndPaidAtTheSeasonsEnd()
+    {
+        Control("war prepare");
+        Assert.That(War("member").IsClanAtWar, Is.False, "too few members");
+        for (int id = Population.FIRST_ID; State.Get<Clans>().Find(ClanId)!.Members.Count < 8; id++)
+        {
+            if (State.Get<Clans>().OfMember(id) == null && State.Get<Clans>().Ask(id, ClanId) == OK)
+                State.Get<Clans>().Answer(IdOf("leader"), id, isAccepted: true);
+        }
+
+        ClanWarInfo war = War("member");
+        Assert.That((war.IsClanAtWar, war.State, war.CanEarnSupply, war.Enemies), Is.EqualTo((true, EClanWarState.Preparing, true, default(List<PlayerInfo>))));
+        for (int quest = 0; quest < 10; quest++)
+            Post("member", new ClanWarAddSupplyMessage { Season = war.Season, StageNumber = war.StageNumber });
+        war = War("member");
+        Assert.That((war.CanEarnSupply, war.CurrentSupply), Is.EqualTo((false, 30)), "the member's limit");
+        Assert.That(m_players["member"].Call("ClanWarService/TryAndSpendSupply").Code, Is.EqualTo(LogicError));
+
+        Control("war battle");
+        war = War("member");
+        Assert.That((war.State, war.Enemies!.Count, War("applicant").IsClanAtWar), Is.EqualTo((EClanWarState.Battle, 10, false)));
+        Assert.That(war.Enemies.Select(enemy => enemy.Deck!.HeroesAsList.Select(ship => ship.Id)), Is.All.Unique.And.All.Not.Empty);
+        Assert.That(War("member").Enemies!.Select(enemy => enemy.ClientId), Is.EqualTo(war.Enemies.Select(enemy => enemy.ClientId)));
+        Do("leader", "CompleteClanRequest", true, IdOf("applicant"));
+        Assert.That(War("applicant").IsSkipping, "joined too late");
+
+        int left = m_players["member"].Call("ClanWarService/TryAndSpendSupply").As<int>();
+        Assert.That(War("leader").CurrentSupply, Is.EqualTo(left));
+
+        int score = war.AllyClanScore;
+        Kill(war, 0);
+        Kill(war, 0);
+        Kill(war, 10);
+        Assert.That((War("member").AllyClanScore, War("member").KillCount), Is.EqualTo((score + 1, 1)));
+        Do("officer", "LeaveClan");
+        Assert.That(Do("officer", "SendClanRequest", ClanId), Is.EqualTo(CantEnterClanAtWar));
+
+        Control($"clock +{3 * A_DAY}");
+        Kill(war, 1);
+        ClanWarInfo over = War("member");
+        Assert.That((over.State, over.AllyClanScore), Is.EqualTo((over.State == EClanWarState.Idle ? EClanWarState.Idle : EClanWarState.Preparing, over.AllyClanScore)));
+        News("member");
+        Control($"clock +{28 * A_DAY}");
+        Assert.That(News("member").OfType<ClanWarRewardMessage>().ToList(), Has.Count.EqualTo(1));
+        Assert.That(News("leader").OfType<ClanWarRewardMessage>(), Is.Empty, "has no kill");
+
+        void Kill(ClanWarInfo stage, int enemy) => Post("member", new ClanWarKillMessage
+        {
+            Season = stage.Season, StageNumber = stage.StageNumber, EnemyIndex = enemy, Kills = 4,
+        });
+    }
+
+    [Test]
+    public void SimulatedMembersAreAliveAndMakeUpForMonths()
+    {
+        int open = m_players["stranger"].Call("ClanService/GetRecommendedClans", 0, 1, null).As<List<ClanClientDescription>>()[0].ClanId;
+        Do("stranger", "SendClanRequest", open);
+        ClanBossInfo before = m_players["stranger"].Call("ClanService/GetBossInfo", open).As<ClanBossInfo>();
+        Control($"clock +{100 * A_DAY}");
+
+        ClanBossInfo after = m_players["stranger"].Call("ClanService/GetBossInfo", open).As<ClanBossInfo>();
+        Assert.That(after.TotalBossDamage.Count, Is.GreaterThan(2));
+        Assert.That(after.TotalKilled + 1 - after.HealthNormalized, Is.GreaterThan(before.TotalKilled + 1 - before.HealthNormalized));
+        List<ClanMemberLeaderboardInfo> members = m_players["stranger"].Call("ClanService/GetClanMembers").As<List<ClanMemberLeaderboardInfo>>();
+        Assert.That(members, Has.Count.EqualTo(after.TotalBossDamage.Count).Or.Count.GreaterThan(5));
+        Assert.That(ClanOf("leader")!.Requests, Has.Count.GreaterThan(1), "applicants come by themselves");
+    }
+
+    private int IdOf(string name) => m_players[name].ClientId;
+
+    private ServerResponseCodes Do(string name, string operation, params object?[] parameters) =>
+        m_players[name].Call($"ClanService/{operation}", parameters).Code;
+
+    private PlayerClanDescription? ClanOf(string name) => m_players[name].Call("ClanService/GetMyClan").As<PlayerClanDescription>();
+
+    private ClanBossInfo Boss() => m_players["leader"].Call("ClanService/GetBossInfo", ClanId).As<ClanBossInfo>();
+
+    private ClanWarInfo War(string name) => m_players[name].Call("ClanWarService/GetClanWarInfo", 0, 0, false).As<ClanWarInfo>();
+
+    private List<EventDataBase> News(string name)
+    {
+        InboxStream own = InboxStream.Of(IdOf(name));
+        List<EventDataBase> news = State.Inbox.After(own, 0);
+        State.Inbox.DeleteUpTo(own, State.Inbox.HeadOf(own));
+        return news;
+    }
+
+    private void Post(string name, EventDataBase record)
+    {
+        (record.Id, record.PostTime) = ($"{Guid.NewGuid()}", State.Now);
+        m_players[name].Call("InboxService/PostEvents", new List<EventDataBase> { record });
+    }
+
+    private void Hit(string name, ClanBossInfo boss, long damage) => Post(name, new ClanBossDamageMessage
+    {
+        ClanId = ClanId, BossId = boss.Id, BossIndex = boss.Index, CycleNumber = boss.CycleNumber, Damage = damage,
+    });
+}

@@ -226,7 +226,8 @@ public sealed class ClanTests : ServerTest
     [Test]
     public void SimulatedMembersAreAliveAndMakeUpForMonths()
     {
-        int open = m_players["stranger"].Call("ClanService/GetRecommendedClans", 0, 1, null).As<List<ClanClientDescription>>()[0].ClanId;
+        int open = m_players["stranger"].Call("ClanService/GetRecommendedClans", 0, 50, null).As<List<ClanClientDescription>>()
+            .Find(clan => clan.ClanType == ClanType.Open)!.ClanId;
         Do("stranger", "SendClanRequest", open);
         ClanBossInfo before = m_players["stranger"].Call("ClanService/GetBossInfo", open).As<ClanBossInfo>();
         Control($"clock +{100 * A_DAY}");

@@ -5,7 +5,30 @@ public static class SampleClans
 {
     private const int OPPONENTS = 10;
 
-    public static PlayerClanDescription Clan(ClanMemberRole role = ClanMemberRole.Leader) => ClanDescriptionObserverTask.Data = new PlayerClanDescription
+    /// <summary>What the lists of the clan windows show in place of the server's answers; null outside samples.</summary>
+    public static StreamedScrollableList<ClanMemberListItem, ClanMemberLeaderboardInfo, ClanMemberListNode>.requestServerDataType? Members
+    {
+        get; private set;
+    }
+
+    /// <inheritdoc cref="Members"/>
+    public static StreamedScrollableList<ClanListItem, ClanClientDescription, ClanListNode>.requestServerDataType? Clans { get; private set; }
+
+    static SampleClans() => App.reset += () => (Members, Clans) = (null, null);
+
+    public static PlayerClanDescription Clan(ClanMemberRole role = ClanMemberRole.Leader)
+    {
+        Members = (skip, _, callback) => callback(skip == 0 ? MakeMembers(role) : null, skip == 0 ? ServerResponseCodes.OK : ServerResponseCodes.NoData);
+        return ClanDescriptionObserverTask.Data = MakeClan(role);
+    }
+
+    public static void NoClan()
+    {
+        Clans = (skip, _, callback) => callback(skip == 0 ? MakeClans() : null, skip == 0 ? ServerResponseCodes.OK : ServerResponseCodes.NoData);
+        ClanDescriptionObserverTask.Data = new PlayerClanDescription { ClanId = SharedConsts.INVALID_CLAN_ID };
+    }
+
+    private static PlayerClanDescription MakeClan(ClanMemberRole role) => new()
     {
         ClanId = 7,
         Name = "Quiet Harbour",
@@ -34,7 +57,7 @@ public static class SampleClans
     }
 
     /// <summary>A war in any phase, with four enemies beaten once the battles have begun.</summary>
-    public static ClanWarState War(EClanWarState phase = EClanWarState.Battle)
+    public static ClanWarState War(EClanWarState phase = EClanWarState.Battle, bool isOver = false)
     {
         Clan();
         ClanWarState war = PlayerData.Current.ClanWar = new ClanWarState();
@@ -43,7 +66,7 @@ public static class SampleClans
             Season = 3,
             StageNumber = 2,
             State = phase,
-            ChangeTime = TimeManager.CurrentTimeGMT0 + 100_000,
+            ChangeTime = TimeManager.CurrentTimeGMT0 + (isOver ? -1 : 100_000),
             Enemies = [.. Enumerable.Range(0, OPPONENTS).Select(_ => SampleFleets.Opponent())],
             IsClanAtWar = true,
             AllyClanScore = 14,
@@ -58,6 +81,47 @@ public static class SampleClans
         (war.AllyScoresBeforeBattle, war.EnemyScoresBeforeBattle) = (14, 9);
         return war;
     }
+
+    private static List<ClanMemberLeaderboardInfo> MakeMembers(ClanMemberRole role)
+    {
+        string[] names = ["Ottoline", "Old Marlow", "Captain Crumb of the Long and Winding Lane", "Saffi", "kettle_on", "Hob", "Miss Ledger", "fogbound"];
+        int[] blueprints = [.. HeroStorage.Instance.Items.Select(ship => ship.BlueprintId).Where(id => id > 0).Take(3)];
+        int now = TimeManager.CurrentTimeGMT0;
+        List<ClanMemberLeaderboardInfo> members = [];
+        foreach ((int place, string name) in names.Index())
+        {
+            var card = new PlayerInfo { ClientId = 4000 + place, Name = name, Level = 48 - place * 3, TitleId = -1, LastActiveTime = DateTime.UtcNow.AddHours(-place).Ticks };
+            members.Add(new ClanMemberLeaderboardInfo(
+                card, place == 1 ? ClanMemberRole.Officer : place == 0 && role != ClanMemberRole.Leader ? ClanMemberRole.Leader : ClanMemberRole.Member, 0, 14_200 - place * 900)
+            {
+                StageSupply = 30 - place,
+                TotalSupply = 90 - place * 5,
+                StageSpentSupply = place * 2,
+                TotalSpentSupply = 40 - place,
+                StageKills = 9 - place,
+                TotalKills = 31 - place * 3,
+                BossDamage = 184_000 - place * 21_000,
+                PreviousBossDamage = 1_250_000 - place * 100_000,
+                TotalBossDamage = 48_250_000 - place * 5_000_000,
+                ClanBossLifes = place % 3,
+                RequestedBlueprintId = blueprints.Length > 0 && place % 2 == 0 ? blueprints[place % blueprints.Length] : -1,
+                RequestedBlueprintCount = place % 5,
+                LastRequestedTime = place % 2 == 0 ? now : 0,
+            });
+        }
+
+        var own = new PlayerInfo { ClientId = PlayerSession.ClientId, Name = "Ada Wick", Level = 44, TitleId = -1, LastActiveTime = DateTime.UtcNow.Ticks };
+        members.Add(new ClanMemberLeaderboardInfo(own, role, 0, 12_900) { LastRequestedTime = now, BossDamage = 96_000, ClanBossLifes = 1 });
+        return members;
+    }
+
+    private static List<ClanClientDescription> MakeClans() =>
+    [
+        new() { ClanId = 1, Name = "Odd Sockets", Message = "Nothing here matches, everything flies.", MemberCount = 9, Size = 15 },
+        new() { ClanId = 2, Name = "Second Kettle", Message = "The first one boiled over. Everybody fights once a day, okay", ClanType = ClanType.Closed, MemberCount = 11, Size = 15 },
+        new() { ClanId = 3, Name = "Salvage Choir", Message = "We sing while we strip the wrecks.", MemberCount = 15, Size = 15 },
+        new() { ClanId = 4, Name = "Late Shift", Message = "", MemberCount = 1, Size = 15 },
+    ];
 
     /// <summary>The game may have no configuration yet.</summary>
     private static int AddBoss()

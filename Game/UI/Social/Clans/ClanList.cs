@@ -1,0 +1,93 @@
+namespace Game.UI;
+
+public sealed class ClanListItem : StreamedScrollableListItemData<ClanClientDescription>;
+
+/// <summary>The clans that the player may join, with a search by name.</summary>
+public sealed class ClanList : StreamedScrollableList<ClanListItem, ClanClientDescription, ClanListNode>
+{
+    [Serialize] private UIButton2 m_createButton = null!, m_leaderboardsButton = null!, m_searchButton = null!;
+    [Serialize] private ClanBonusesWidget m_bonus = null!;
+    [Serialize] private TextInput m_search = null!;
+
+    private string m_searchName = "";
+
+    public Action? OnCreateClanClick { get; set; }
+
+    public void SetContent()
+    {
+        m_search.placeholder = TextStorage.GetText("ClanWindow_SearchClan");
+        m_search.value = m_searchName;
+        m_bonus.UpdateContent();
+        serverRequest = SampleClans.Clans
+            ?? ((skip, count, callback) => ClanServiceProxy.RemoteInstance.GetRecommendedClans(skip, count, m_searchName, callback));
+        RequestFirstRecordsFromServer();
+    }
+
+    public void Clear()
+    {
+        ClearData();
+        ClearContexts();
+    }
+
+    protected override void OnAwake()
+    {
+        base.OnAwake();
+        m_createButton.OnAction = () => OnCreateClanClick?.Invoke();
+        m_leaderboardsButton.OnAction = () => LeaderboardsWindow.Open(LeaderboardType.Clans);
+        m_searchButton.OnAction = Search;
+        m_search.submitted += Search;
+        m_search.changed += () => m_searchName = m_search.value;
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        m_searchName = "";
+        Clear();
+    }
+
+    private void Search()
+    {
+        Clear();
+        RequestFirstRecordsFromServer();
+    }
+}
+
+/// <summary>A clan in the search.</summary>
+public sealed class ClanListNode : ScrollableListNode<ClanListItem>
+{
+    [Serialize] private UILabel m_clanNameLabel = null!, m_clanSize = null!, m_clanMessage = null!, m_clanType = null!, m_joinLabel = null!;
+    [Serialize] private UIButton2 m_joinButton = null!;
+    [Serialize] private SceneObject m_contentPanel = null!;
+
+    public override void SetContent(ClanListItem data)
+    {
+        m_contentPanel.SetActive(data.ServerData != null);
+        if (data.ServerData is not { } clan)
+            return;
+
+        bool isClosed = clan.ClanType == ClanType.Closed;
+        (m_clanNameLabel.text, m_clanMessage.text) = (clan.FormattedName, clan.FormattedMessage);
+        m_clanSize.text = $"{clan.MemberCount} / {clan.Size}";
+        m_clanType.text = TextStorage.GetText(isClosed ? "ClanWindow_Private" : "ClanWindow_Open");
+        m_joinLabel.text = TextStorage.GetText(isClosed ? "ClanWindow_Request" : "ClanWindow_Join");
+        m_joinButton.obj.SetActive(clan.MemberCount < clan.Size);
+        m_joinButton.OnAction = () => (InParents<Window>(inactive: true) as ClanWindow)?.JoinClan(clan.ClanId, clan.ClanType);
+    }
+}
+
+/// <summary>What a clan brings to its members.</summary>
+public sealed class ClanBonusesWidget : Form
+{
+    [Serialize] private UILabel m_staminaTimerBonus = null!, m_factoryTimerBonus = null!, m_campaignSilverBonus = null!;
+
+    public void UpdateContent()
+    {
+        ClansData rules = GeneralData.Current.Clans;
+        Show(m_staminaTimerBonus, "ClanBonusesWidget_StaminaTimerBonus", rules.StaminaTimerBoost);
+        Show(m_factoryTimerBonus, "ClanBonusesWidget_FactoryTimerBonus", rules.FactoryTimerBoost);
+        Show(m_campaignSilverBonus, "ClanBonusesWidget_CampaignSilverBonus", rules.CampaignSilverBonus);
+    }
+
+    private static void Show(UILabel label, string key, float value) => label.text = TextStorage.GetText(key, value);
+}

@@ -1,0 +1,162 @@
+namespace Game.UI;
+
+/// <summary>A member, or somebody who asks to become one.</summary>
+public sealed class ClanMemberListItem : StreamedScrollableListItemData<ClanMemberLeaderboardInfo>
+{
+    public bool IsClanRequest { get; set; }
+}
+
+/// <summary>The clan from inside: its members, and the ways to all that they do together. Each window's template has the parts that it needs.</summary>
+public sealed class ClanMemberList : StreamedScrollableList<ClanMemberListItem, ClanMemberLeaderboardInfo, ClanMemberListNode>
+{
+    [Serialize] private UILabel m_name = null!, m_memberCount = null!;
+    [Serialize] private UIButton2? m_leaveButton, m_parametersButton, m_storeButton, m_leaderboardsButton;
+    [Serialize] private UIButton2? m_bossButton, m_statisticsButton, m_clanWarButton, m_exchange;
+
+    /// <summary>Whether those who ask to join are left out.</summary>
+    [Serialize] private bool m_skipRequests = true;
+
+    public Action? OnLeaveClanClick { get; set; }
+    public Action? OnParametersClick { get; set; }
+
+    /// <summary>The leader first, then by level and name.</summary>
+    public static void Sort(List<ClanMemberLeaderboardInfo> members)
+    {
+        List<ClanMemberLeaderboardInfo> sorted =
+        [
+            .. members.OrderBy(member => member.Role != ClanMemberRole.Leader).ThenByDescending(member => member.Level)
+                .ThenBy(member => member.Name, StringComparer.CurrentCulture),
+        ];
+        members.Clear();
+        members.AddRange(sorted);
+        foreach ((int place, ClanMemberLeaderboardInfo member) in members.Index())
+            member.Rank = place;
+    }
+
+    public void SetContent()
+    {
+        ClanDescriptionObserverTask.UpdateGiftTs();
+        if (ClanDescriptionObserverTask.Data is not { } clan)
+            return;
+
+        m_name.text = clan.FormattedName;
+        m_memberCount.text = TextStorage.GetText("ClanWindow_Members", clan.MemberCount, clan.Size);
+        serverRequest = SampleClans.Members ?? Request;
+        bool wasEmpty = !HasData;
+        RequestFirstRecordsFromServer();
+        if (!wasEmpty || m_skipRequests || clan.Role == ClanMemberRole.Member)
+            return;
+
+        foreach (PlayerInfo applicant in clan.Requests.Select(request => request.Player).OfType<PlayerInfo>())
+        {
+            dataList.addFirst(new ClanMemberListItem
+            {
+                IsClanRequest = true, ServerData = new ClanMemberLeaderboardInfo(applicant, ClanMemberRole.Member, rank: 0, scores: 0),
+            });
+        }
+
+        UpdateList(checkRemoved: true);
+        scrollView.SetVertical(0);
+    }
+
+    public void Clear()
+    {
+        ClearData();
+        ClearContexts();
+    }
+
+    public void Remove(ClanMemberListNode row)
+    {
+        if (row.linkToData is { } entry)
+            dataList.remove(entry);
+    }
+
+    /// <summary>An applicant has been answered. Whoever is admitted keeps his row.</summary>
+    public void OnRequestCompleted(int clientId, bool isAccepted)
+    {
+        LinkedListNode<ClanMemberListItem>? entry = dataList.first;
+        while (entry != null && entry.Value.ServerData?.ClientId != clientId)
+            entry = entry.Next;
+        if (!isAccepted)
+            ClanDescriptionObserverTask.Data?.Requests.RemoveAll(request => request.Player?.ClientId == clientId);
+        if (isAccepted)
+            entry?.Value.IsClanRequest = false;
+        else if (entry != null)
+            dataList.remove(entry);
+    }
+
+    public void SendGift(ClanMemberListNode row)
+    {
+        if (row.Member is { } member)
+            StartRoutine(SendGift(member.ClientId));
+    }
+
+    protected override void preprocessData(RequestContext context) => Sort(context.data);
+
+    protected override void OnAwake()
+    {
+        base.OnAwake();
+        m_leaveButton?.OnAction = () => OnLeaveClanClick?.Invoke();
+        m_parametersButton?.OnAction = () => OnParametersClick?.Invoke();
+        m_leaderboardsButton?.OnAction = () => LeaderboardsWindow.Open(LeaderboardType.Clans);
+        m_statisticsButton?.OnAction = () => WindowStack.Instance?.Push<ClanBossStatisticsWindow>();
+        m_exchange?.OnAction = () => WindowStack.Instance?.Push<ClanExchangeWindow>();
+        m_storeButton?.OnAction = () =>
+            WindowStack.Instance?.Push<GeneralStoreWindow>(store => store.StoreState = PlayerData.Current.ClanStoreState);
+        m_bossButton?.OnAction = () =>
+        {
+            Report("page_clans_flag_3", GatelineReportingDailyEventTypes.ClansBossBattleUI);
+            WindowStack.Instance?.Push<ClanBossWindow>();
+        };
+        m_clanWarButton?.OnAction = OpenWar;
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        Clear();
+    }
+
+    /// <summary>All members come at once, so there is no second page.</summary>
+    private static void Request(int skip, int count, Action<List<ClanMemberLeaderboardInfo>?, ServerResponseCodes> callback)
+    {
+        if (skip == 0)
+            ClanServiceProxy.RemoteInstance.GetClanMembers(callback);
+        else
+            callback(null, ServerResponseCodes.NoData);
+    }
+
+    private static void OpenWar()
+    {
+        if (PlayerData.Current.DebugTimeShift > 0)
+        {
+            Notice.Queue("ClanWarWindow_DebugTime");
+            return;
+        }
+
+        Report("page_clans_flag_2", GatelineReportingDailyEventTypes.ClansBattleUI);
+        WindowStack.Instance?.Push<ClanWarWindow>();
+    }
+
+    private static void Report(string page, GatelineReportingDailyEventTypes daily)
+    {
+        PlayerSession.ReportToChannel(page);
+        PlayerSession.ReportToChannel(page + "_player", daily);
+    }
+
+    private IEnumerator SendGift(int clientId)
+    {
+        var request = new SendClanGiftRequest(clientId);
+        yield return new SpinnerTask(request);
+        if (!request.IsSuccess)
+        {
+            Notice.Queue("send_gift_error");
+            yield break;
+        }
+
+        ClanDescriptionObserverTask.UpdateGiftTs();
+        GameCore.Instance?.Session?.InboxManager.ForceSync();
+        foreach (ClanMemberListNode row in currentActiveNodes)
+            row.Redraw();
+    }
+}

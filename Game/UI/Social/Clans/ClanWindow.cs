@@ -1,0 +1,116 @@
+namespace Game.UI;
+
+/// <summary>The player's clan, or the search for one. Which it is follows from what the server says, also while the window is open.</summary>
+public class ClanWindow : Window
+{
+    [Serialize] private ClanList? m_clanList;
+    [Serialize] private ClanMemberList? m_clanLobby;
+    [Serialize] private NotificationWidget? m_clanWarNotif;
+
+    /// <summary>Where the chat lies. Without one the members take its place.</summary>
+    [Serialize] private SceneObject? m_chatDock;
+
+    /// <summary>As the window has taken it over. The list of members, its rows and the settings read it.</summary>
+    public static PlayerClanDescription? ClanDescription { get; private set; }
+
+    public void JoinClan(int clanId, ClanType clanType) => ModalWindowManager.Instance.AddModalTask(new JoinClanTask(clanId, clanType));
+
+    protected override void OnInit()
+    {
+        BindInputEvent(InputEvent.ButtonBack, () => WindowStack.Instance?.Pop());
+        m_clanList?.OnCreateClanClick = () => WindowStack.Instance?.Push<CreateClanWindow>();
+        m_clanLobby?.OnParametersClick = () => WindowStack.Instance?.Push<ClanSettingsWindow>(window => window.ClanInfo = ClanDescription);
+        m_clanLobby?.OnLeaveClanClick = () =>
+        {
+            if (ClanDescription is { } clan)
+                ModalWindowManager.Instance.AddModalTask(new LeaveClanTask(clan));
+        };
+    }
+
+    protected override void OnShow()
+    {
+        ClanDescriptionObserverTask.OnRequestStart += OnRequestStart;
+        if (ClanDescriptionObserverTask.LastRequest is { HasFinished: false } running)
+            OnRequestStart(running);
+        else
+            ClanDescriptionObserverTask.ForceUpdate();
+        UpdateContent();
+    }
+
+    protected override void OnHide()
+    {
+        ClanDescriptionObserverTask.OnRequestStart -= OnRequestStart;
+        ShowChat(false);
+    }
+
+    protected override void OnAfterHide() => ClearLists();
+
+    [Sample]
+    private static void Lobby(ClanWindow window) => SampleClans.Clan();
+
+    [Sample]
+    private static void Search(ClanWindow window) => SampleClans.NoClan();
+
+    private static void ShowChat(bool isShown)
+    {
+        if (UICore.IsPlain<ChatWindow>())
+            return;
+        if (isShown)
+            UICore.Instance.GetWindow<ChatWindow>().Show();
+        else
+            UICore.Instance.HideWindow<ChatWindow>();
+    }
+
+    private void UpdateContent()
+    {
+        ClanDescription = ClanDescriptionObserverTask.Data;
+        bool isKnown = ClanDescription != null && !ClanDescriptionObserverTask.IsRequestActive;
+        bool isMember = isKnown && ClanDescription!.ClanId != SharedConsts.INVALID_CLAN_ID;
+        m_chatDock?.SetActive(!UICore.IsPlain<ChatWindow>());
+        m_clanList?.obj.SetActive(isKnown && !isMember);
+        m_clanLobby?.obj.SetActive(isMember);
+        if (isMember)
+            m_clanLobby?.SetContent();
+        else if (isKnown)
+            m_clanList?.SetContent();
+        ShowChat(isMember);
+        m_clanWarNotif?.SetValue(UIHelper.IsClanWarDefDeckEmpty() || UIHelper.IsClanWarBattlesAvailable() ? 1 : 0);
+    }
+
+    private void OnRequestStart(GetClanDescriptionRequest request) => StartRoutine(Await(request));
+
+    private IEnumerator Await(GetClanDescriptionRequest request)
+    {
+        UpdateContent();
+        yield return ModalWindowManager.Instance.AddModalTask(new SpinnerTask(request));
+        ClearLists();
+        UpdateContent();
+    }
+
+    private void ClearLists()
+    {
+        m_clanList?.Clear();
+        m_clanLobby?.Clear();
+    }
+}
+
+/// <summary>What each member has done in the clan war.</summary>
+public sealed class ClanWarStatisticsWindow : ClanWindow
+{
+    [Sample]
+    private static void Typical(ClanWarStatisticsWindow window) => SampleClans.Clan();
+}
+
+/// <summary>The damage that each member has dealt to the clan's bosses.</summary>
+public sealed class ClanBossStatisticsWindow : ClanWindow
+{
+    [Sample]
+    private static void Typical(ClanBossStatisticsWindow window) => SampleClans.Clan();
+}
+
+/// <summary>Where the members of a clan ask for blueprints and give them.</summary>
+public sealed class ClanExchangeWindow : ClanWindow
+{
+    [Sample]
+    private static void Typical(ClanExchangeWindow window) => SampleClans.Clan();
+}

@@ -1,0 +1,158 @@
+namespace Game.UI;
+
+/// <summary>Founds a clan: its name, what it says of itself, and whether everybody may join.</summary>
+public class CreateClanWindow : Window
+{
+    [Serialize] private UICheckbox m_publicClanCheckbox = null!, m_privateClanCheckbox = null!;
+    [Serialize] private TextInput m_clanNameInput = null!, m_clanMessageInput = null!;
+    [Serialize] private UIButton2 m_acceptButton = null!;
+
+    private bool m_isCleaning;
+
+    /// <summary>The clan that is changed.</summary>
+    public PlayerClanDescription? ClanInfo { get; set; }
+
+    /// <summary>Called when the player goes back.</summary>
+    public Action? OnClose { get; set; }
+
+    protected virtual CreateClanOrChangeParametersTask.Mode CurrentMode => CreateClanOrChangeParametersTask.Mode.Create;
+
+    private bool IsCreating => CurrentMode == CreateClanOrChangeParametersTask.Mode.Create;
+    private ClanType ClanType => m_privateClanCheckbox.isChecked ? ClanType.Closed : ClanType.Open;
+    private string ClanMessage => TextOf(m_clanMessageInput);
+
+    protected override void OnInit()
+    {
+        BindInputEvent(InputEvent.ButtonBack, () =>
+        {
+            OnClose?.Invoke();
+            WindowStack.Instance?.Pop();
+        });
+        m_acceptButton.OnAction = Accept;
+        foreach (TextInput input in new[] { m_clanNameInput, m_clanMessageInput })
+            input.changed += () => Clean(input);
+        foreach (UICheckbox choice in new[] { m_publicClanCheckbox, m_privateClanCheckbox })
+        {
+            choice.onStateChange += (_, source) =>
+            {
+                if (source != UICheckbox.Source.Code)
+                    RefreshAcceptButton();
+            };
+        }
+    }
+
+    protected override void OnShow()
+    {
+        RemoteConfig limits = GeneralData.Current.RemoteConfig;
+        (m_clanNameInput.limit, m_clanMessageInput.limit) = (limits.ClanNameMaxLength, limits.ClanMessageMaxLength);
+        bool isClosed = !IsCreating && ClanInfo?.ClanType == ClanType.Closed;
+        m_clanNameInput.value = IsCreating ? "" : ClanInfo?.Name ?? "";
+        m_clanMessageInput.value = IsCreating ? "" : ClanInfo?.Message ?? "";
+        m_publicClanCheckbox.setChecked(!isClosed, tween: false);
+        m_privateClanCheckbox.setChecked(isClosed, tween: false);
+        RefreshAcceptButton();
+    }
+
+    protected void SetReadOnly(bool isReadOnly)
+    {
+        m_acceptButton.obj.SetActive(!isReadOnly);
+        foreach (Component part in new Component[] { m_clanNameInput, m_clanMessageInput, m_publicClanCheckbox, m_privateClanCheckbox })
+            part.Get<Collider>()?.enabled = !isReadOnly;
+    }
+
+    [Sample]
+    private static void Typical(CreateClanWindow window) => SampleClans.NoClan();
+
+    /// <summary>An input that still holds its placeholder is empty.</summary>
+    private static string TextOf(TextInput input) => input.value == input.placeholder ? "" : input.value;
+
+    private void Clean(TextInput input)
+    {
+        if (m_isCleaning)
+            return;
+
+        string text = string.Concat(input.value.Where(letter => letter is not ('\t' or '\n' or '\r')));
+        StringUtils.ReplaceDirtyWords(ref text);
+        if (text != input.value)
+        {
+            m_isCleaning = true;
+            input.value = text;
+            m_isCleaning = false;
+        }
+
+        RefreshAcceptButton();
+    }
+
+    private void RefreshAcceptButton()
+    {
+        bool isValid = !string.IsNullOrWhiteSpace(TextOf(m_clanNameInput));
+        bool hasChanged = m_clanNameInput.value != ClanInfo?.Name || ClanMessage != ClanInfo?.Message || ClanType != ClanInfo?.ClanType;
+        m_acceptButton.isEnabled = isValid && (IsCreating || hasChanged);
+    }
+
+    private void Accept()
+    {
+        if (!IsCreating)
+        {
+            new DelegateTask(Submit()).Run();
+            return;
+        }
+
+        ResourcePrice price = GeneralData.Current.Clans.CreatePrice;
+        ModalWindowManager.Instance.AddModalTask<DialogWindow>(dialog =>
+        {
+            (dialog.MessageKey, dialog.OnAcceptClick) = ("ClanWindow_CreateConf", Pay);
+            dialog.SetParams(price.GetPriceString());
+        });
+
+        void Pay()
+        {
+            if (UIHelper.CheckPriceAndShowOffer(price))
+                new DelegateTask(Submit()).Run();
+        }
+    }
+
+    private IEnumerator Submit()
+    {
+        var task = new CreateClanOrChangeParametersTask(m_clanNameInput.value, ClanMessage, ClanType) { CurrentMode = CurrentMode };
+        yield return task;
+        if (task.ResponseCode == ServerResponseCodes.ExistingNameUsed)
+            Notice.Queue("ClanSettingsWindow_ExistingName");
+        else
+            WindowStack.Instance?.Pop();
+    }
+}
+
+/// <summary>The same form over the player's own clan. Only its leader can change it, and everybody can leave from here.</summary>
+public sealed class ClanSettingsWindow : CreateClanWindow
+{
+    [Serialize] private UIButton2 m_leaveClanButton = null!;
+    [Serialize] private ClanBonusesWidget m_bonuses = null!;
+
+    protected override CreateClanOrChangeParametersTask.Mode CurrentMode => CreateClanOrChangeParametersTask.Mode.Update;
+
+    protected override void OnInit()
+    {
+        base.OnInit();
+        m_leaveClanButton.OnAction = () =>
+        {
+            PlayerClanDescription? clan = ClanInfo;
+            WindowStack.Instance?.Pop();
+            if (clan != null)
+                ModalWindowManager.Instance.AddModalTask(new LeaveClanTask(clan));
+        };
+    }
+
+    protected override void OnShow()
+    {
+        base.OnShow();
+        m_bonuses.UpdateContent();
+        SetReadOnly(ClanInfo?.Role != ClanMemberRole.Leader);
+    }
+
+    [Sample]
+    private static void Leader(ClanSettingsWindow window) => window.ClanInfo = SampleClans.Clan();
+
+    [Sample]
+    private static void Member(ClanSettingsWindow window) => window.ClanInfo = SampleClans.Clan(ClanMemberRole.Member);
+}

@@ -309,7 +309,14 @@ public sealed class ClanBosses : Store
         IsLocked = row.GetBoolean(9),
         ExtraTriesDay = row.GetInt32(10),
         ExtraTries = row.GetInt32(11),
-    }, clanId).SingleOrDefault() ?? new ClanBoss { Since = State.Now, CycleSince = State.Now, PlayedUntil = State.Now };
+    }, clanId).SingleOrDefault() ?? Begin(clanId);
+
+    private ClanBoss Begin(int clanId)
+    {
+        var boss = new ClanBoss { Since = State.Now, CycleSince = State.Now, PlayedUntil = State.Now };
+        Save(clanId, boss);
+        return boss;
+    }
 
     private int Save(int clanId, ClanBoss boss) => Database.Execute(
         $"INSERT OR REPLACE INTO clan_bosses (clan_id, {COLUMNS}) VALUES ($1, $2, $3, $4, $5, $6, $7, $8, $9, $10, $11, $12, $13)",

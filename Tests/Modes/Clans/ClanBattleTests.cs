@@ -129,7 +129,7 @@ public sealed class ClanBattleTests : ModeTest
     {
         if (!ArmyData.Exist(ARMY))
         {
-            TestData.Add(MobStorage.Instance, Make<MobData>(new { m_id = BOSS, m_tagsEnum = UnitTags.Type.Boss }));
+            TestData.Add(MobStorage.Instance, Make<MobData>(new { m_id = BOSS, m_tagsEnum = Tagged(UnitTags.Type.Boss) }));
             TestData.Add(ArmyStorage.Instance, Make<ArmyData>(new { m_id = ARMY, m_armies = new[] { ArmyInfo.Create([UnitInfo.Create(BOSS)]) } }));
             GeneralData.Current.Clans.Bosses =
                 [new ClanBossData { Id = BOSS, ArmyId = ARMY, DefaultHealth = 1000, FuncHealthMultiplier = "1", FuncPowerMultiplier = "1" }];

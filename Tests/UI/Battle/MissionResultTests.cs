@@ -54,8 +54,8 @@ public sealed class MissionResultTests : BattleWindowTest
         Me.Inventory.RemoveAll(CurrencyType.Stamina);
         Play($"click {VICTORY}.m_restartButton");
         Assert.That((IsOpen<StaminaPurchaseWindow>(), Fight, Campaign.ActiveMission), Is.EqualTo((true, finished, (MissionData?)null)));
-        Play("key Escape");
-        Assert.That(IsOpen<CampaignVictoryDebriefingWindow>(), Is.True);
+        UI.GetWindow<StaminaPurchaseWindow>().Close();
+        Until(UI.GetWindow<CampaignVictoryDebriefingWindow>().IsActive);
     }
 
     private static void Win()

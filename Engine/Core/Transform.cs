@@ -144,6 +144,19 @@ public sealed class Transform : Component
     public Vector3 VectorToWorld(Vector3 v) => Fresh().m_toWorld.MultiplyVector(v);
     public Vector3 VectorToLocal(Vector3 v) => Divide(Quaternion.Inverse(m_rotation) * (m_parent?.VectorToLocal(v) ?? v), m_scale);
 
+    /// <summary>
+    /// Puts the object elsewhere without moving it: nothing is drawn on the way, and its colliders, like those below it, touch nothing there.
+    /// </summary>
+    public void JumpTo(Vector3 place)
+    {
+        ForgetMotion();
+        position = place;
+        using var colliders = new Borrowed<Collider>();
+        obj.All(colliders.list, inactive: true);
+        foreach (Collider collider in colliders.list)
+            collider.lastCenter = null;
+    }
+
     public void Translate(Vector3 delta, Space space = Space.Local) => position += space == Space.Local ? rotation * delta : delta;
 
     public void Rotate(Vector3 degrees, Space space = Space.Local)

@@ -81,7 +81,8 @@ internal sealed partial class ScriptPlayer(string source, TextWriter output)
         ["press", var path] => Sequence(PointAt(path), Button(true)),
         ["move", var path] => MoveTo(path),
         ["release"] => Button(false),
-        ["key", var key] => Stroke((Key)new ValueParser().Parse(key, typeof(Key))!),
+        ["key", var key] => Stroke(ReadKey(key), 0),
+        ["key", var key, var seconds] => Stroke(ReadKey(key), Number(seconds)),
         ["type", .. var text] => Change(input => input.typed = string.Join(' ', text)),
         ["wait", var path, .. var rest] => Await(() => Shown(path), rest, () => $"it did not appear; {OnScreen()}"),
         ["gone", var path, .. var rest] => Await(() => !Shown(path), rest, () => "it is still there"),
@@ -105,7 +106,10 @@ internal sealed partial class ScriptPlayer(string source, TextWriter output)
 
     private static IEnumerator Button(bool down) => Change(input => input.Set(Key.Mouse0, down));
 
-    private static IEnumerator Stroke(Key key) => Sequence(Change(input => input.Set(key, true)), Change(input => input.Set(key, false)));
+    private static Key ReadKey(string name) => (Key)new ValueParser().Parse(name, typeof(Key))!;
+
+    private static IEnumerator Stroke(Key key, float seconds) =>
+        Sequence(Change(input => input.Set(key, true)), seconds > 0 ? Pause(seconds) : null, Change(input => input.Set(key, false)));
 
     /// <summary>Posted, the change lands where a window's events do: after the poll, before the interface hears them.</summary>
     private static IEnumerator Change(Action<InputState> change)

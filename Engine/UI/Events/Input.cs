@@ -3,6 +3,7 @@ namespace Engine;
 /// <summary>Pointer and keys in this frame. Pixels count from the bottom left; mouse buttons are keys.</summary>
 public static class Input
 {
+    private const string HORIZONTAL = "Horizontal", VERTICAL = "Vertical";
     private const float TILT_STRENGTH = 4;
 
     public static Vector3 pointer => Backend.input.pointer;
@@ -34,10 +35,22 @@ public static class Input
         }
     }
 
-    /// <summary>How far a stick on the screen is pushed, from -1 to 1; 0 where there is none.</summary>
-    public static float Axis(string name) => Backend.input.axes.GetValueOrDefault(name);
+    /// <summary>Where the player steers: a stick on the screen, or else the arrow keys and W, A, S and D. At most 1 long.</summary>
+    public static Vector2 steering
+    {
+        get
+        {
+            var stick = new Vector2(Backend.input.axes.GetValueOrDefault(HORIZONTAL), Backend.input.axes.GetValueOrDefault(VERTICAL));
+            var keys = new Vector2(Pull(Key.Right, Key.D) - Pull(Key.Left, Key.A), Pull(Key.Up, Key.W) - Pull(Key.Down, Key.S));
+            return Vector2.ClampLength(stick == Vector2.zero ? keys : stick, 1);
+        }
+    }
 
-    public static void SetAxis(string name, float value) => Backend.input.axes[name] = value;
+    /// <summary>"Horizontal" or "Vertical", a part of <see cref="steering"/>; 0 for any other name.</summary>
+    public static float Axis(string name) => name switch { HORIZONTAL => steering.x, VERTICAL => steering.y, _ => 0 };
+
+    /// <summary>What a stick on the screen reports. It must report 0 when it is let go.</summary>
+    public static void SetStick(Vector2 push) => (Backend.input.axes[HORIZONTAL], Backend.input.axes[VERTICAL]) = (push.x, push.y);
 
     public static bool Held(Key key) => Backend.input.Held(key);
 
@@ -53,6 +66,8 @@ public static class Input
             : new Vector3(Mathf.Clamp(2 * pointer.x / Screen.width - 1, -1, 1), Mathf.Clamp(2 * pointer.y / Screen.height - 1, -1, 1), 0);
         tilt = Vector3.Lerp(tilt, goal, Spring.Share(TILT_STRENGTH));
     }
+
+    private static int Pull(Key arrow, Key letter) => Held(arrow) || Held(letter) ? 1 : 0;
 
     /// <summary>A whole chord can be struck and let go within one slow frame.</summary>
     private static bool Modifies(Key key) => Held(key) || Up(key);

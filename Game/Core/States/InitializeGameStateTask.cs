@@ -104,12 +104,9 @@ public sealed class InitializeGameStateTask(GameState gameState) : TaskBase
         GameState.Destroyer => SceneName_Empty,
         GameState.Encounter_Map => EpisodeMap.EncounterToLoad,
         GameState.Battle => GetBattleSceneName(),
-        // SceneName_Flappy
-        GameState.Flappy => SceneName_Empty,
-        // SceneName_MaintenanceMinigame
-        GameState.MaintenanceMinigame => SceneName_Empty,
-        // SceneName_AdventureScene_01
-        GameState.SpaceAdventure01 => SceneName_Empty,
+        GameState.Flappy => SceneName_Flappy,
+        GameState.MaintenanceMinigame => SceneName_MaintenanceMinigame,
+        GameState.SpaceAdventure01 => SceneName_AdventureScene_01,
         _ => null,
     };
 
@@ -160,6 +157,9 @@ public sealed class InitializeGameStateTask(GameState gameState) : TaskBase
             case GameState.Flappy:
                 WindowStack.Create().Push<FlappyPanel>();
                 UICore.Instance.ShowWindow<StatusPanel>();
+                break;
+            case GameState.MaintenanceMinigame:
+                UICore.Instance.ShowWindow<SideScrollerWindow>();
                 break;
             case GameState.SpaceAdventure01:
                 WindowStack.Create().Push<RacingGamePanel>();

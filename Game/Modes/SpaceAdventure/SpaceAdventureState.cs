@@ -1,8 +1,7 @@
-// Shell: the adventure itself.
 namespace Game.Modes;
 
-/// <summary>The player's tries and choices in the space adventure of one event.</summary>
-public sealed class SpaceAdventureState : IGameplayState<SpaceAdventureConfig>, ILimitedListElement, IStateTryAccess
+/// <summary>The player's tries and choices in the space adventure of one event. A run has files of its own.</summary>
+public sealed partial class SpaceAdventureState : IGameplayState<SpaceAdventureConfig>, ILimitedListElement, IStateTryAccess
 {
     public const string ID = "id";
     public const string LAST_SELECTED_SHIP_INDEX = "last_selected_ship_index";
@@ -33,4 +32,9 @@ public sealed class SpaceAdventureState : IGameplayState<SpaceAdventureConfig>, 
     }
 
     public void AddTry(int amount) => TryHandler.AddTryFromExternalSource(amount);
+
+    /// <summary>For developers.</summary>
+    public void ResetTriesCount() => TryHandler.ResetTries();
+
+    public void UpdateLastSelectedShipIndex(int index) => LastSelectedShipIndex = index;
 }

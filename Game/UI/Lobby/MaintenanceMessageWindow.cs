@@ -15,6 +15,9 @@ public sealed class MaintenanceMessageWindow : Window
     public IEnumerator MinigameRoutine()
     {
         yield return GameStateTransitionTask.Start(GameState.MaintenanceMinigame);
+
+        // The change of state has closed this window, and with it the questions whether the server is back.
+        MaintenanceHandler.Handle();
         m_messageGroup.SetActive(false);
     }
 
@@ -25,7 +28,7 @@ public sealed class MaintenanceMessageWindow : Window
         m_messageGroup.SetActive(!IsInMinigame);
 
         // During the start there is nowhere to come back to.
-        m_minigameButton.obj.SetActive(DataSync.IsInit && !UICore.IsPlain<SideScrollerWindow>());
+        m_minigameButton.obj.SetActive(DataSync.IsInit);
     }
 
     protected override void OnFill() { }
@@ -33,9 +36,11 @@ public sealed class MaintenanceMessageWindow : Window
     protected override void OnHide()
     {
         StopRoutines();
+        if (!IsInMinigame || GameStateTransitionTask.Started > 0)
+            return;
 
         // Also from a game that is over: nothing else leads out of it.
-        if (IsInMinigame && GameStateTransitionTask.Started == 0)
-            GameStateTransitionTask.Start(GameState.Lobby);
+        SideScrollerGame.Instance?.Finish();
+        GameStateTransitionTask.Start(GameState.Lobby);
     }
 }

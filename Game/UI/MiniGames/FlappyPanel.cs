@@ -1,8 +1,137 @@
-// Shell: the window itself.
 namespace Game.UI;
 
-/// <summary>The controls of the game of flying through gaps.</summary>
-public sealed class FlappyPanel : PlainWindow
+/// <summary>The score and the tries of the Endless Portal. It pays the coins, and keeps the day's best.</summary>
+public sealed class FlappyPanel : Window
 {
-    public FlappyPanel() => m_zLayer = 10;
+    private const int SILVER_COIN = 100;
+    private const int OUT_OF_TRIES_DIALOG = 6789;
+
+    [Serialize] private UIButton2 m_crusade = null!;
+    [Serialize] private UIButton2 m_restart = null!;
+    [Serialize] private UIButton2 m_leaderboard = null!;
+
+    /// <summary>Shown when the game is over.</summary>
+    [Serialize] private SceneObject m_panel = null!;
+
+    [Serialize] private UILabel m_press2Start = null!;
+    [Serialize] private UILabel m_score = null!;
+    [Serialize] private UILabel m_highScore = null!;
+    [Serialize] private UILabel m_tries = null!;
+
+    // What this run has paid.
+    private int m_goldRecieved;
+    private int m_silverRecieved;
+
+    private static PlayerData Me => PlayerData.Current;
+    private static FlappyGame? Game => FlappyGame.Instance;
+    private static FlappyGame.State State => Game?.GameState ?? FlappyGame.State.Waiting;
+
+    protected override void OnInit()
+    {
+        BindInputEvent(InputEvent.ButtonBack, () => Leave(GameState.Lobby));
+        BindInputEvent(InputEvent.Next, () =>
+            LobbyWindow.CheckLevelAndStart(GameParamsStorage.Player.CrusadePlayerLevel, () => Leave(GameState.CrusadeMap)));
+        m_crusade.OnAction = () => TriggerInput(InputEvent.Next);
+        m_restart.OnAction = Restart;
+        m_leaderboard.OnAction = () => LeaderboardsWindow.Open(LeaderboardType.Flappy);
+    }
+
+    protected override void OnShow()
+    {
+        if (Game is not { } game)
+            return;
+
+        game.OnStarted = OnStarted;
+        game.OnGameOver = () => OnGameOver(showDialog: true);
+        game.OnScored = OnScored;
+        game.MaxScore = Me.FlappyDaily;
+        game.ResetCoins();
+        (m_goldRecieved, m_silverRecieved) = (0, 0);
+        EventManager.SendFlappyStart();
+    }
+
+    protected override void OnFill() => UpdateUI();
+
+    protected override void OnHide()
+    {
+        if (Game is { } game)
+            (game.OnStarted, game.OnGameOver, game.OnScored) = (null, null, null);
+    }
+
+    // The tutorial may let the game go at any time.
+    protected override void OnWindowUpdate() => m_press2Start.obj.SetActive(State == FlappyGame.State.NotStarted || State == FlappyGame.State.Waiting);
+
+    [Sample]
+    private static void BeforeTheFirstTap(FlappyPanel panel) => (Me.FlappyTries, Me.FlappyHighScore) = (20, 47);
+
+    private void OnStarted()
+    {
+        if (Me.FlappyTries > 0)
+            Me.FlappyTries--;
+        UpdateUI();
+    }
+
+    private void Restart()
+    {
+        Game?.MaxScore = Me.FlappyDaily;
+        Game?.Restart();
+        Me.FlappyTries--;
+        UpdateUI();
+        (m_goldRecieved, m_silverRecieved) = (0, 0);
+        EventManager.SendFlappyStart();
+    }
+
+    private void OnScored(FlappyGame.Coin coin)
+    {
+        UpdateLabels();
+        if (coin == FlappyGame.Coin.Silver)
+        {
+            Me.Inventory.AddResource(CurrencyType.Silver, SILVER_COIN);
+            m_silverRecieved += SILVER_COIN;
+        }
+        else if (coin == FlappyGame.Coin.Gold)
+        {
+            Me.Inventory.AddResource(CurrencyType.Gold, 1);
+            m_goldRecieved++;
+        }
+    }
+
+    private void OnGameOver(bool showDialog)
+    {
+        int score = Game?.Score ?? 0;
+        Me.FlappyDaily = Math.Max(Me.FlappyDaily, score);
+        if (score > Me.FlappyHighScore)
+        {
+            Me.FlappyHighScore = score;
+            PlayerSession.Leaderboards?.PostScore(LeaderboardType.Flappy, true);
+        }
+
+        DataSync.SaveSoon();
+        UpdateUI();
+        EventManager.SendFlappyEnd(score, m_goldRecieved, m_silverRecieved);
+        if (showDialog && Me.FlappyTries == 0)
+            ModalWindowManager.Instance.AddStoryWindowTask(OUT_OF_TRIES_DIALOG);
+    }
+
+    private void Leave(GameState next)
+    {
+        OnGameOver(showDialog: false);
+        GameStateTransitionTask.Start(next);
+    }
+
+    private void UpdateUI()
+    {
+        UpdateLabels();
+        m_restart.isEnabled = Me.FlappyTries > 0;
+        m_panel.SetActive(State == FlappyGame.State.Over);
+        m_crusade.obj.SetActive(State != FlappyGame.State.InProgress);
+    }
+
+    private void UpdateLabels()
+    {
+        int score = Game?.Score ?? 0;
+        m_tries.SetTextById("Flappy_lives", State == FlappyGame.State.InProgress ? Me.FlappyTries + 1 : Me.FlappyTries);
+        m_highScore.SetTextById("Flappy_record", Math.Max(score, Me.FlappyHighScore));
+        m_score.SetTextById("Flappy_score", score);
+    }
 }

@@ -1,8 +1,33 @@
-// Shell: the window itself.
 namespace Game.UI;
 
-/// <summary>The start and the result of a mini-game.</summary>
-public sealed class MiniGameWindow : PlainWindow
+/// <summary>The side-scroller's figures with a score in drawn digits.</summary>
+[StaysOnBack]
+public sealed class MiniGameWindow : SideScrollerHud
 {
-    public MiniGameWindow() => m_zLayer = 10;
+    /// <summary>From the left; those that a number doesn't need are hidden.</summary>
+    [Serialize] private List<Sprite> m_digits = [];
+
+    public void SetScore(int score)
+    {
+        string digits = Figures.Plain(score);
+        for (int i = 0; i < m_digits.Count; i++)
+        {
+            m_digits[i].obj.SetActive(i < digits.Length);
+            if (i < digits.Length)
+                m_digits[i].spriteName = $"numbers/{digits[i]}";
+        }
+    }
+
+    public void RestartGame() => Game?.Restart();
+
+    protected override void ShowScore(int score) => SetScore(score);
+
+    protected override void OnInit() => m_retryButton.OnAction += RestartGame;
+
+    protected override void OnDestroy() => m_retryButton.OnAction -= RestartGame;
+
+    [Sample]
+    private static void InPlay(MiniGameWindow window)
+    {
+    }
 }

@@ -1,8 +1,17 @@
-// Shell: the window itself.
 namespace Game.UI;
 
-/// <summary>The controls of the side-scrolling game.</summary>
-public sealed class SideScrollerWindow : PlainWindow
+/// <summary>The side-scroller's figures, while the server is being worked on.</summary>
+[StaysOnBack]
+public sealed class SideScrollerWindow : SideScrollerHud
 {
-    public SideScrollerWindow() => m_zLayer = 10;
+    [Serialize] private UILabel m_scoreLabel = null!;
+
+    protected override void ShowScore(int score) => m_scoreLabel.text = Figures.Plain(score);
+
+    protected override void OnInit() => m_retryButton.OnAction = static () => Game?.Restart();
+
+    [Sample]
+    private static void InPlay(SideScrollerWindow window)
+    {
+    }
 }

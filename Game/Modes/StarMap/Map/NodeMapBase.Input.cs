@@ -27,8 +27,10 @@ public abstract partial class NodeMapBase
 
     public bool UseVirtualJoystick => m_useVirtualJoystick;
 
-    /// <summary>The joystick's.</summary>
-    public Vector2 Axis => m_useVirtualJoystick ? new Vector2(Input.Axis("Horizontal"), Input.Axis("Vertical")) : Vector2.zero;
+    /// <summary>Where stick and keys steer; nowhere while a pop-up has them.</summary>
+    public virtual Vector2 Axis => m_useVirtualJoystick && !ModalWindowManager.Instance.HasAdmitted(static _ => true)
+        ? new Vector2(Input.Axis("Horizontal"), Input.Axis("Vertical"))
+        : Vector2.zero;
 
     /// <summary>Sends the ship to a node as if the player had tapped it.</summary>
     public void EmulateClick(NodeBase node)

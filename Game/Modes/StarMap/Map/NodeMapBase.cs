@@ -133,6 +133,27 @@ public abstract partial class NodeMapBase : Component
             UpdateNodes();
     }
 
+    /// <summary>Makes the ship, and lets the map begin in the next frame.</summary>
+    protected virtual IEnumerator Enter()
+    {
+        NodeMapShip ship = Ship = m_shipHolder.Add<NodeMapShip>();
+        (ship.Planets, ship.MarkEndPathWay, ship.PathFx) = (m_planets, m_markEndPathWay, m_pathFX);
+        (ship.OnArrive, ship.ValidatePos) = (OnShipArrived, ValidatePosition);
+        LoadShipView();
+        LoadRadarElements();
+        ship.CreatePointer();
+        if (s_radarElements.Length > 0 && DataSync.IsInit)
+            ship.CreateHalloweenPointer();
+        LoadShipPosition();
+
+        // By the next frame all nodes and planets have registered.
+        yield return null;
+        UpdateNodesAndArea();
+        m_cameraHolder.position = m_shipHolder.position;
+        if (DataSync.IsInit)
+            OnEnter();
+    }
+
     private static void UpdateState(NodeBase node)
     {
         try
@@ -154,26 +175,6 @@ public abstract partial class NodeMapBase : Component
         s_shouldLoadRadarElements = false;
         s_radarElements = GeneralData.Current.RemoteConfig.EnableRadarInSpaceForIcons
             .Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
-    }
-
-    private IEnumerator Enter()
-    {
-        NodeMapShip ship = Ship = m_shipHolder.Add<NodeMapShip>();
-        (ship.Planets, ship.MarkEndPathWay, ship.PathFx) = (m_planets, m_markEndPathWay, m_pathFX);
-        (ship.OnArrive, ship.ValidatePos) = (OnShipArrived, ValidatePosition);
-        LoadShipView();
-        LoadRadarElements();
-        ship.CreatePointer();
-        if (s_radarElements.Length > 0 && DataSync.IsInit)
-            ship.CreateHalloweenPointer();
-        LoadShipPosition();
-
-        // By the next frame all nodes and planets have registered.
-        yield return null;
-        UpdateNodesAndArea();
-        m_cameraHolder.position = m_shipHolder.position;
-        if (DataSync.IsInit)
-            OnEnter();
     }
 
     private void OnShipArrived()

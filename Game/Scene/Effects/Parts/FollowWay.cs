@@ -41,7 +41,7 @@ public sealed class FollowWay : Component, ISpaceAdventurePauseSupport, ISpaceAd
 
         int index = Mathf.RoundToInt(clamped01Value * (m_points.Count - 1));
         m_startPosition = transform.position;
-        transform.position += m_points[index].position;
+        transform.JumpTo(transform.position + m_points[index].position);
         m_currentPoint = (index + 1) % m_points.Count;
     }
 

@@ -18,6 +18,7 @@ public sealed class FxExplosion : Component
     public float Radius => m_defaultRadius;
 
     public float HitDelay => m_hitDelay;
+    public ShakeConfig ShakeConfig => m_shakeConfig;
     public bool ShakeEnabled { get; set; } = true;
 
     public void SetDefaultParams() => m_radius = m_defaultRadius;

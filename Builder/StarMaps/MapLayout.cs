@@ -62,6 +62,9 @@ public sealed class MapLayout
     /// <summary>A free place beside the way, and no longer free.</summary>
     public Vector2 FindBeside(float room) => Find(Stops[m_random.Next(Stops.Length)], 20, 46, room);
 
+    /// <summary>The way itself, as that many equal parts.</summary>
+    public Vector2[] AlongWay(int parts) => Divide(m_recipe.Way, parts, out _);
+
     /// <summary>A place just outside the shore for each piece of scenery, with its direction from the middle in degrees.</summary>
     public IEnumerable<(Vector2 Place, float Chance)> AlongShore(float gap, float beyond)
     {

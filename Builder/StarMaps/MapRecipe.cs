@@ -45,6 +45,13 @@ public sealed class MapRecipe
     public List<(Disc Disc, Tag Tag)> Obstacles { get; }
 
     public string? Gate => m_root["gate"];
+
+    /// <summary>The hull of the shore's scenery and the colour of the haze round it, where they aren't the usual ones.</summary>
+    public (string? Hull, string? Haze) Shore => (m_root["shore"], m_root["haze"]);
+
+    /// <summary>The colours of the bands of light that wind along the way.</summary>
+    public string[] Ribbons => (m_root["ribbons"] ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
+
     public int Seed => ReadIds("seed") is [var seed, ..] ? seed : 1;
     public Place WayPlace => m_root.Find("way")?.place ?? m_root.place;
 

@@ -10,6 +10,8 @@ public sealed class MapWriter(MapRecipe recipe, EpisodePlan? plan, MapLayout lay
 
     private const float LOOT_ROOM = 9, SPOT_ROOM = 7, MINE_ROOM = 16, SIDE_ROOM = 14;
     private const int SPOTS = 3, PIRATE_SPOTS = 6;
+    private const int RIBBON_PARTS = 160, RIBBON_WAVE = 17;
+    private const float RIBBON_SWING = 7, RIBBON_DEPTH = 6;
     private const float SHORE_GAP = 42, BEYOND_SHORE = 20, HAZE_BEYOND_SHORE = 44, ABOVE = 0.6f;
 
     private readonly StringBuilder m_tags = new();
@@ -37,6 +39,7 @@ public sealed class MapWriter(MapRecipe recipe, EpisodePlan? plan, MapLayout lay
             TagWithSpots("transport-spawner", $"entity=\"{transport}\"", SPOTS, LOOT_ROOM);
         foreach (int dreadnought in recipe.ReadIds("dreadnoughts"))
             Tag("dreadnought-route", $"dreadnought=\"{dreadnought}\" points=\"{string.Join(", ", WriteRoute())}\"");
+        WriteRibbons();
         WriteShore();
 
         string shore = string.Join(", ", layout.Shore.Select(Write));
@@ -54,6 +57,8 @@ public sealed class MapWriter(MapRecipe recipe, EpisodePlan? plan, MapLayout lay
     private static string Write(Vector2 point) => Invariant($"{point.x:F1} {point.y:F1}");
 
     private static string At(Vector2 point, float height = 0) => Invariant($"{point.x:F1} {height:F1} {point.y:F1}");
+
+    private static string Attribute(string name, string? value) => value == null ? "" : $" {name}=\"{value}\"";
 
     /// <summary>The heading from one point to another.</summary>
     private static float Toward(Vector2 from, Vector2 to) => MathF.Atan2(to.x - from.x, to.y - from.y) * Mathf.RAD_TO_DEG;
@@ -114,17 +119,36 @@ public sealed class MapWriter(MapRecipe recipe, EpisodePlan? plan, MapLayout lay
         return layout.Shore.Where((_, index) => index % 3 == 0).Select(point => At(Vector2.Lerp(point, middle, 0.16f)));
     }
 
+    /// <summary>Bands that swing from side to side of the way. Its first half lies above the second, so that crossings look like a knot.</summary>
+    private void WriteRibbons()
+    {
+        Vector2[] way = layout.AlongWay(RIBBON_PARTS);
+        foreach ((int number, string color) in recipe.Ribbons.Index())
+        {
+            IEnumerable<string> points = way.Select((place, i) =>
+            {
+                Vector2 along = (way[Math.Min(i + 1, RIBBON_PARTS)] - way[Math.Max(i - 1, 0)]).normalized;
+                float turn = i * MathF.Tau / RIBBON_WAVE + number * MathF.Tau / recipe.Ribbons.Length;
+                float height = RIBBON_DEPTH * (MathF.Sin(i * MathF.Tau / RIBBON_PARTS) - 1.4f) + MathF.Cos(turn) * 2;
+                return At(place + new Vector2(-along.y, along.x) * (MathF.Sin(turn) * RIBBON_SWING), height);
+            });
+            Tag("ribbon", $"color=\"{color}\" points=\"{string.Join(", ", points)}\"");
+        }
+    }
+
     private void WriteShore()
     {
+        (string? hull, string? haze) = recipe.Shore;
+        string look = Attribute("hull", hull) + Attribute("haze", haze), color = Attribute("color", haze);
         (Vector2 Place, float Chance)[] stops = [.. layout.AlongShore(SHORE_GAP, BEYOND_SHORE)];
         foreach ((Vector2 place, float chance) in stops)
         {
             string size = Invariant($"{1.5f + chance:F2}"), above = chance > ABOVE ? " above=\"true\"" : "";
             string turn = Invariant($"turn=\"{chance * 97 % 1 * 360:F0}\"");
-            Tag("shore", $"{turn} size=\"{size} {size} {size}\"{above} pos=\"{At(place, -6 - chance * 9)}\"");
+            Tag("shore", $"{turn} size=\"{size} {size} {size}\"{above}{look} pos=\"{At(place, -6 - chance * 9)}\"");
         }
 
-        IEnumerable<Vector2> haze = layout.AlongShore(SHORE_GAP / 2, HAZE_BEYOND_SHORE).Select(stop => stop.Place);
-        Tag("shore-haze", $"points=\"{string.Join(", ", haze.Append(haze.First()).Select(place => At(place, -14)))}\"");
+        IEnumerable<Vector2> mist = layout.AlongShore(SHORE_GAP / 2, HAZE_BEYOND_SHORE).Select(stop => stop.Place);
+        Tag("shore-haze", $"points=\"{string.Join(", ", mist.Append(mist.First()).Select(place => At(place, -14)))}\"{color}");
     }
 }

@@ -30,6 +30,17 @@ public static class MapCommands
         };
     }
 
+    /// <summary><c>map NUMBER</c>: opens the star map of that episode, whichever was open last.</summary>
+    [DevCommand("map")]
+    public static IEnumerator Open(string[] words)
+    {
+        EpisodeMap.EpisodeToLoad = words is [var word] && int.TryParse(word, CultureInfo.InvariantCulture, out int number)
+            ? EpisodeStorage.Instance.OrderedItems.ElementAtOrDefault(number - 1) ?? throw new ArgumentException($"There is no episode number {number}")
+            : throw new ArgumentException("map NUMBER");
+        EpisodeMap.TransitionType = EpisodeMap.TransitionTypes.None;
+        return RecordCommands.State([nameof(GameState.Campaign_EpisodeMap)]);
+    }
+
     /// <summary><c>fly NAME</c>: sends the ship there, for what is out of view, and waits until it has stopped.</summary>
     [DevCommand("fly")]
     public static IEnumerator Fly(string[] words)

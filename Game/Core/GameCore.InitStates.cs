@@ -75,6 +75,8 @@ public sealed partial class GameCore
         Campaign.Init();
         EpisodeStates.Init();
         Challenge.Init();
+        ArenaState.Init();
+        GrandArenaState.Init();
         // CrusadeService.Init()
         // Crusade.Init()
         // DestroyerState.Init()
@@ -83,7 +85,7 @@ public sealed partial class GameCore
         DreadnoughtsState.Init();
         ClanBossState.Init();
         ClanWarState.Init();
-        // ProfileBattleState.Initialize()
+        ProfileBattleState.Initialize();
         PlayerData.Current.SpaceEntitySpawnState.Initialize();
         PlayerProfileStorage.Initialize();
         SpaceObjectsCountersManager.Current?.Initialize();
@@ -173,11 +175,11 @@ public sealed partial class GameCore
     /// <summary>Starts the tasks that keep asking the server. Each takes the place of its predecessor.</summary>
     private static void StartPolling()
     {
-        // ArenaStateObserverTask.Start()
+        ArenaStateObserverTask.Start();
         // TitanStateObserverTask.Start()
         ClanBossStateObserverTask.Start();
         ClanWarStateObserverTask.Start();
-        // GrandArenaStateObserverTask.Start()
+        GrandArenaStateObserverTask.Start();
         SocialDataObserverTask.Start();
         FriendListObserverTask.Start();
         ClanDescriptionObserverTask.Start();

@@ -21,7 +21,7 @@ public sealed record Fault(FaultKind Kind, ServerResponseCodes Code = default);
 /// <summary>The lines that move the server's clock and make it fail on purpose.</summary>
 public sealed class ServerControl(ServerState state)
 {
-    private const string HELP = "clock +SECONDS, event NAME, mail KIND, forget-sessions, maintenance on|off, lose OPERATION, "
+    private const string HELP = "clock +SECONDS, event NAME, mail KIND, points N, forget-sessions, maintenance on|off, lose OPERATION, "
         + "damage OPERATION, code OPERATION N, war prepare|battle, boss N";
 
     private const int A_MINUTE = 60;
@@ -42,6 +42,9 @@ public sealed class ServerControl(ServerState state)
                     : $"The calendar has no entry \"{name}\"{ContentReport.Suggest(name, calendar.Names)}";
             case ["mail", var kind]:
                 return SendToAll(kind);
+            case ["points", var text] when int.TryParse(text, CultureInfo.InvariantCulture, out int points) && points >= 0:
+                state.Get<GrandArenaStore>().SetPoints(points);
+                return ServerProcess.DONE;
             case ["forget-sessions"]:
                 state.Sessions.ForgetAll();
                 return ServerProcess.DONE;

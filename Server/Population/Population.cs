@@ -95,6 +95,13 @@ public sealed class Population : Store
             new(dice.Shuffle(players.Where(player => player.Power >= min && player.Power <= max)));
     }
 
+    /// <summary>The ids of the simulated players with the most similar fleets, the nearest first. They never change.</summary>
+    public static IEnumerable<int> Neighbours(float power) =>
+        Enumerable.Range(0, COUNT).OrderBy(index => MathF.Abs(GetStrength(index) - power)).Select(index => FIRST_ID + index);
+
+    /// <summary>What a simulated player's fleet was made to be worth, which is known before it is made.</summary>
+    public static float StrengthOf(int simulatedId) => GetStrength(simulatedId - FIRST_ID);
+
     /// <summary>
     /// A player's strongest four, grown or shrunk to a power, for a mode that needs an exact strength. They fly without their crew, whose help
     /// would come on top: don't send it along.

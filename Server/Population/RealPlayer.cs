@@ -22,10 +22,13 @@ public sealed class RealPlayer : KnownPlayer
     /// <summary>All his ships and fleets.</summary>
     public HeroCollection Heroes { get; }
 
+    /// <summary>What he flies in the arena; the strongest four while he has chosen nothing.</summary>
+    public HeroInstanceDeck ArenaDeck => FleetOf(Heroes.ArenaDeck);
+
     public PlayerSummary Summary => m_record.Summary;
 
     public override PlayerInfo Info => new(
-        ClientId, Name, Summary.AvatarData, LastSeen, Deck, Heroes.GetGrandArenaDefenseDecks(), Level, Summary.VIPLevel, namePrefix: null,
+        ClientId, Name, Summary.AvatarData, LastSeen, Deck, KeepOnce(Heroes.GetGrandArenaDefenseDecks()), Level, Summary.VIPLevel, namePrefix: null,
         Summary.EquippedTitleId, Crew, Summary.FrameData);
 
     public override PlayerProfileStats Statistics
@@ -49,8 +52,7 @@ public sealed class RealPlayer : KnownPlayer
 
     protected override int Experience => Summary.Experience;
 
-    protected override HeroInstanceDeck DefenceDeck =>
-        Heroes.GetInstanceDeck(Heroes.PlayerProfileDefenseDeck) is var defence && !defence.IsEmpty() ? defence : Deck;
+    protected override HeroInstanceDeck DefenceDeck => FleetOf(Heroes.PlayerProfileDefenseDeck);
 
     private int MaxWaves { get; }
     private long LastSeen => State.ToDeviceTicks(State.Accounts.LastSeen(ClientId));
@@ -60,4 +62,22 @@ public sealed class RealPlayer : KnownPlayer
         Dictionary<int, long> stock = m_record.ReadStock();
         return item => stock.GetValueOrDefault(item) > 0;
     }
+
+    /// <summary>A record may name a ship in several places, but nobody meets it twice.</summary>
+    private static List<HeroInstanceDeck> KeepOnce(List<HeroInstanceDeck> fleets)
+    {
+        var flying = new HashSet<int>();
+        foreach (HeroInstanceDeck fleet in fleets)
+        {
+            for (int place = 0; place < fleet.Size; place++)
+            {
+                if (fleet[place] is { } ship && !flying.Add(ship.Id))
+                    fleet[place] = null;
+            }
+        }
+
+        return fleets;
+    }
+
+    private HeroInstanceDeck FleetOf(HeroDeck deck) => KeepOnce([Heroes.GetInstanceDeck(deck)])[0] is var fleet && !fleet.IsEmpty() ? fleet : Deck;
 }

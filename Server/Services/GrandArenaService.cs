@@ -1,11 +1,12 @@
-// Shell: no season runs so far.
 namespace Server;
 
 /// <summary>The grand arena.</summary>
 public sealed class GrandArenaService : Service
 {
+    /// <summary>Every answer brings opponents, whether they were asked for or not.</summary>
     public Reply<GrandArenaInfo> GetGrandArenaInfo(GrandArenaState? clientState, bool requestEnemy) =>
-        new GrandArenaInfo { NextReward = State.Now + WEEK };
+        State.Get<GrandArenaStore>().Play(Caller.ClientId, clientState);
 
-    public Reply<List<GrandArenaBattleRecord>> GetBattleRecords(int skip, int count) => NO_DATA;
+    public Reply<List<GrandArenaBattleRecord>> GetBattleRecords(int skip, int count) =>
+        State.Get<GrandArenaStore>().ReadRecords(Caller.ClientId, skip, count) is { Count: > 0 } page ? page : NO_DATA;
 }

@@ -43,7 +43,8 @@ public sealed class StoredRecord
     {
         state.Options.Tables.Wait();
         StoredFleet fleet = Rududa.Deserialize<StoredFleet>(Bytes) ?? new StoredFleet();
-        fleet.Heroes.Heroes.RemoveAll(ship => ship?.HeroData == null);
+        var known = new HashSet<int>();
+        fleet.Heroes.Heroes.RemoveAll(ship => ship?.HeroData == null || !known.Add(ship.Id));
         fleet.Heroes.Heroes.ForEach(ship => ship.Crew = fleet.Crew);
         return fleet;
     }

@@ -88,7 +88,7 @@ public sealed class BoardTests : ServerTest
     [Test]
     public void ARankingIsPaidOnceForEachPeriodAlsoAfterARestart()
     {
-        var board = new Board(LeaderboardType.CurrentArena, 2);
+        var board = new Board(LeaderboardType.Flappy, 2);
         using BareClient first = Player(), second = Player("B"), idle = Player("C");
         Post(first, board.Type, 10, board.Identifier);
         Post(second, board.Type, 20, board.Identifier);

@@ -59,6 +59,7 @@ public sealed class PopulationTests : ServerTest
     public void TheyAreTheSameAfterARestartAndSomeAreAlwaysOnline()
     {
         using var other = new GameServer(new ServerSite(DataFolder + "2", IPAddress.Loopback), State.Options, State.Log);
+        Assert.That(other.State.Publisher.Publish(), Is.Null);
         int day = State.Now / 86400 * 86400;
         using IDisposable all = Assert.EnterMultipleScope();
         foreach (int id in new[] { Population.FIRST_ID, Population.FIRST_ID + 150, Population.FIRST_ID + 299 })

@@ -4,9 +4,10 @@ namespace Game.Battle;
 public sealed class HeadlessBattleDriver : IBattleDriver
 {
     private readonly Action<bool> m_onStart;
+    private readonly float m_roundDuration;
     private BattleRunner? m_runner;
 
-    private HeadlessBattleDriver(Action<bool> onStart) => m_onStart = onStart;
+    private HeadlessBattleDriver(Action<bool> onStart, float roundDuration) => (m_onStart, m_roundDuration) = (onStart, roundDuration);
 
     public BattleInstance? Instance => m_runner?.Battle;
 
@@ -16,10 +17,11 @@ public sealed class HeadlessBattleDriver : IBattleDriver
     private BattleRunner Runner => m_runner ?? throw new InvalidOperationException("No battle is running");
 
     /// <summary>Starts what <see cref="BattleCore"/> holds; null when it holds nothing.</summary>
-    public static HeadlessBattleDriver? Start()
+    /// <param name="roundDuration">Seconds after which a wave is lost.</param>
+    public static HeadlessBattleDriver? Start(float roundDuration = BattleRunner.ROUND_DURATION)
     {
         HeadlessBattleDriver? driver = null;
-        BattleCore.Start(onStart => driver = new HeadlessBattleDriver(onStart));
+        BattleCore.Start(onStart => driver = new HeadlessBattleDriver(onStart, roundDuration));
         driver?.Begin(restarted: false);
         return driver;
     }
@@ -57,7 +59,7 @@ public sealed class HeadlessBattleDriver : IBattleDriver
 
     private void Begin(bool restarted)
     {
-        m_runner = BattleRunner.Start(BattleCore.Aggressors, BattleCore.Defenders, BattleCore.Type, BattleCore.OnInstanceCreated);
+        m_runner = BattleRunner.Start(BattleCore.Aggressors, BattleCore.Defenders, BattleCore.Type, BattleCore.OnInstanceCreated, m_roundDuration);
         m_onStart(restarted);
     }
 }

@@ -92,7 +92,7 @@ public sealed partial class GameCore
             TimerManager.OnRestart();
             Campaign.OnRestart();
             Challenge.OnRestart();
-            // ArenaState.OnRestart()
+            ArenaState.OnRestart();
             // Crusade.OnRestart()
             // With a record: CrusadeService.OnRestart()
             DailyRatingStorage.Instance?.OnRestart();
@@ -102,18 +102,18 @@ public sealed partial class GameCore
             SpaceEntityStates.OnRestart();
             ModalWindowManager.OnRestart();
             // DestroyerState.OnRestart()
-            // GrandArenaState.OnRestart()
+            GrandArenaState.OnRestart();
             ClanBossState.OnRestart();
         }
 
         private static void StopPolling()
         {
             QuestStates.OnRestart();
-            // ArenaStateObserverTask.OnRestart()
+            ArenaStateObserverTask.OnRestart();
             // TitanStateObserverTask.OnRestart()
             ClanBossStateObserverTask.OnRestart();
             ClanWarStateObserverTask.OnRestart();
-            // GrandArenaStateObserverTask.OnRestart()
+            GrandArenaStateObserverTask.OnRestart();
             SocialDataObserverTask.OnRestart();
             FriendListObserverTask.OnRestart();
             ClanDescriptionObserverTask.OnRestart();

@@ -21,7 +21,10 @@ public sealed class ArenaInfoFull : ArenaInfo
 {
     [Member(1)] public int BattleNumber { get; set; }
     [Member(2)] public int StreakLength { get; set; }
-    [Member(3)] public PlayerInfo Enemy { get; set; } = new();
+
+    /// <summary>Null when the streak is complete.</summary>
+    [Member(3)] public PlayerInfo? Enemy { get; set; } = new();
+
     [Member(4)] public int Points { get; set; }
 
     /// <summary>Counted from 0.</summary>

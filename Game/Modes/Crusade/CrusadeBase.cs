@@ -19,6 +19,12 @@ public class CrusadeBase
     public string LabelWave { get; set; } = "";
     public bool CanRepickShipsToBan => false;
 
+    /// <summary>How far the run has come, as the choice of the crusades shows it.</summary>
+    public virtual string LabelSelectCrusadeWindowWave => "";
+
+    /// <summary>The map on which the run takes place.</summary>
+    public virtual string CrusadeSceneName => "crusade_map_static";
+
     public UnitInfo? GetPlayerUnit(int id) => PlayerUnits.Find(unit => unit.Id == id);
 
     public List<int> PickRandomShipsToBan() => [.. ShipsToBan];
@@ -37,4 +43,9 @@ public class CrusadeBase
     }
 
     public bool Start() => false;
+
+    /// <summary>Looks for the next opponent, unless there is one or none is needed.</summary>
+    public void Request()
+    {
+    }
 }

@@ -1,18 +1,42 @@
-// Shell: asking the server; there is no season so far.
 namespace Game.Modes;
 
-/// <summary>Keeps the player's standing in the grand arena up to date.</summary>
-public sealed class GrandArenaStateObserverTask : ObserverTask<GrandArenaStateObserverTask, RequestTask>
+/// <summary>
+/// Keeps the player's standing in the grand arena up to date: once after it has opened, and again when there is a fight to tell or a
+/// reward was due. While it asks, there is no data, and whoever shows it must bear the gap.
+/// </summary>
+public sealed class GrandArenaStateObserverTask : ObserverTask<GrandArenaStateObserverTask, GrandArenaInfoUpdateRequest>
 {
-    public static GrandArenaInfo? ArenaInfo { get; set; }
+    private int m_nextCheck = int.MaxValue;
 
-    public static bool IsValidData => ArenaInfo?.State == ServiceState.Active;
+    /// <summary>Whether opponents are needed.</summary>
+    public static bool RequestEnemy { get; set; }
 
-    protected override bool IsWanted => false;
+    public static GrandArenaInfo? ArenaInfo => LastRequest?.ArenaInfo;
+    public static bool IsValidData => ArenaInfo != null;
+    public static bool HasEnemy => ArenaInfo?.Enemies is { Count: > 0 };
 
-    protected override RequestTask CreateRequest(UpdateCause cause) => throw new NotSupportedException();
+    protected override float FailureDelay => GeneralData.Current.RemoteConfig.GrandArenaFailureDelay;
+    protected override string FailureText => "Couldn't update grand arena info";
+    protected override bool IsWanted => PlayerData.WorkingCopy?.Level >= GameParamsStorage.Player.GrandArenaPlayerLevel;
+    protected override bool HasNews => GrandArenaState.Instance?.CheckNews() == true;
+    protected override int ExpiryTime => m_nextCheck;
 
-    protected override void Keep(RequestTask request)
+    protected override GrandArenaInfoUpdateRequest CreateRequest(UpdateCause cause)
     {
+        // What a restart has left open is told at once.
+        GrandArenaState.Instance?.CheckNews();
+        return new GrandArenaInfoUpdateRequest(cause == UpdateCause.Forced || RequestEnemy);
+    }
+
+    protected override void Keep(GrandArenaInfoUpdateRequest request)
+    {
+        if (!request.IsSuccess || request.ArenaInfo is not { } info)
+            return;
+
+        if (info.State == ServiceState.Active)
+            GrandArenaState.Instance?.ApplyInfo(info);
+        m_nextCheck = info.State == ServiceState.Active
+            ? info.NextReward
+            : TimeManager.CurrentTimeGMT0 + GeneralData.Current.RemoteConfig.GrandArenaDefaultDelay;
     }
 }

@@ -1,20 +1,19 @@
-// Shell: the arena's own buff, for which the arena must know its price.
 namespace Game.UI;
 
-/// <summary>Sells the next level of a buff: what there is, what there would be, and the price.</summary>
+/// <summary>Sells the next step of a buff: the arena's for the season, or one of a mine's two.</summary>
 public sealed class ArenaBuffWindow : Window
 {
     [Serialize] private UILabel m_currentBuff = null!, m_nextBuff = null!;
     [Serialize] private PriceWidget m_price = null!;
     [Serialize] private UIButton2 m_cancelButton = null!, m_buyButton = null!;
 
-    private ResourcePrice? m_buffPrice;
+    private SyncPriceBase? m_buffPrice;
 
     public enum Mode { Arena = 0, Mine_Rate = 1, Mine_Army = 2 }
 
     public Mode CurrentMode { get; set; }
 
-    /// <summary>Whose buff is sold in the mines' modes.</summary>
+    /// <summary>The mine whose buff is sold.</summary>
     public MineState? MineState { get; set; }
 
     public Action? OnPurchased { get; set; }
@@ -28,39 +27,56 @@ public sealed class ArenaBuffWindow : Window
 
     protected override void OnFill()
     {
-        if (MineState is not { MineData: { } data } mine)
-            return;
-
-        bool isArmy = CurrentMode == Mode.Mine_Army;
-        m_buffPrice = isArmy ? mine.GetArmyBuffPrice() : mine.GetRateBuffPrice();
-        (ParamBuffConfig buff, int level) = isArmy ? (data.ArmyBuff, mine.ArmyBuff) : (data.RateBuff, mine.RateBuff);
-        (string current, string next) = isArmy
-            ? ("ArenaBuffWindow_CurrentBuff", "ArenaBuffWindow_NextBuff")
-            : ("ArenaBuffWindow_MineCurrentBuff", "ArenaBuffWindow_MineNextBuff");
-        m_currentBuff.text = TextStorage.GetText(current, MineBuffWidget.GetPercent(buff, level));
-        m_nextBuff.text = TextStorage.GetText(next, MineBuffWidget.GetPercent(buff, level + 1));
+        if (CurrentMode == Mode.Arena)
+            ShowArena(PlayerData.Current.ArenaState);
+        else if (MineState is { MineData: { } data } mine)
+            ShowMine(mine, data);
         m_price.SetContent(m_buffPrice);
+        m_buyButton.isEnabled = m_buffPrice != null;
     }
 
-    [Sample]
-    private static void Army(ArenaBuffWindow window) =>
-        (window.CurrentMode, window.MineState) = (Mode.Mine_Army, MineBriefingWindow.AddSample(isOwned: false));
+    protected override void OnAfterHide() => (CurrentMode, MineState, OnPurchased) = (Mode.Arena, null, null);
 
     [Sample]
-    private static void Digging(ArenaBuffWindow window) =>
+    private static void Season(ArenaBuffWindow window) => SampleModes.Arena().ArenaBuff = new PlayerBuff { Multiplier = 2, Percent = 5 };
+
+    [Sample]
+    private static void MineRate(ArenaBuffWindow window) =>
         (window.CurrentMode, window.MineState) = (Mode.Mine_Rate, MineBriefingWindow.AddSample(isOwned: true));
+
+    private void ShowArena(ArenaState arena)
+    {
+        m_buffPrice = arena.GetBuffPrice();
+        m_currentBuff.text = arena.ArenaBuff is { } buff ? TextStorage.GetText("ArenaBuffWindow_CurrentBuff", buff.BuffInPercent) : "";
+        m_nextBuff.text = TextStorage.GetText("ArenaBuffWindow_NextBuff", arena.GetBuffValue() + (arena.ArenaBuff?.BuffInPercent ?? 0));
+    }
+
+    private void ShowMine(MineState mine, Mine data)
+    {
+        bool isRate = CurrentMode == Mode.Mine_Rate;
+        (ParamBuffConfig buff, int level) = isRate ? (data.RateBuff, mine.RateBuff) : (data.ArmyBuff, mine.ArmyBuff);
+        m_buffPrice = isRate ? mine.GetRateBuffPrice() : mine.GetArmyBuffPrice();
+        (string current, string next) = isRate
+            ? ("ArenaBuffWindow_MineCurrentBuff", "ArenaBuffWindow_MineNextBuff")
+            : ("ArenaBuffWindow_CurrentBuff", "ArenaBuffWindow_NextBuff");
+        m_currentBuff.text = TextStorage.GetText(current, MineBuffWidget.GetPercent(buff, level));
+        m_nextBuff.text = TextStorage.GetText(next, MineBuffWidget.GetPercent(buff, level + 1));
+    }
 
     private void Buy()
     {
         EventManager.SendNewPlayerAction("arena_buff_purchase");
+        (Mode mode, MineState? mine, Action? onPurchased) = (CurrentMode, MineState, OnPurchased);
         Hide();
-        if (m_buffPrice == null || !UIHelper.CheckPriceAndShowOffer(m_buffPrice))
+        if (m_buffPrice is not { } price || !UIHelper.CheckPriceAndShowOffer(price))
             return;
 
-        if (CurrentMode == Mode.Mine_Army)
-            MineState?.AddArmyBuff();
-        else if (CurrentMode == Mode.Mine_Rate)
-            MineState?.AddRateBuff();
-        OnPurchased?.Invoke();
+        if (mode == Mode.Arena)
+            PlayerData.Current.ArenaState.AddBuff(forFree: false);
+        else if (mode == Mode.Mine_Rate)
+            mine?.AddRateBuff();
+        else
+            mine?.AddArmyBuff();
+        onPurchased?.Invoke();
     }
 }

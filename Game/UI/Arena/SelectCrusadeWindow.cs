@@ -1,8 +1,110 @@
-// Shell: the window itself.
+// Shell: the two runs, which the crusade's own state is to keep apart.
 namespace Game.UI;
 
-/// <summary>Offers the crusades.</summary>
-public sealed class SelectCrusadeWindow : PlainWindow
+/// <summary>Offers the regular crusade and, while its live event runs or is announced, the other one.</summary>
+public sealed class SelectCrusadeWindow
+    : Window, IStatusPanelButtonsHideBehaviour, IStatusPanelBaseButtonVisibilityBehaviour, IStatusPanelHideBehaviour
 {
-    public SelectCrusadeWindow() => m_zLayer = 10;
+    [Serialize] private UIButton2 m_normalCrusade = null!, m_eventCrusade = null!, m_buttonClose = null!;
+    [Serialize] private UILabel m_wavesLabel = null!, m_eventCrusadeWavesLabel = null!, m_timeLeft = null!, m_eventTimeLeft = null!;
+    [Serialize] private UILabel m_futureEventTimeTillStart = null!;
+
+    private CrusadeService m_crusadeService = null!;
+    private GameplayEvent? m_futureCrusade;
+    private bool m_eventCrusadeAvailable;
+
+    // Full, so that the first frame shows both times.
+    private float m_updateTimerTime = 1, m_updateEventTimerTime = 1;
+
+    public override UILocation AttachedLocation => UILocation.SelectCrusade;
+    public bool HidePanelBackButton => true;
+    public bool HidePanelDropoutButton => true;
+    public bool IsBaseButtonVisible => true;
+    public bool HideStatusPanel => true;
+
+    protected override void OnInit()
+    {
+        m_buttonClose.OnAction = () => GameStateTransitionTask.Start(GameState.Context_PreviousState);
+        BindInputEvent(InputEvent.ButtonBack, m_buttonClose);
+        OnBackgroundClick(() => TriggerInput(InputEvent.ButtonBack));
+        m_normalCrusade.OnAction = () => Enter(CrusadeService.Mode.Normal);
+        m_eventCrusade.OnAction = () => Enter(CrusadeService.Mode.Event);
+    }
+
+    protected override void OnShow()
+    {
+        m_crusadeService = PlayerData.Current.CrusadeService;
+        LobbyBackgroundWindow.TryAndShow(LobbyBackgroundWindow.Mode.Normal);
+        Listen(() => DailyLogicTimer.OnDayStartGMT0 += Fill, () => DailyLogicTimer.OnDayStartGMT0 -= Fill);
+        Fill();
+    }
+
+    protected override void OnHide() => LobbyBackgroundWindow.TryAndHide();
+
+    protected override void OnWindowUpdate()
+    {
+        if (IsSecondOver(ref m_updateTimerTime))
+            m_timeLeft.text = GetDayLeft();
+        if (!IsSecondOver(ref m_updateEventTimerTime))
+            return;
+
+        if (m_eventCrusadeAvailable)
+        {
+            m_eventTimeLeft.text = GetDayLeft();
+        }
+        else if (m_futureCrusade is { } next)
+        {
+            int left = (int)(next.StartUnixTime - TimeManager.CurrentTimeGMT0);
+            m_futureEventTimeTillStart.text = TextStorage.GetText("SelectCrusadeWindow_NextCrusade", TimeFormatter.GetTimerString(left));
+        }
+    }
+
+    [Sample] private static void Typical(SelectCrusadeWindow window) => SampleEvents.Run(EventActivity.Crusade);
+    [Sample] private static void WithoutEvent(SelectCrusadeWindow window) => PlayerData.Current.Level = 42;
+
+    private static bool IsSecondOver(ref float seconds)
+    {
+        seconds += Time.unscaledDelta;
+        bool isOver = seconds >= 1;
+        seconds -= MathF.Floor(seconds);
+        return isOver;
+    }
+
+    private static string GetDayLeft() => TextStorage.GetText(
+        "CrusadeWindow_TimeLeft", TimeFormatter.GetTimerString(TimersInfo.SecondsLeftOnTimer(Source.DailyLogicGMT0.ToString())));
+
+    private void Fill()
+    {
+        m_wavesLabel.text = m_crusadeService.Current?.LabelSelectCrusadeWindowWave ?? "";
+        m_eventCrusadeWavesLabel.text = m_crusadeService.GetEventInstance()?.LabelSelectCrusadeWindowWave ?? "";
+        m_eventCrusadeAvailable = GameplayEvents.HasEventsWithActivity(EventActivity.Crusade);
+        m_futureCrusade = GameplayEvents.GetEvents(EventTimeState.Future).OrderBy(next => next.StartUnixTime)
+            .FirstOrDefault(next => next.HasActivityType(EventActivity.Crusade));
+        m_eventCrusade.obj.SetActive(m_eventCrusadeAvailable || m_futureCrusade != null);
+        m_eventCrusade.isEnabled = m_eventCrusadeAvailable;
+        m_futureEventTimeTillStart.obj.SetActive(!m_eventCrusadeAvailable && m_futureCrusade != null);
+        m_eventTimeLeft.obj.SetActive(m_eventCrusadeAvailable);
+        m_eventCrusadeWavesLabel.obj.SetActive(m_eventCrusadeAvailable);
+    }
+
+    /// <summary>Goes on to the run's page, over its own map.</summary>
+    private void Enter(CrusadeService.Mode mode)
+    {
+        m_crusadeService.CurrentMode = mode;
+        if (m_crusadeService.GetCurrentInstance() is not { } run)
+            return;
+
+        run.Request();
+        if (Scenes.active == run.CrusadeSceneName)
+        {
+            WindowStack.Instance?.Push<CrusadeWindow>();
+            return;
+        }
+
+        var load = new LoadSceneTask(run.CrusadeSceneName, dontReload: true)
+        {
+            OnCompletedCallback = _ => WindowStack.Instance?.Push<CrusadeWindow>(),
+        };
+        ModalWindowManager.Instance.AddModalTask(new SpinnerTask(load));
+    }
 }

@@ -1,8 +1,99 @@
-// Shell: the window itself.
 namespace Game.UI;
 
-/// <summary>Offers the kinds of trial.</summary>
-public sealed class SelectTrialsWindow : PlainWindow
+/// <summary>Offers the day's challenges and the ship graveyard.</summary>
+public sealed class SelectTrialsWindow
+    : Window, IStatusPanelButtonsHideBehaviour, IStatusPanelBaseButtonVisibilityBehaviour, IStatusPanelHideBehaviour
 {
-    public SelectTrialsWindow() => m_zLayer = 10;
+    [Serialize] private UIButton2 m_buttonClose = null!, m_challenge = null!, m_shipGraveyard = null!, m_shipGraveyardInactive = null!;
+    [Serialize] private UILabel m_challengesTimer = null!, m_activeChallenges = null!, m_challengeAttackCounter = null!;
+    [Serialize] private UILabel m_shipGraveyardTimer = null!, m_shipGraveyardBossName = null!, m_shipGraveyardAttackCounter = null!;
+    [Serialize] private UILabel m_shipGraveyardLevelRequired = null!;
+    [Serialize] private SceneObject m_shipGraveyardOpened = null!, m_shipGraveyardClosedByLevel = null!;
+
+    public bool HidePanelBackButton => true;
+    public bool HidePanelDropoutButton => true;
+    public bool IsBaseButtonVisible => true;
+    public bool HideStatusPanel => true;
+
+    protected override void OnInit()
+    {
+        m_buttonClose.OnAction = () => WindowStack.Instance?.Pop();
+        BindInputEvent(InputEvent.ButtonBack, m_buttonClose);
+        OnBackgroundClick(() => TriggerInput(InputEvent.ButtonBack));
+        m_challenge.OnAction = () => Open("select_trials_window_challenge)", LobbySlotType.Challenge);
+        m_shipGraveyard.OnAction = () => Open("select_trials_window_ship_graveyard)", LobbySlotType.ShipGraveyard);
+    }
+
+    protected override void OnShow()
+    {
+        StartRoutine(CountDown());
+        Fill();
+    }
+
+    protected override void OnHide() => StopRoutines();
+
+    [Sample] private static void Typical(SelectTrialsWindow window) => PlayerData.Current.Level = 42;
+    [Sample] private static void Closed(SelectTrialsWindow window) => PlayerData.Current.Level = 7;
+
+    private static void Open(string action, LobbySlotType slot)
+    {
+        EventManager.SendNewPlayerAction(action);
+        LobbyWindow.SwitchToModeImmediate(slot);
+    }
+
+    private void Fill()
+    {
+        SetChallenges();
+        SetShipGraveyardContent();
+    }
+
+    private void SetChallenges()
+    {
+        int now = TimeManager.CurrentTime;
+        List<ChallengeData> open = Challenge.Storage.List.FindAll(challenge =>
+            !challenge.IsHidden && challenge.Mode != ChallengeData.EMode.ShipGraveyard && !challenge.TimeLimit.IsOver(now)
+            && challenge.TimeLimit.IsSuitable(now)
+            && PlayerData.Current.Level >= (challenge.GetDescription(ChallengeDifficulty.Difficulty1)?.RequiredLevel ?? 0));
+        m_activeChallenges.text = string.Join('\n', open.Select(challenge => $"- {challenge.Name.GetStringForCurrentLanguage()}"));
+        m_challengeAttackCounter.text = TextStorage.GetText(
+            "SelectTrialsWindow_AttacksLeft", open.Sum(challenge => Challenge.Instance.GetProgress(challenge.Id)?.Retries ?? 0));
+    }
+
+    /// <summary>A day without an open wreck closes the card too.</summary>
+    private void SetShipGraveyardContent()
+    {
+        int level = GameParamsStorage.Player.ShipGraveyardPlayerLevel;
+        Challenge.GetChallenges(ChallengeData.EMode.ShipGraveyard, out List<ChallengeData> active, out _);
+        ChallengeData? boss = PlayerData.Current.Level < level ? null : active.FirstOrDefault();
+        m_shipGraveyardOpened.SetActive(boss != null);
+        m_shipGraveyardClosedByLevel.SetActive(boss == null);
+        if (boss == null)
+        {
+            m_shipGraveyardInactive.isEnabled = false;
+            m_shipGraveyardLevelRequired.text = PlayerData.Current.Level < level
+                ? TextStorage.GetText("LobbyWindow_Level_Req", level)
+                : TextStorage.GetText("ShipWindow_Unavailable");
+            return;
+        }
+
+        m_shipGraveyardBossName.text = TextStorage.GetText("SelectTrialsWindow_Boss", boss.Name.GetStringForCurrentLanguage());
+        m_shipGraveyardAttackCounter.text =
+            TextStorage.GetText("SelectTrialsWindow_AttacksLeft", Challenge.Instance.GetProgress(boss.Id)?.Retries ?? 0);
+    }
+
+    /// <summary>Both cards are good for one game day.</summary>
+    private IEnumerator CountDown()
+    {
+        Wait second = Wait.RealSeconds(1);
+        while (true)
+        {
+            var today = new WeeklyTimeLimits { timeLimits = { [TimeManager.CurrentDayStart.DayOfWeek] = new DailyTimeLimits() } };
+            TimeSpan left = today.GetTimeLeft(TimeManager.CurrentTime);
+            m_challengesTimer.text = m_shipGraveyardTimer.text =
+                TextStorage.GetText("SelectTrialsWindow_Timer", UIHelper.TimeSpanToString(left, withDays: false));
+            if (left == TimeSpan.Zero)
+                Fill();
+            yield return second;
+        }
+    }
 }

@@ -151,13 +151,13 @@ public sealed partial class LobbyWindow
 
     private static void OpenArena()
     {
-        if (!RefuseDebugTime("Arena"))
+        if (!RefuseDebugTime("Arena_DebugTime"))
             Report("arena", GatelineReportingDailyEventTypes.ArenaUI, () => Push<SelectArenaWindow>());
     }
 
     private static void OpenGrandArena()
     {
-        if (RefuseDebugTime("Grand Arena"))
+        if (RefuseDebugTime("GrandArena_DebugTime"))
             return;
 
         var context = new GrandArenaWindow.Context();
@@ -171,13 +171,12 @@ public sealed partial class LobbyWindow
     });
 
     /// <summary>A season's battles can't be fought at another time than the other players'.</summary>
-    private static bool RefuseDebugTime(string mode)
+    internal static bool RefuseDebugTime(string messageKey)
     {
         if (PlayerData.Current.DebugTimeShift < 1)
             return false;
 
-        ModalWindowManager.Instance.AddModalTask<MessageWindow>(
-            window => window.Text = $"You can't play in the {mode} with the debug time.\nRestart the game first!");
+        ModalWindowManager.Instance.AddModalTask<MessageWindow>(window => window.MessageKey = messageKey);
         return true;
     }
 

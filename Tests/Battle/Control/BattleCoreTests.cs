@@ -75,6 +75,7 @@ public sealed class BattleCoreTests : ModeTest
     {
         Assert.That(BattleCore.Enter(Fleet, Waves(), BattleType.Unknown), Is.False);
         Assert.That(BattleCore.Enter(Fleet, null, BattleType.Custom), Is.False);
+        BattleCore.Modes.Remove(BattleType.Arena);
         Assert.That(BattleCore.Enter(Fleet, Waves(), BattleType.Arena), Is.False);
         Assert.That(BattleCore.Enter(Fleet, Waves(), BattleType.ImmortalBoss, battleActions: new RecordingMode()), Is.False);
         Assert.That(BattleCore.Enter(Nobody, Waves(), BattleType.Custom), Is.False);

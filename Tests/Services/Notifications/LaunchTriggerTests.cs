@@ -28,6 +28,7 @@ public sealed class LaunchTriggerTests : UITest
     {
         PlayerStart.Begin();
         PlayerData.Current.Level = 100;
+        SampleEvents.Run(EventActivity.Arena); // without an event its page closes itself
         Assert.That(NotificationsCore.Instance.TryStartLocationFromPush(), Is.False, "a usual start");
 
         Switches.Set("--launch-trigger", $"{(int)trigger}");

@@ -28,8 +28,8 @@ public sealed class NotificationRulesTests : PlayerTest
     [TestCase(60, 59, ExpectedResult = "ArenaStart+60 PickStart+59")]
     public string TheArenaRemindsOfItsEndAndOfAnEarlierPick(int end, int pick)
     {
-        ArenaStateObserverTask.ArenaInfo =
-            new ArenaInfoFull { State = ServiceState.Active, NextStateChange = START_TIME + end, PickEndTime = START_TIME + pick };
+        SampleModes.Show(
+            new ArenaInfoFull { State = ServiceState.Active, NextStateChange = START_TIME + end, PickEndTime = START_TIME + pick }, league: null);
         Core.PushArenaNotifications();
         return Due;
     }

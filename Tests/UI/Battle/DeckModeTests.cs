@@ -13,7 +13,7 @@ public sealed class DeckModeTests : BattleWindowTest
     [TestCase("Mine", 0, LockType.NotLocked, false, 4, "#", "Battle", FAILED)]
     [TestCase("Pirates", 0, LockType.NotLocked, false, 4, "#", "Battle", FAILED)]
     [TestCase("Crusade", 0, LockType.Dead, true, 4, "#", "Battle", FAILED)]
-    [TestCase("Arena", 0, LockType.NotLocked, false, 3, "#", "Battle", FAILED)]
+    [TestCase("Arena", 0, LockType.NotLocked, false, 3, "#", "Battle", "battle")]
     [TestCase("Challenge", 0, LockType.Default, false, 3, "#", "Battle", "battle")]
     [TestCase("Titan", 0, LockType.Default, false, 0, "100M", "Battle", FAILED)]
     [TestCase("Dreadnought", 0, LockType.NotLocked, false, 4, "#", "Battle", FAILED)]
@@ -24,7 +24,7 @@ public sealed class DeckModeTests : BattleWindowTest
     [TestCase("ClanWar_Def", 0, LockType.NotLocked, false, 0, "", "OK", "closed")]
     [TestCase("ImmortalEventBoss", 0, LockType.Default, false, 0, "100M", "Battle", FAILED)]
     [TestCase("PlayerProfileDefenseSet", 0, LockType.NotLocked, false, 0, "", "OK", "closed")]
-    [TestCase("PlayerProfileDefenseBattle", 0, LockType.NotLocked, false, 4, "#", "Battle", FAILED)]
+    [TestCase("PlayerProfileDefenseBattle", 0, LockType.NotLocked, false, 4, "#", "Battle", "battle")]
     public void EachModeHasItsDecksLocksEnemyAndWayOn(
         string mode, int tabs, LockType locks, bool bars, int enemies, string power, string caption, string outcome)
     {

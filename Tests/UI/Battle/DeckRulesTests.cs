@@ -44,16 +44,14 @@ public sealed class DeckRulesTests : RealContentTest
         defense.UpdateDecks();
         defense.GetDeck(2).Add(Ships.Heroes[0].Id);
 
-        var poll = new UnansweredPoll();
-        poll.Run();
+        var poll = new GrandArenaInfoUpdateRequest(requestEnemy: true);
         GrandArenaStateObserverTask.Announce(poll);
-        GrandArenaStateObserverTask.ArenaInfo = null;
         defense.UpdateDecks();
         new GrandArenaDefenseDeck().UpdateDecks();
 
         Assert.That((defense.DeckCount, defense.GetDeck(2).Count, new GrandArenaAttackDeck().IsOver), Is.EqualTo((3, 1, false)));
         Assert.That(defense.LockOf(Ships.Heroes[0], selectedDeck: 0), Is.EqualTo((DeckShipWidget.LockType.OtherDeck, 3)));
-        poll.Stop();
+        poll.Answer(null);
         Assert.That(new GrandArenaAttackDeck().IsOver, Is.True);
     }
 
@@ -73,9 +71,9 @@ public sealed class DeckRulesTests : RealContentTest
         var rules = new ArenaDeck(SampleModes.Arena());
         EnemySide enemy = rules.GetEnemy(0);
         Assert.That(enemy.Ships.Select(ship => ship is null), Is.EqualTo(new[] { false, true, false, false }));
-        Assert.That(enemy.Power, Is.EqualTo(HeroPower.GetIntPowerForUI(ArenaStateObserverTask.ArenaInfo!.Enemy.Deck!)));
+        Assert.That(enemy.Power, Is.EqualTo(HeroPower.GetIntPowerForUI(ArenaStateObserverTask.ArenaInfo!.Enemy!.Deck!)));
 
-        ArenaStateObserverTask.ArenaInfo = null;
+        SampleModes.Show(info: null, league: null);
         Assert.That((rules.GetEnemy(0), rules.CanStart), Is.EqualTo((EnemySide.None, false)));
         Assert.That(TakeLogged(LogKind.Error), Has.One.Contains("arenaInfoFull is null: True"));
     }

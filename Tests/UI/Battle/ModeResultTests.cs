@@ -23,16 +23,16 @@ public sealed class ModeResultTests : BattleWindowTest
         ArenaState arena = SampleModes.Arena();
         arena.LastBattleNumber = ArenaStateObserverTask.ArenaInfo!.BattleNumber;
         Open<ArenaDebriefingWindow>(window => window.BattleResult = new BattleResult(BattleType.Arena, BattleEndType.Victory));
-        var poll = new UnansweredPoll();
-        poll.Run();
+        (ArenaInfoFull info, ArenaLeagueConfig? league) = (ArenaStateObserverTask.ArenaInfo!, ArenaStateObserverTask.LeagueConfig);
+        var poll = new ArenaInfoUpdateRequest(requestEnemy: true);
         ArenaStateObserverTask.Announce(poll);
         Frames(2);
         Assert.That(IsShown("ArenaDebriefingWindow.m_rank"), Is.False);
 
-        poll.FinishRequest(RequestTaskResult.Success);
+        poll.Answer(info, league);
         Frames(3);
         Assert.That(new[] { "m_rank.m_position", "m_rank.m_positionGain", "m_basicPoints", "m_bonusPointsLabel" }
-            .Select(part => TextAt("ArenaDebriefingWindow." + part)), Is.EqualTo(new[] { "42", "7", "+20", "+6" }));
+            .Select(part => TextAt("ArenaDebriefingWindow." + part)), Is.EqualTo(new[] { "42", "7", "+10", "+16" }));
     }
 
     [Test]

@@ -24,7 +24,13 @@ public abstract class ObserverTask<TSelf, T> : RequestUpdateTask<T> where TSelf 
     private static bool s_isForced, s_isRefreshing;
 
     private UpdateCause m_cause;
-    private bool m_cameExpired;
+    private bool m_cameExpired, m_leftNews;
+
+    static ObserverTask() => App.reset += () =>
+    {
+        (s_task, s_isForced, s_isRefreshing) = (null, false, false);
+        (LastRequest, OnRequestStart, OnRequestComplete) = (null, null, null);
+    };
 
     /// <summary>A request begins. Windows show a spinner until it has finished.</summary>
     public static Action<T>? OnRequestStart { get; set; }
@@ -44,10 +50,12 @@ public abstract class ObserverTask<TSelf, T> : RequestUpdateTask<T> where TSelf 
     /// <summary>There is something to tell the server, which it answers with a new state.</summary>
     protected virtual bool HasNews => false;
 
-    /// <summary>Real seconds from a failure, or an answer that had expired when it came, to the next request.</summary>
+    /// <summary>Real seconds to the next request after a failure, or an answer that was expired when it came or has left news.</summary>
     protected virtual float FailureDelay => 5;
 
     protected virtual float RefreshCycle => 60;
+
+    protected virtual string FailureText => $"{typeof(TSelf).Name} got no answer that it can use";
 
     private bool HasExpired => TimeManager.CurrentTimeGMT0 >= ExpiryTime;
 
@@ -55,6 +63,7 @@ public abstract class ObserverTask<TSelf, T> : RequestUpdateTask<T> where TSelf 
     public static void Start()
     {
         s_task?.Stop();
+        LastRequest = null;
         s_task = new TSelf();
         s_task.Run();
     }
@@ -92,10 +101,10 @@ public abstract class ObserverTask<TSelf, T> : RequestUpdateTask<T> where TSelf 
     protected override TaskBase? OnFinished(T request)
     {
         Keep(request);
-        m_cameExpired = HasExpired;
+        (m_cameExpired, m_leftNews) = (HasExpired, HasNews);
         Tell(OnRequestComplete);
         if (!IsGood(request))
-            KzLog.Warning($"{typeof(TSelf).Name} got no answer that it can use");
+            KzLog.Warning(FailureText);
         return null;
     }
 
@@ -105,7 +114,7 @@ public abstract class ObserverTask<TSelf, T> : RequestUpdateTask<T> where TSelf 
             m_cause = UpdateCause.Forced;
         else if (!IsGood(request))
             return seconds >= FailureDelay;
-        else if (HasNews || (HasExpired && (!m_cameExpired || seconds >= FailureDelay)))
+        else if (seconds >= FailureDelay ? HasNews || HasExpired : (HasNews && !m_leftNews) || (HasExpired && !m_cameExpired))
             m_cause = UpdateCause.Validation;
         else if (s_isRefreshing && seconds > RefreshCycle)
             m_cause = UpdateCause.Refresh;

@@ -22,7 +22,7 @@ public sealed partial class DeckWindow
         UIHelper.InitWidgets(m_enemySelectDeck, tabs, (i, tab) => tab.Setup(i, SelectEnemy));
         NumberedCheckbox.Check(m_enemySelectDeck, m_enemyArmyIndex);
         m_enemyCaption.SetActive(tabs > 0 && CurrentMode == Mode.Campaign_Mission);
-        m_enemyDeckButton.obj.SetActive(CurrentMode == Mode.GrandArena_Attack && !UICore.IsPlain<GrandArenaEnemyDeckWindow>());
+        m_enemyDeckButton.obj.SetActive(CurrentMode == Mode.GrandArena_Attack);
         m_enemy.Show(Rules.GetEnemy(m_enemyArmyIndex), Rules.IsDefense);
     }
 

@@ -18,8 +18,12 @@ public sealed partial class DeckWindow
     [Sample] private static void PlayerProfileDefenseSet(DeckWindow w) => w.InitPlayerProfileDefenseSet();
 
     [Sample]
-    private static void PlayerProfileDefenseBattle(DeckWindow w) =>
-        w.Init(new ProfileBattleDeck(new() { OpponentDeck = SampleFleets.Deck(4) }));
+    private static void PlayerProfileDefenseBattle(DeckWindow w)
+    {
+        var battle = new ProfileBattleState();
+        battle.SetupOpponent(new PlayerProfileInfo { Name = "Madder Quill", ProfileDefenseDeck = SampleFleets.Deck(4) });
+        w.Init(new ProfileBattleDeck(battle));
+    }
 
     [Sample]
     private static void HiddenArenaFleet(DeckWindow w)

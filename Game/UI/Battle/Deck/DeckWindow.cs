@@ -152,8 +152,7 @@ public sealed partial class DeckWindow : Window, IStatusPanelHideBehaviour, ISta
             return;
 
         PlayerData.Current.GrandArenaLeagueType = league;
-        if (!UICore.IsPlain<GrandArenaNewDeckWindow>())
-            ModalWindowManager.Instance.AddModalTask<GrandArenaNewDeckWindow>(window => window.LeagueType = league);
+        ModalWindowManager.Instance.AddModalTask<GrandArenaNewDeckWindow>(window => window.LeagueType = league);
     }
 
     private static void Ask(string key, Action onAccept, params object[] parameters) =>

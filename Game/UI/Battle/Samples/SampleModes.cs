@@ -19,7 +19,7 @@ public static class SampleModes
         else if (type == BattleType.ClanWar)
             SampleClans.War();
         else if (type == BattleType.GrandArena)
-            GrandArena().IsBattleActive = true;
+            GrandArenaSeries();
     }
 
     /// <summary>Gives the free places of one of the player's decks to the strongest ships.</summary>
@@ -55,37 +55,67 @@ public static class SampleModes
     {
         int now = TimeManager.CurrentTimeGMT0;
         ArenaState arena = PlayerData.Current.ArenaState;
-        ArenaStateObserverTask.ArenaInfo = new ArenaInfoFull
+        ArenaLeagueConfig league = ArenaConfig.Current.Leagues.Find(known => known.Icon == ArenaLeagueIcon.Gold)
+            ?? new ArenaLeagueConfig { PvpPoints = 20, StreakRewards = [new ArenaStreakReward { victoryCount = 10 }] };
+        Show(new ArenaInfoFull
         {
+            IsActive = true,
             State = ServiceState.Active,
             NextStateChange = now + 86400,
             PickEndTime = now + 1500,
             Enemy = SampleFleets.Opponent(),
             StreakLength = 2,
             Rank = 41,
-            PointReward = 20,
-        };
+            PointReward = league.GetPoints(2),
+            PlayerPower = 5200,
+            LeagueId = league.Id,
+        }, league);
         (arena.LastPoints, arena.LastRank, arena.LastPickEndTime, arena.LastEndTime) = (26, 48, now + 1500, now + 86400);
         SampleEvents.Run(EventActivity.HideSecondShip);
         return arena;
     }
 
+    /// <summary>As an answer of the server; null while it is being asked, or has failed.</summary>
+    public static void Show(ArenaInfoFull? info, ArenaLeagueConfig? league = null) =>
+        ArenaStateObserverTask.Announce(new ArenaInfoUpdateRequest(requestEnemy: true).Answer(info, league));
+
+    /// <inheritdoc cref="Show(ArenaInfoFull?, ArenaLeagueConfig?)"/>
+    public static void Show(GrandArenaInfo? info) =>
+        GrandArenaStateObserverTask.Announce(new GrandArenaInfoUpdateRequest(requestEnemy: true).Answer(info));
+
     public static GrandArenaState GrandArena()
     {
         GrandArenaState series = PlayerData.Current.GrandArenaState;
-        GrandArenaState.ArenaConfig.Leagues = [new GrandLeagueData { Rank = 100, Type = LeagueType.TRIPLE }];
-        GrandArenaStateObserverTask.ArenaInfo = new GrandArenaInfo { State = ServiceState.Active, Rank = 17, LastDelta = 12 };
-        series.SelectedPlayer = new PlayerLeaderboardInfo { Rank =
-            9, Decks = [SampleFleets.Deck(4), SampleFleets.Deck(8), SampleFleets.Deck(12, count: 3)] };
-        (series.NumberOfDecks, series.BattleNumber, series.VictoryCount, series.LastRank) = (3, 1, 1, 21);
+        var opponent = new PlayerLeaderboardInfo(SampleFleets.Opponent(), rank: 9, scores: 240, scoresDelta: 17)
+        {
+            Decks = [SampleFleets.Deck(4), SampleFleets.Deck(8), SampleFleets.Deck(12, count: 3)],
+        };
+        Show(new GrandArenaInfo { State = ServiceState.Active, Rank = 21, Points = 180, Enemies = [opponent] });
+        (series.SelectedEnemyId, series.Lives) = (opponent.ClientId, 7);
+        PlayerData.Current.GrandArenaLeagueType = LeagueType.TRIPLE; // its notice would lie over the page
         return series;
     }
 
+    /// <summary>A series of three battles, of which the first was won.</summary>
+    public static GrandArenaState GrandArenaSeries()
+    {
+        GrandArenaState.Init();
+        GrandArenaState.OnRestart();
+        GrandArenaState series = GrandArena();
+        for (int fleet = 0; fleet < HeroCollection.GRAND_ARENA_DECK_COUNT; fleet++)
+            FillDeck(HeroDeckType.GrandArena_Attack1 + fleet);
+        series.Start();
+        series.ProcessBattleResult(new BattleResult(BattleType.GrandArena, BattleEndType.Victory));
+        return series;
+    }
+
+    /// <summary>The second battle is won too, and the server has heard of it.</summary>
     public static void FinishGrandArenaSeries()
     {
-        GrandArenaState series = GrandArena();
-        (series.IsBattleActive, series.BattleNumber, series.VictoryCount) = (false, 3, 2);
-        (series.Result, series.LastResult) = (GrandArenaState.ResultType.None, GrandArenaState.ResultType.Victory);
+        GrandArenaState series = GrandArenaSeries();
+        series.ProcessBattleResult(new BattleResult(BattleType.GrandArena, BattleEndType.Victory));
+        series.Result = GrandArenaState.ResultType.None;
+        Show(new GrandArenaInfo { State = ServiceState.Active, Rank = 17, LastDelta = 12 });
     }
 
     /// <summary>One for gunships and tanks only, open at any level. It joins the configured ones, since no other can be started.</summary>

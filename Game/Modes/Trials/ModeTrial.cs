@@ -1,0 +1,97 @@
+using System.Globalization;
+
+namespace Game.Modes;
+
+/// <summary>
+/// <c>--battle --headless --mode NAME --level N [--repeat COUNT] [--seed N]</c>: how a player of a level fares in a mode. In every round
+/// he has other ships, which have grown as <c>run grow</c> lets them, and fights through the mode's own start. Each mode has a subclass
+/// beside it, which is found by its name.
+/// </summary>
+public abstract class ModeTrial
+{
+    // A player who has got further has more ships to choose from.
+    private static readonly LinearTableFunction s_shipsByLevel = new() { list = [new(1, 5), new(10, 5), new(20, 12)] };
+
+    private readonly List<(string Name, int Fought, int Won, double Seconds)> m_steps = [];
+
+    /// <summary>As the command line has it.</summary>
+    public abstract string Name { get; }
+
+    protected static PlayerData Me => PlayerData.Current;
+
+    /// <summary>Draws what the mode leaves to chance; the same seed brings the same round again.</summary>
+    protected Random Luck { get; private set; } = new(0);
+
+    public static string Run(string name, int level, int rounds, int seed)
+    {
+        List<ModeTrial> known =
+        [
+            .. typeof(ModeTrial).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(ModeTrial)))
+                .Select(type => (ModeTrial)Activator.CreateInstance(type)!),
+        ];
+        ModeTrial trial = known.Find(trial => trial.Name == name)
+            ?? throw new ScriptException($"--mode {string.Join('|', known.Select(trial => trial.Name))}");
+
+        // The log of every hit would drown the report, and it costs more than the battle.
+        InitKzLog.UserLogsEnabled = Switches.Has("verbose");
+        if (Me.Level < level)
+            RecordCommands.Level([level.ToString(CultureInfo.InvariantCulture)]);
+        for (int round = 0; round < rounds; round++)
+        {
+            SeededRandom.SeedAll(seed + round);
+            trial.Luck = new Random(seed + round);
+            trial.DrawShips(level);
+            trial.PlayRound();
+        }
+
+        return $"{name}, level {level}, {rounds} rounds from seed {seed}\n{trial}";
+    }
+
+    public override string ToString()
+    {
+        (int fought, int won) = (m_steps.Sum(step => step.Fought), m_steps.Sum(step => step.Won));
+        IEnumerable<string> lines = m_steps.Select(step => Line(step.Name, step.Fought, step.Won, step.Seconds));
+        return string.Join('\n', [.. lines, Line("all", fought, won, m_steps.Sum(step => step.Seconds))]);
+
+        static string Line(string name, int fought, int won, double seconds) => string.Create(
+            CultureInfo.InvariantCulture,
+            $"{name,-12}{fought,6} fought{100.0 * won / Math.Max(fought, 1),7:0} % won{seconds / Math.Max(fought, 1),8:0} s");
+    }
+
+    /// <summary>Plays the mode once, as far as it goes in a day.</summary>
+    protected abstract void PlayRound();
+
+    /// <summary>Fights one battle to its end and counts it.</summary>
+    /// <param name="step">Battles with the same name are added up.</param>
+    /// <param name="start">The mode's own way into the battle.</param>
+    protected BattleResult Fight(string step, Func<bool> start)
+    {
+        if (!start())
+            throw new ScriptException($"The mode \"{Name}\" has refused a battle");
+
+        HeadlessBattleDriver driver = HeadlessBattleDriver.Start(BattleSettings.Instance.MaxRoundDuration)!;
+        BattleResult result = driver.Finish();
+        int index = m_steps.FindIndex(known => known.Name == step);
+        (string, int Fought, int Won, double Seconds) sum = index < 0 ? (step, 0, 0, 0) : m_steps[index];
+        sum = (step, sum.Fought + 1, sum.Won + (result.EndType == BattleEndType.Victory ? 1 : 0), sum.Seconds + driver.Elapsed);
+        if (index < 0)
+            m_steps.Add(sum);
+        else
+            m_steps[index] = sum;
+
+        // The result window has been asked for, and would open when its battle is gone.
+        WindowStack.DestroyWindowStack();
+        BattleCore.Shutdown();
+        return result;
+    }
+
+    private void DrawShips(int level)
+    {
+        HeroData[] choice = [.. HeroStorage.Instance.Items.Where(ship => ship.MatchmackingReady)];
+        Luck.Shuffle(choice);
+        Me.HeroCollection.Heroes.Clear();
+        foreach (HeroData ship in choice.Take((int)s_shipsByLevel.Evaluate(level)))
+            Me.HeroCollection.Add(ship.Id);
+        GrowCommand.Grow([level.ToString(CultureInfo.InvariantCulture)]);
+    }
+}

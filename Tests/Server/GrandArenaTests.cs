@@ -1,0 +1,116 @@
+using Server;
+using Outcome = Game.Modes.GrandArenaState.ResultType;
+
+namespace Tests;
+
+/// <summary>The grand arena as the server plays it, asked as the game asks.</summary>
+public sealed class GrandArenaTests : ServerTest
+{
+    private const int DAY = 86400;
+
+    private GrandArenaState m_state = null!;
+    private BareClient m_player = null!;
+
+    [SetUp]
+    public void Begin()
+    {
+        GameContent.Load();
+        Control("event GrandArena");
+        (m_player, m_state) = (Player(), new GrandArenaState());
+        Assert.That(PlayerStart.Begin());
+        m_player.Call("DataSyncService/CommitPlayerData", Rududa.Serialize(PlayerData.Current));
+    }
+
+    [TearDown]
+    public void End() => m_player.Dispose();
+
+    [Test]
+    public void AFightIsScoredOnceAndOnlyAgainstWhoWasOffered()
+    {
+        Ask();
+        Control("points 200");
+        GrandArenaInfo before = Ask(Outcome.Repick);
+        Assert.That(before.Enemies.Select(enemy => enemy.ClientId), Is.Unique.And.Exactly(5).Items);
+        Assert.That(before.Enemies.Select(enemy => before.Rank - enemy.Rank), Is.All.InRange(1, 25));
+        Assert.That(before.Enemies.Select(enemy => enemy.Decks!.Count), Is.All.EqualTo(3));
+
+        PlayerLeaderboardInfo enemy = before.Enemies[2];
+        m_state.SelectedEnemyId = 77;
+        m_state.GenerateId();
+        Assert.That(Ask(Outcome.Victory).Points, Is.EqualTo(200), "against a stranger");
+
+        m_state.SelectedEnemyId = enemy.ClientId;
+        GrandArenaInfo won = Ask(Outcome.Victory);
+        Assert.That((won.Points, won.LastDelta), Is.EqualTo((200 + enemy.ScoresDelta, enemy.ScoresDelta)));
+        GrandArenaInfo again = Ask(Outcome.Victory);
+        Assert.That((again.Points, again.LastDelta), Is.EqualTo((won.Points, enemy.ScoresDelta)));
+        Assert.That(Ask(Outcome.Repick).Points, Is.EqualTo(won.Points));
+
+        GrandArenaBattleRecord record = Records(m_player).Single();
+        Assert.That(Describe(record), Is.EqualTo((enemy.ClientId, enemy.ScoresDelta, Outcome.Victory, false)));
+        Assert.That(m_player.Call("GrandArenaService/GetBattleRecords", 1, 50).Code, Is.EqualTo(ServerResponseCodes.NoData));
+    }
+
+    [TestCase(Outcome.Victory, -5, Outcome.Defeat)]
+    [TestCase(Outcome.Defeat, 2, Outcome.Victory)]
+    [TestCase(Outcome.Draw, 0, Outcome.Draw)]
+    public void ADefenderReadsOfTheFightAndHasOtherPoints(Outcome result, int delta, Outcome own)
+    {
+        using BareClient other = Player("B");
+        other.Call("DataSyncService/CommitPlayerData", Rududa.Serialize(PlayerData.Current));
+        Ask();
+        other.Call("GrandArenaService/GetGrandArenaInfo", new GrandArenaState(), true);
+        Control("points 9000");
+        GrandArenaInfo offer = Ask(Outcome.Repick);
+        for (int i = 0; i < 20 && !offer.Enemies.Exists(enemy => enemy.ClientId == other.ClientId); i++)
+            offer = Ask(Outcome.Repick);
+        int before = offer.Enemies.Find(enemy => enemy.ClientId == other.ClientId)!.Scores;
+        m_state.SelectedEnemyId = other.ClientId;
+        m_state.GenerateId();
+        Ask(result);
+
+        GrandArenaBattleRecord record = Records(other).Single();
+        Assert.That(Describe(record), Is.EqualTo((m_player.ClientId, delta, own, true)));
+        var info = other.Call("GrandArenaService/GetGrandArenaInfo", new GrandArenaState(), true).As<GrandArenaInfo>();
+        Assert.That(info.Points, Is.EqualTo(before + delta));
+    }
+
+    [Test]
+    public void ADayBringsAttacksAMailAndSomebodyAboveTheFirst()
+    {
+        GrandArenaInfo first = Ask();
+        m_state.SelectedEnemyId = first.Enemies[0].ClientId;
+        m_state.GenerateId();
+        Ask(Outcome.Defeat);
+        Control("points 9000");
+        Assert.That(Ask().Rank, Is.Zero);
+        Assert.That(Ask().Enemies, Has.Count.EqualTo(5));
+
+        StopServer();
+        StartServer();
+        GameContent.Load();
+        m_player.Dispose();
+        m_player = Player();
+        Control($"clock +{DAY}");
+        GrandArenaInfo next = Ask();
+        Assert.That((next.Rank, next.NextReward > State.Now), Is.EqualTo((1, true)));
+        Assert.That(Records(m_player).Count(record => record.IsDefense), Is.InRange(1, 6));
+        GrandArenaRewardMessage mail = State.Inbox.After(InboxStream.Of(m_player.ClientId), 0).OfType<GrandArenaRewardMessage>().Single();
+        Assert.That((mail.Rank, mail.IsClan), Is.EqualTo((1, false)));
+
+        Control($"clock +{7 * DAY}");
+        Assert.That(Ask(), Has.Property("Season").EqualTo(next.Season + 1).And.Property("Points").LessThan(100));
+    }
+
+    private static (int, int, Outcome, bool) Describe(GrandArenaBattleRecord record) =>
+        (record.EnemyInfo!.ClientId, record.ScoreDelta, record.Result, record.IsDefense);
+
+    private static List<GrandArenaBattleRecord> Records(BareClient player) =>
+        player.Call("GrandArenaService/GetBattleRecords", 0, 50).As<List<GrandArenaBattleRecord>>();
+
+    private GrandArenaInfo Ask(Outcome result = Outcome.None)
+    {
+        m_state.Result = result;
+        return m_player.Call("GrandArenaService/GetGrandArenaInfo", m_state, false).As<GrandArenaInfo>();
+    }
+}

@@ -4,6 +4,9 @@ namespace Game.UI;
 public class TitleWidget : UICheckbox
 {
     [Serialize] private SceneObject? m_selected;
+    [Serialize] private UILabel? m_label;
+
+    public UILabel? Label => m_label;
 
     public void SetSelector(bool state) => UIHelper.SetActiveIfNotNull(m_selected, state);
 }

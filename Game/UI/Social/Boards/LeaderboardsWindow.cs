@@ -1,0 +1,235 @@
+namespace Game.UI;
+
+/// <summary>
+/// Every board of the game: groups of them at the left, the chosen one's places beside them, the player's own place in the foot.
+/// Which board it shows outlives the window, so each opener sets it.
+/// </summary>
+public sealed partial class LeaderboardsWindow : Window
+{
+    private const string UNRANKED = "—";
+    private const int LONGEST_DAMAGE = 999999;
+
+    /// <summary>The first is the template of the others.</summary>
+    [Serialize] private List<LeaderboardCategory> categories = [];
+
+    [Serialize] private LeaderboardList m_list = null!;
+    [Serialize] private ScrollView m_optionsScroll = null!;
+    [Serialize] private UILabel m_playerRank = null!, m_playerScore = null!, m_playerName = null!, m_playerRankText = null!;
+    [Serialize] private UILabel m_clanSeasonTimer = null!, m_emptyText = null!;
+    [Serialize] private SceneObject m_emptyNote = null!;
+    [Serialize] private Sprite m_playerAvatar = null!, m_playerAvatarFrame = null!;
+    [Serialize] private UIButton2 m_findMe = null!;
+
+    private readonly Dictionary<LeaderboardType, LeaderboardSubCategory> categoryInstances = [];
+    private StreamedScrollableList<LeaderboardListItem, ILeaderboardEntry, LeaderboardListNode>.requestServerDataType? m_sampleEntries;
+
+    /// <summary>Counted from 0; negative without a place.</summary>
+    private int m_ownRank;
+
+    /// <summary>The board that is shown.</summary>
+    public static LeaderboardType DisplayedLeaderboardType { get; set; } = LeaderboardType.Power;
+
+    /// <summary>The place from which the board is shown at first; 0 is the top.</summary>
+    public static int LeaderboardSkip { get; set; }
+
+    /// <summary>The league whose rewards the arena's board shows.</summary>
+    public static ArenaLeagueConfig? LeagueData { get; set; }
+
+    /// <summary>Whether scores are counted in stars.</summary>
+    public static bool NeedAStar =>
+        DisplayedLeaderboardType is LeaderboardType.CurrentArena or LeaderboardType.GlobalArena or LeaderboardType.FullStars;
+
+    /// <summary>The score as the shown board writes it.</summary>
+    public static string GetScoreText(int score)
+    {
+        string number = DisplayedLeaderboardType == LeaderboardType.ImmortalBossDamage && score > LONGEST_DAMAGE
+            ? NumberFormatHelper.BaseFormat(score)
+            : $"{score}";
+        return NeedAStar ? $"{number} [Symbol_ArenaPoints]" : number;
+    }
+
+    public static string GetClanWarText(int score, int supplies) => $"{score} ({supplies} [Symbol_ClanWarSupply])";
+
+    /// <summary>Shows the player's place, or that of his clan, in the foot.</summary>
+    public void UpdateMyInfo(int rank, int score, int additionalScore)
+    {
+        LeaderboardType board = DisplayedLeaderboardType;
+        m_ownRank = rank;
+        bool isClan = IsHeldByClans(board);
+        m_playerRankText.SetTextById(isClan ? "Leaderboard_MyClanRank" : "Leaderboard_MyRank");
+        ShowAvatar(!isClan);
+        if (isClan && LeaderboardRules.Clan is null)
+        {
+            (m_playerName.text, m_playerRank.text, m_playerScore.text) = (UNRANKED, UNRANKED, UNRANKED);
+            m_findMe.obj.SetActive(false);
+            ApplyTables();
+            return;
+        }
+
+        m_playerName.text = isClan ? LeaderboardRules.Clan!.FormattedName : OwnName;
+        m_playerRank.text = rank < 0 ? UNRANKED : $"{rank + 1}";
+        m_playerScore.text = rank < 0 ? UNRANKED : board switch
+        {
+            LeaderboardType.ClanCurrentBoss => TextStorage.GetText("Leaderboard_ClanBossDailyScores", score, additionalScore),
+            LeaderboardType.ClanWar => GetClanWarText(score, additionalScore),
+            _ => GetScoreText(score),
+        };
+        m_findMe.obj.SetActive(true);
+        m_findMe.isEnabled = rank >= 0;
+        m_findMe.SetLabelTextById(isClan ? "LeaderboardWindow_findMyClan" : "LeaderboardWindow_findMe");
+        ApplyTables();
+    }
+
+    protected override void OnInit()
+    {
+        BindInputEvent(InputEvent.ButtonBack, GoBack);
+        OnBackgroundClick(GoBack);
+        m_list.updateClientInfo = UpdateMyInfo;
+        m_list.serverRequest = AskForPage;
+        m_findMe.OnAction = () =>
+        {
+            EventManager.SendNewPlayerAction("leaderboards_find_me");
+            if (m_ownRank >= 0)
+                m_list.Restart(m_ownRank);
+        };
+    }
+
+    protected override void OnShow()
+    {
+        InitDynamicElements();
+        Avatars.SetPlayerAvatar(m_playerAvatar, m_playerAvatarFrame);
+        DisplayedLeaderboardType = LeaderboardRules.GetReadable(DisplayedLeaderboardType);
+        m_optionsScroll.ResetPosition();
+        ResetFooter();
+        m_list.firstRequestSkip = LeaderboardSkip;
+        m_list.UpdateContent();
+        StartRoutine(FollowClanSeason());
+    }
+
+    protected override void OnContentReady()
+    {
+        if (categoryInstances.TryGetValue(DisplayedLeaderboardType, out LeaderboardSubCategory? chosen))
+            SetWidgetOnScreen(chosen.Checkbox);
+    }
+
+    protected override void OnAfterHide()
+    {
+        ClearDynamicElements();
+        m_list.ClearData();
+        m_list.ClearContexts();
+        m_list.firstRequestSkip = 0;
+    }
+
+    private static string OwnName => Names.GetNameFormatted(PlayerData.Current.Name ?? "", PlayerData.Current.EquippedTitleId, PlayerSession.NameTag);
+
+    private static bool IsHeldByClans(LeaderboardType board) => board is LeaderboardType.Clans or LeaderboardType.EventCrusadeClans
+        or LeaderboardType.GrandArenaClans or LeaderboardType.ClansPrevious or LeaderboardType.ClanWar;
+
+    private static void GoBack()
+    {
+        EventManager.SendNewPlayerAction("leaderboards_back");
+        WindowStack.Instance?.Pop(1);
+    }
+
+    /// <summary>Lists the groups and boards whose conditions hold.</summary>
+    private void InitDynamicElements()
+    {
+        ClearDynamicElements();
+        var met = new HashSet<LeaderboardType>();
+        List<LeaderboardsCategory> all = GeneralData.Current.LeaderboardsCategories;
+        var shown = (all.Count > 0 ? all : LeaderboardsCategory.DefaultValues)
+            .Where(category => Holds(category.EnableCondition))
+            .Select(category => (Category: category, Boards: category.Subcategories.FindAll(IsNew)))
+            .Where(group => group.Boards.Count > 0)
+            .ToList();
+        UIHelper.InitWidgets(categories, shown.Count, (i, widget) => widget.SetContent(shown[i].Category, shown[i].Boards));
+        foreach (LeaderboardSubCategory element in categories.Take(shown.Count).Zip(shown).SelectMany(pair => pair.First.elements.Take(pair.Second.Boards.Count)))
+        {
+            categoryInstances[element.Type] = element;
+            element.SetEnabled(LeaderboardRules.IsEnabled(element.Type));
+            element.Checkbox.setChecked(element.Type == DisplayedLeaderboardType, UICheckbox.Source.Code, tween: false);
+            element.Checkbox.onStateChange = (isOn, source) =>
+            {
+                if (source == UICheckbox.Source.Click)
+                    OnBoardClick(element.Type, isOn);
+            };
+        }
+
+        bool IsNew(LeaderboardsCategory.Subcategory board) => Holds(board.EnableCondition) && met.Add(board.LbType);
+    }
+
+    private void ClearDynamicElements() => categoryInstances.Clear();
+
+    private static bool Holds(string condition) => string.IsNullOrEmpty(condition) || ClientExpressionContext.EvaluateToBool(condition);
+
+    private void OnBoardClick(LeaderboardType board, bool isOn)
+    {
+        EventManager.SendNewPlayerAction($"leaderboards_select_{board}");
+        if (!isOn)
+            return;
+
+        DisplayedLeaderboardType = board;
+        ResetFooter();
+        m_list.Restart(0);
+        UpdateClanSeasonTimer();
+    }
+
+    private void AskForPage(int skip, int count, Action<List<ILeaderboardEntry>?, ServerResponseCodes> onComplete)
+    {
+        LeaderboardType board = DisplayedLeaderboardType;
+        if (m_sampleEntries is { } sample)
+            sample(skip, count, Finish);
+        else
+            LeaderboardsServiceProxy.RemoteInstance.GetLeaderboards(board, LeaderboardRules.GetIdentifier(board), skip, count, Finish);
+
+        void Finish(List<ILeaderboardEntry>? entries, ServerResponseCodes code)
+        {
+            onComplete(entries, code);
+            if (!exists || board != DisplayedLeaderboardType)
+                return;
+
+            m_emptyNote.SetActive(!m_list.HasData);
+            m_emptyText.SetTextById(code is ServerResponseCodes.OK or ServerResponseCodes.NoData ? "LeaderboardWindow_Empty" : "LeaderboardWindow_Failed");
+        }
+    }
+
+    private void ResetFooter()
+    {
+        m_ownRank = -1;
+        m_playerName.text = OwnName;
+        (m_playerRank.text, m_playerScore.text, m_playerRankText.text) = ("", "", "");
+        ShowAvatar(!IsHeldByClans(DisplayedLeaderboardType));
+        m_findMe.obj.SetActive(false);
+        m_emptyNote.SetActive(false);
+    }
+
+    private void ShowAvatar(bool isOn)
+    {
+        m_playerAvatar.obj.SetActive(isOn);
+        m_playerAvatarFrame.obj.SetActive(isOn);
+    }
+
+    private IEnumerator FollowClanSeason()
+    {
+        while (!IsIdle())
+        {
+            UpdateClanSeasonTimer();
+            yield return new WaitForRealTime(1);
+        }
+    }
+
+    private void UpdateClanSeasonTimer()
+    {
+        int now = TimeManager.CurrentTimeGMT0, end = GeneralData.Current.Clans.GetNextSeasonEndTime(now);
+        m_clanSeasonTimer.text = DisplayedLeaderboardType == LeaderboardType.Clans && end > now
+            ? TextStorage.GetText("LeaderboardWindow_ClanSeasonTimer", TimeFormatter.GetTimerString(end - now))
+            : "";
+        m_clanSeasonTimer.obj.SetActive(m_clanSeasonTimer.text.Length > 0);
+    }
+
+    private void SetWidgetOnScreen(UICheckbox checkBox)
+    {
+        if (checkBox is { obj.active: true, isEnabled: true })
+            m_optionsScroll.Reveal(checkBox.transform);
+    }
+}

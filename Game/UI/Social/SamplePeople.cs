@@ -1,0 +1,26 @@
+namespace Game.UI;
+
+/// <summary>Other players, for the samples of the windows that show them.</summary>
+public static class SamplePeople
+{
+    private const int HOUR = 3600;
+
+    private static readonly string[] s_names =
+        ["Marlow [b]Quill", "Ottoline", "Brandt Ferro", "WWWWWWWWWWWWWWWWWWWW", "Sister Lantern", "Pim", "Old Tallow", "Jessamy Vane"];
+
+    /// <summary>The same one for the same id. One name is as wide as names can be, and another brings mark-up.</summary>
+    public static PlayerInfo Get(int clientId) => Fill(new PlayerInfo(), clientId);
+
+    public static List<FriendInfo> GetFriends(int count) =>
+        [.. Enumerable.Range(1, count).Select(id => (FriendInfo)Fill(new FriendInfo(), id))];
+
+    private static PlayerInfo Fill(PlayerInfo player, int clientId)
+    {
+        int number = Math.Abs(clientId);
+        (player.ClientId, player.Name, player.Level) = (clientId, s_names[number % s_names.Length], 12 + number * 7 % 90);
+        (player.AvatarData, player.FrameData) = (Avatars.GetDefaultAvatar(number), Frames.GetDefaultFrame(number));
+        player.TitleId = number % 5 == 0 ? PlayerTitleStorage.Instance.Items.First().Id : -1;
+        player.LastActiveTime = DateTime.UtcNow.AddSeconds(-HOUR * (number % 4) * number).Ticks;
+        return player;
+    }
+}

@@ -12,9 +12,9 @@ public abstract class UITest : EngineTest
     protected static UICore UI => UICore.Instance;
     protected static ModalWindowManager Modals => ModalWindowManager.Instance;
 
-    /// <summary>The names of the open windows, from the back, without the backdrop and the panel that go along with every page.</summary>
+    /// <summary>The names of the open windows, from the back, without the backdrop, the panel and the chat that go along with the pages.</summary>
     protected static string OpenWindows => string.Join(' ',
-        UI.ActiveWindows.Where(window => window is not (LobbyBackgroundWindow or StatusPanel)).OrderBy(window => window.Depth).Select(window => window.name));
+        UI.ActiveWindows.Where(window => window is not (LobbyBackgroundWindow or StatusPanel or ChatWindow)).OrderBy(window => window.Depth).Select(window => window.name));
 
     [SetUp]
     public virtual void OpenInterface()

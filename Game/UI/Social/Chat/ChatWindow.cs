@@ -1,0 +1,261 @@
+namespace Game.UI;
+
+/// <summary>
+/// The chat: one line at the edge of the lobby and of the map, which opens to the talk of all players, that of the clan, and those whom the
+/// player ignores. It lies over the pages, and leaves them the pointer and the back key. The connection is read only while it is shown.
+/// </summary>
+[StaysOnBack]
+public sealed partial class ChatWindow : Window
+{
+    private const float UpdateRoomPopulatioCycleSec = 5, GLIDE_SECONDS = 0.2f;
+    private const int FRAMES_TO_REACH_THE_END = 3;
+
+    private static readonly float m_autoScrollDelay = 15;
+
+    [Serialize] private int m_maxEntries = 10;
+    [Serialize] private Transform m_lobbyAnchor = null!, m_campaignAnchor = null!, m_chatPanel = null!;
+    [Serialize] private SceneObject m_fullPanel = null!, m_previewPanel = null!, m_messages = null!, m_blacklist = null!;
+    [Serialize] private ChatEntryWidget m_preview = null!;
+    [Serialize] private ChatList m_list = null!;
+    [Serialize] private ScrollView m_blacklistScroll = null!;
+
+    /// <summary>The first is the template of the others.</summary>
+    [Serialize] private List<BlacklistEntryWidget> m_blacklistEntries = [];
+
+    /// <summary>One for each <see cref="Mode"/>.</summary>
+    [Serialize] private List<UICheckbox> m_modeButtons = [];
+    [Serialize] private UIButton2 m_openButton = null!, m_closeButton = null!, m_sendButton = null!, m_rulesButton = null!;
+    [Serialize] private TextInput m_input = null!;
+
+    private readonly List<Message> m_globalMessages = [], m_clanMessages = [];
+    private ChatClient? m_client;
+    private Mode m_mode;
+    private bool m_isOpened;
+
+    /// <summary>Samples have no connection, and may begin opened.</summary>
+    private bool m_isSample, m_startsOpened;
+    private int m_clanId = SharedConsts.INVALID_CLAN_ID, m_lastClanId = SharedConsts.INVALID_CLAN_ID;
+    private string m_inputText = "";
+    private float m_updateRoomPopulationTime;
+
+    // By the real time: when the view may follow the newest line again, and until when it is moving by itself.
+    private double m_autoScrollTs, m_glidesUntil;
+    private double? m_lastSentMessageTime;
+
+    public ChatWindow() => (m_zLayer, m_ignoreSpecialInputEvents, m_createBackgroundCollider) = (25, true, false);
+
+    private static PlayerData Me => PlayerData.Current;
+    private bool HasClan => m_clanId != SharedConsts.INVALID_CLAN_ID;
+
+    /// <summary>The history of a tab; null for the blacklist.</summary>
+    public List<Message>? GetMessageList(Mode mode) => mode switch
+    {
+        Mode.Global => m_globalMessages,
+        Mode.Clan => m_clanMessages,
+        _ => null,
+    };
+
+    public void SetOpened(bool isOpened)
+    {
+        m_isOpened = isOpened;
+        m_fullPanel.SetActive(isOpened);
+        m_previewPanel.SetActive(!isOpened);
+        if (isOpened)
+        {
+            m_autoScrollTs = 0;
+            SetupScroll(m_mode);
+        }
+        else
+        {
+            SetPreview();
+        }
+    }
+
+    public void SetMode(Mode mode)
+    {
+        if (mode != m_mode)
+        {
+            m_mode = mode;
+            SetupScroll(mode);
+        }
+
+        m_modeButtons[(int)mode].setChecked(true, UICheckbox.Source.Code, tween: true);
+    }
+
+    /// <summary>The lines of a clan are forgotten with it.</summary>
+    public void ValidateClan()
+    {
+        m_clanId = ClanDescriptionObserverTask.Data?.ClanId ?? SharedConsts.INVALID_CLAN_ID;
+        if (m_clanId == m_lastClanId)
+            return;
+
+        if (m_lastClanId != SharedConsts.INVALID_CLAN_ID)
+            m_clanMessages.Clear();
+        m_lastClanId = m_clanId;
+        if (m_mode == Mode.Clan)
+            m_list.ClearData();
+    }
+
+    /// <summary>Keeps a line, and shows it if its tab is open.</summary>
+    public void ProcessMessage(Message message)
+    {
+        if (GetMessageList(message.Mode) is not { } history)
+            return;
+
+        history.Add(message);
+        if (history.Count > m_maxEntries)
+            history.RemoveAt(0);
+        if (message.Mode != m_mode)
+            return;
+
+        if (m_isOpened)
+            PushText(message);
+        else
+            SetPreview();
+    }
+
+    /// <summary>Shows the newest line of the chosen tab. Somebody ignored leaves what stood there.</summary>
+    public void SetPreview()
+    {
+        if (GetMessageList(m_mode) is not [.., var newest])
+            m_preview.SetPlayerMessage(SharedConsts.INVALID_CLIENT_ID, null);
+        else if (!Me.Blacklist.Contains(newest.ClientId))
+            m_preview.SetPlayerMessage(newest.ClientId, newest);
+    }
+
+    /// <summary>A muted player's lines become unreadable, on screen and in both histories.</summary>
+    public void OnChatClearRequired(int clientId) => Change(clientId, message => message.Text = ChatClient.MutedPlayerStringReplace);
+
+    public void OnPlayerMessagesUpdateRequired(int clientId, string newPlayerName) => Change(clientId, message => message.Name = newPlayerName);
+
+    protected override void OnInit()
+    {
+        m_list.scrollView.moved += _ =>
+        {
+            if (Time.real > m_glidesUntil)
+                m_autoScrollTs = Time.real + m_autoScrollDelay;
+        };
+        BindControls();
+    }
+
+    protected override void OnDestroy()
+    {
+        Follow(null);
+        base.OnDestroy();
+    }
+
+    protected override void OnShow()
+    {
+        m_input.limit = PlayerSession.Config.ChatMessageMaxLength;
+        bool isInLobby = GameCore.Instance?.GameState is null or GameState.None or GameState.Lobby && !UICore.Instance.WindowIsActive<ClanWindow>();
+        m_chatPanel.SetParent(isInLobby ? m_lobbyAnchor : m_campaignAnchor, keepWorld: false);
+        m_chatPanel.localPosition = Vector3.zero;
+        ValidateClan();
+        SetOpened(m_startsOpened);
+        m_modeButtons[(int)m_mode].setChecked(true, UICheckbox.Source.Code, tween: false);
+        if (m_mode == Mode.Clan && !HasClan)
+            SetMode(Mode.Global);
+        m_input.value = "";
+    }
+
+    protected override void OnFill() => m_input.placeholder = TextStorage.GetText("ChatWindow_EnterMessage");
+
+    protected override void OnWindowUpdate()
+    {
+        if (m_isSample)
+            return;
+
+        Follow(ChatObserverTask.ChatClient);
+        if (m_client is not { } client)
+            return;
+
+        m_updateRoomPopulationTime = client.ProcessMessages() ? 0 : m_updateRoomPopulationTime + Time.unscaledDelta;
+        if (m_updateRoomPopulationTime > UpdateRoomPopulatioCycleSec)
+        {
+            m_updateRoomPopulationTime = 0;
+            client.UpdateRoomPopulation();
+        }
+
+        while (client.GetMessageFromQueue() is { } line)
+        {
+            KzLog.Info($"{line.senderName}: {line.message}");
+            ProcessMessage(new Message
+            {
+                ClientId = line.senderId, Name = line.senderName, TitleId = line.senderTitleId, Prefix = line.senderPrefix, Text = line.message,
+                ClanInfoMessage = line.clanInfoMsg, Mode = line.clanMsg ? Mode.Clan : Mode.Global,
+            });
+        }
+    }
+
+    /// <summary>A restart of the game brings another client.</summary>
+    private void Follow(ChatClient? client)
+    {
+        if (client == m_client)
+            return;
+
+        m_client?.OnMutedPlayerClearRequired -= OnChatClearRequired;
+        m_client?.OnPlayerMessagesUpdateRequired -= OnPlayerMessagesUpdateRequired;
+        m_client = client;
+        m_client?.OnMutedPlayerClearRequired += OnChatClearRequired;
+        m_client?.OnPlayerMessagesUpdateRequired += OnPlayerMessagesUpdateRequired;
+    }
+
+    private void Change(int clientId, Action<Message> change)
+    {
+        foreach (Message message in m_globalMessages.Concat(m_clanMessages).Where(message => message.ClientId == clientId))
+            change(message);
+        foreach (ChatEntryWidget row in m_list.activeNodes.Append(m_preview).Where(row => row.ClientId == clientId))
+            row.SetPlayerMessage(clientId, row.CurrentMessageData);
+    }
+
+    private bool IsReadable(Message message) =>
+        message.Name.Length > 0 && message.Text.Length > 0 && !Me.Blacklist.Contains(message.ClientId);
+
+    private void SetupScroll(Mode mode)
+    {
+        m_messages.SetActive(mode != Mode.Blacklist);
+        m_blacklist.SetActive(mode == Mode.Blacklist);
+        m_list.ClearData();
+        StartRoutine(mode == Mode.Blacklist ? LoadBlacklist() : LoadMessages(mode));
+    }
+
+    /// <summary>After the frame, when a panel that has just opened knows its size, and the newest line can stand at its bottom.</summary>
+    private IEnumerator LoadMessages(Mode mode)
+    {
+        yield return null;
+        if (mode != m_mode)
+            yield break;
+
+        m_list.ClearData();
+        foreach (Message message in GetMessageList(mode)!.Where(IsReadable))
+            m_list.AddData(new ChatLine(message));
+        m_list.UpdateList();
+
+        // The list learns how long its lines are as they come into view.
+        for (int i = 0; i < FRAMES_TO_REACH_THE_END; i++)
+        {
+            ShowNewest(seconds: 0);
+            yield return null;
+        }
+    }
+
+    /// <summary>Shows a line, unless its sender is ignored, and moves the view to it, unless the player is reading further up.</summary>
+    private void PushText(Message message)
+    {
+        if (!IsReadable(message))
+            return;
+
+        if (m_list.dataList.count >= m_maxEntries)
+            m_list.dataList.removeFirst();
+        m_list.AddData(new ChatLine(message));
+        m_list.UpdateList();
+        if (Time.real >= m_autoScrollTs)
+            ShowNewest(GLIDE_SECONDS);
+    }
+
+    private void ShowNewest(float seconds)
+    {
+        m_glidesUntil = Time.real + 2 * GLIDE_SECONDS;
+        m_list.scrollView.SetDragAmount(0, 1, seconds: seconds);
+    }
+}

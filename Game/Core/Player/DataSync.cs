@@ -85,6 +85,16 @@ public sealed partial class DataSync : Component
             s_data.ForEach(static channel => channel.Commit());
     }
 
+    /// <summary>Sends the records, and ends when the server has them or has failed: what others read there is then up to date.</summary>
+    public static IEnumerator CommitAndWait()
+    {
+        while (IsAnyLock)
+            yield return null;
+        CommitAll();
+        while (IsAnyLock)
+            yield return null;
+    }
+
     /// <summary>Within half a second, together with all else that asks for it meanwhile. For what may happen many times in a row.</summary>
     public static void SaveSoon()
     {

@@ -1,0 +1,27 @@
+namespace Game.UI;
+
+/// <summary>What the player can ask of the server about another, with the answers told in message windows.</summary>
+public static class FriendActions
+{
+    /// <summary>Asks somebody to be friends.</summary>
+    public static IEnumerator Invite(int clientId) => Send(new SendFriendRequestTask(clientId), "ClanWindowRequestSent");
+
+    /// <summary>Waits for the answer behind a spinner. After a success the friend list is asked for again, since it may have changed.</summary>
+    /// <param name="request">What to send.</param>
+    /// <param name="successKey">Null says nothing.</param>
+    public static IEnumerator Send(RemoteCallRequestTask request, string? successKey = null)
+    {
+        yield return new SpinnerTask(request);
+        if (request.IsSuccess)
+            FriendListObserverTask.ForceUpdate();
+        if ((request.IsSuccess ? successKey : "Common_RequestFailed") is { } key)
+            ModalWindowManager.Instance.AddModalTask<MessageWindow>(window => window.MessageKey = key);
+    }
+
+    /// <summary>Asks the player first. The name comes ready for a label.</summary>
+    public static void Confirm(string key, string? name, Action onAccept) => ModalWindowManager.Instance.AddModalTask<DialogWindow>(dialog =>
+    {
+        (dialog.MessageKey, dialog.OnAcceptClick) = (key, onAccept);
+        dialog.SetParams(name ?? "");
+    });
+}

@@ -1,0 +1,74 @@
+namespace Game.UI;
+
+public sealed class FriendListItem(FriendInfo friend) : ScrollableItemData<FriendInfo>(friend);
+
+/// <summary>The rows of the friends window.</summary>
+public sealed class FriendList : ScrollableList<FriendListItem, FriendListNode>
+{
+    /// <summary>Shows the friends, now and when the list that is under way has come.</summary>
+    public void SetContent()
+    {
+        UpdateContent();
+        if (FriendListObserverTask.LastRequest is { HasFinished: false } request)
+            WaitForRequest(request);
+    }
+
+    public void UpdateContent()
+    {
+        if (FriendListObserverTask.Data is not { } data)
+            return;
+
+        FriendListObserverTask.UpdateGiftTs();
+        ClearData();
+        AddData(data.Friends.Select(friend => new FriendListItem(friend)));
+        UpdateList();
+    }
+
+    public void WaitForRequest(GetFriendListRequest request) => StartRoutine(WaitForRequestRoutine(request));
+
+    public void RemoveFriend(int clientId) => StartRoutine(RemoveRoutine(clientId));
+
+    public void SendGift(int clientId) => StartRoutine(GiftRoutine(clientId));
+
+    private static void Tell(string key) => ModalWindowManager.Instance.AddModalTask<MessageWindow>(window => window.MessageKey = key);
+
+    private IEnumerator WaitForRequestRoutine(GetFriendListRequest request)
+    {
+        yield return new SpinnerTask(request);
+        UpdateContent();
+    }
+
+    private IEnumerator RemoveRoutine(int clientId)
+    {
+        var request = new RemoveFriendTask(clientId);
+        yield return new SpinnerTask(request);
+        if (!request.IsSuccess)
+        {
+            Tell("remove_friend_error");
+            yield break;
+        }
+
+        // By his id: the row may show somebody else by now.
+        FriendListObserverTask.Data?.Friends.RemoveAll(friend => friend.ClientId == clientId);
+        this.InParents<FriendWindow>()?.UpdateContent();
+    }
+
+    private IEnumerator GiftRoutine(int clientId)
+    {
+        var request = new SendGiftRequest(clientId);
+        yield return new SpinnerTask(request);
+        if (!request.IsSuccess)
+        {
+            Tell("send_gift_error");
+            yield break;
+        }
+
+        FriendListObserverTask.UpdateGiftTs();
+        GameCore.Instance?.Session?.InboxManager.ForceSync();
+        foreach (FriendListNode row in activeNodes)
+        {
+            if (row.linkToData is { } entry)
+                row.SetContent(entry.Value);
+        }
+    }
+}

@@ -1,0 +1,130 @@
+namespace Game.UI;
+
+/// <summary>Asks for the player's new name. The first change is free.</summary>
+public sealed class ChangeNameWindow : Window
+{
+    [Serialize] private TextInput m_name = null!;
+    [Serialize] private UIButton2 m_buyButton = null!;
+    [Serialize] private UILabel m_price = null!, m_warning = null!;
+
+    private string m_currentName = "";
+    private bool m_changing, m_containsProfanity;
+
+    public Action OnChanged { get; set; } = static () => { };
+
+    private static PlayerData Me => PlayerData.Current;
+    private static SyncPriceBase Price => GeneralData.Current.Misc.ChangeNameGoldPrice;
+
+    public void UpdateContent()
+    {
+        m_containsProfanity = false;
+        m_name.value = m_currentName = Me.Name ?? "";
+        string price = Price.GetPriceString();
+        m_price.text = Me.ChangedNameFirstTime ? price : "";
+        Warn(Me.ChangedNameFirstTime ? null : "ChangeNameWindow_Warning", price);
+    }
+
+    /// <summary>Takes the name and saves it; the chat hears of it when the server has it.</summary>
+    public void ChangeName(string name)
+    {
+        string? former = Me.Name;
+        (Me.Name, Me.ChangedNameFirstTime) = (name, true);
+        EventManager.SendNameChanged(former, name);
+        DelegateTask.Run(Announce(name));
+        UpdateContent();
+        OnChanged();
+    }
+
+    protected override void OnInit()
+    {
+        BindInputEvent(InputEvent.ButtonBack, GoBack);
+        OnBackgroundClick(GoBack);
+        m_name.changed += OnInputChanged;
+        m_name.focusChanged += () =>
+        {
+            if (!m_name.focused && !m_containsProfanity)
+                m_name.value = m_currentName;
+        };
+        m_buyButton.OnAction = Buy;
+    }
+
+    protected override void OnFill()
+    {
+        m_name.limit = PlayerSession.Config.NameMaxLength;
+        UpdateContent();
+    }
+
+    private static void GoBack() => WindowStack.Instance?.Pop(1);
+
+    private static IEnumerator Announce(string name)
+    {
+        yield return DataSync.CommitAndWait();
+        if (ChatObserverTask.ChatClient is { } chat && chat.IsReadyForChat())
+            chat.ProcessPlayerNicknameChange(PlayerSession.ClientId, name);
+    }
+
+    [Sample]
+    private static void First(ChangeNameWindow window) => Me.ChangedNameFirstTime = false;
+
+    [Sample]
+    private static void Later(ChangeNameWindow window) => (Me.ChangedNameFirstTime, Me.Name) = (true, "WWWWWWWWWWWWWWWWWWWW");
+
+    private void OnInputChanged()
+    {
+        string typed = m_name.value;
+        m_containsProfanity = typed.Contains(' ') || StringUtils.ContainsDirtyWord(typed);
+        if (m_containsProfanity)
+        {
+            Warn("ChangeNameWindow_Profanity");
+            return;
+        }
+
+        string name = Names.GetPlayerNameValidated(typed);
+        if (name != typed)
+            m_name.value = name;
+        if (name == m_currentName)
+            return;
+
+        Warn(null);
+        if (name.Length > 0)
+            m_currentName = name;
+    }
+
+    private void Buy()
+    {
+        if (m_changing || m_containsProfanity)
+            return;
+
+        if (Me.ChangedNameFirstTime && m_currentName == Me.Name)
+        {
+            Warn("ChangeNameWindow_SameName");
+            return;
+        }
+
+        m_changing = true;
+        Warn("ChangeNameWindow_Wait");
+
+        // What is typed while the server looks has not been checked.
+        string name = m_currentName;
+        var check = new PlayerWithNameExistsRequestTask(name);
+        check.OnCompletedCallback = _ => OnChecked(check, name);
+        check.Run();
+    }
+
+    private void OnChecked(PlayerWithNameExistsRequestTask check, string name)
+    {
+        m_changing = false;
+        if (!check.IsSuccess)
+            Warn("ChangeNameWindow_Error");
+        else if (check.Exists && name != Me.Name)
+            Warn("ChangeNameWindow_NameAlreadyExists");
+        else if (!Me.ChangedNameFirstTime)
+            ChangeName(name);
+        else if (UIHelper.CheckPriceAndShowOffer(Price) && Price.Charge().ResultType == CheckoutResultType.Success)
+            ChangeName(name);
+        else
+            Warn(null);
+    }
+
+    private void Warn(string? key, params object[] args) => m_warning.text = TextStorage.GetText(key, args);
+}

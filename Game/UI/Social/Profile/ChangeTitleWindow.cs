@@ -1,0 +1,62 @@
+namespace Game.UI;
+
+/// <summary>The choice of the player's title.</summary>
+public sealed class ChangeTitleWindow : Window
+{
+    /// <summary>The first is the template of the others.</summary>
+    [Serialize] private List<TitleWidget> m_titles = [];
+
+    /// <summary>Set by the opener.</summary>
+    public Action OnChanged { get; set; } = static () => { };
+
+    public void OnEquipClick(int titleId)
+    {
+        EventManager.SendNewPlayerAction($"change_title_select_{titleId}");
+        if (titleId == TitleList.NONE || PlayerTitleManager.HasTitle(titleId))
+        {
+            // Before the title, since wearing it begins the game's state anew, and no window outlives that.
+            OnChanged();
+            PlayerTitleManager.EquipTitle(titleId);
+            return;
+        }
+
+        UpdateContent();
+        TitleList.LeadTo(titleId);
+    }
+
+    protected override void OnInit()
+    {
+        BindInputEvent(InputEvent.ButtonBack, GoBack);
+        OnBackgroundClick(GoBack);
+    }
+
+    protected override void OnFill() => UpdateContent();
+
+    private static void GoBack()
+    {
+        EventManager.SendNewPlayerAction("change_title_back");
+        WindowStack.Instance?.Pop(1);
+    }
+
+    [Sample]
+    private static void Typical(ChangeTitleWindow window) => PlayerData.Current.Inventory.Add(new ItemPack(PlayerTitleStorage.Instance.Items.First().Id, 1));
+
+    private void UpdateContent()
+    {
+        List<PlayerTitleData?> titles = TitleList.Get(withHidden: true);
+        int worn = PlayerTitleManager.GetEquippedTitleId();
+        UIHelper.InitWidgets(m_titles, titles.Count, (i, widget) =>
+        {
+            int id = titles[i]?.Id ?? TitleList.NONE;
+            TitleList.Show(widget, titles[i]);
+            widget.SetSelector(id == worn);
+            widget.onStateChange = null;
+            widget.setChecked(id == worn, UICheckbox.Source.Code, tween: false);
+            widget.onStateChange = (isOn, source) =>
+            {
+                if (isOn && source == UICheckbox.Source.Click)
+                    OnEquipClick(id);
+            };
+        }, rename: true);
+    }
+}

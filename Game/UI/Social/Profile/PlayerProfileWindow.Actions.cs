@@ -1,0 +1,110 @@
+namespace Game.UI;
+
+// What the buttons do, and the samples.
+public sealed partial class PlayerProfileWindow
+{
+    [Serialize] private UIButton2 m_closeButton = null!, m_optionsButton = null!, m_redeemCodeButton = null!, m_avatarButton = null!;
+    [Serialize] private UIButton2 m_changeFrameButton = null!, m_copyIdToClipBoardButton = null!, m_changeNameButton = null!;
+    [Serialize] private UIButton2 m_changeTitleButton = null!, m_changeProfileButton = null!, m_changeFleetButton = null!, m_clanButton = null!;
+    [Serialize] private UIButton2 m_addFriendButton = null!, m_fightButton = null!;
+
+    public static void SetClipboard(string text) => Device.clipboard = text;
+
+    protected override void OnInit()
+    {
+        foreach ((int index, UICheckbox tab) in m_profileTypeButtons.Index())
+        {
+            tab.onStateChange = (isOn, source) =>
+            {
+                // What code checks needs no new profile, or the two would call each other for ever.
+                if (!isOn || source != UICheckbox.Source.Click)
+                    return;
+
+                SelectProfileVariant(index);
+                RequestPlayerInfo();
+            };
+        }
+
+        BindInputEvent(InputEvent.ButtonBack, m_closeButton);
+        Bind(m_closeButton, "profile_back", () => WindowStack.Instance?.Pop(1));
+        Bind(m_optionsButton, "profile_options", () => WindowStack.Create().Push<OptionsWindow>());
+        Bind(m_redeemCodeButton, "profile_redeem_code", () => WindowStack.Create().Push<PromoCodeWindow>());
+        Bind(m_avatarButton, "profile_avatars", () => ModalWindowManager.Instance.AddModalTask<AvatarsWindow>(window => window.AfterPickAction = OnPicked));
+        Bind(m_changeFrameButton, "changeFrameButton", () => ModalWindowManager.Instance.AddModalTask<FramesWindow>(window => window.AfterPickAction = OnPicked));
+        Bind(m_changeNameButton, "profile_change_name", () => WindowStack.Create().Push<ChangeNameWindow>(window => window.OnChanged = NotifyOpener));
+        Bind(m_changeTitleButton, "profile_change_title", () => WindowStack.Create().Push<ChangeTitleWindow>(window => window.OnChanged = NotifyOpener));
+        m_copyIdToClipBoardButton.OnAction = () =>
+        {
+            SetClipboard($"{ClientId}");
+            Tell("PlayerProfileWindow_idCopied");
+        };
+        m_changeProfileButton.OnAction = GatelineController.SwitchAccount;
+        m_changeFleetButton.OnAction = ChangeFleet;
+        m_clanButton.OnAction = () => LobbyWindow.SwitchToMode(LobbySlotType.Clans);
+        m_addFriendButton.OnAction = () => ModalWindowManager.Instance.AddModalTask<DialogWindow>(dialog =>
+            (dialog.MessageKey, dialog.OnAcceptClick) = ("PlayerProfileWindow_AddFriendConf", () => DelegateTask.Run(FriendActions.Invite(ClientId))));
+        m_fightButton.OnAction = Fight;
+    }
+
+    private static void Bind(UIButton2 button, string action, Action act) => button.OnAction = () =>
+    {
+        EventManager.SendNewPlayerAction(action);
+        act();
+    };
+
+    private static void Tell(string key) => ModalWindowManager.Instance.AddModalTask<MessageWindow>(window => window.MessageKey = key);
+
+    private static void ChangeFleet()
+    {
+        WindowStack.Create().Push<DeckWindow>(window => window.InitPlayerProfileDefenseSet());
+        Me.ProfileBattleState.MarkDefenseFleetAsDirty();
+    }
+
+    [Sample]
+    private static void Own(PlayerProfileWindow window) => (window.ClientId, window.m_sampleInfo) = (PlayerSession.ClientId, null);
+
+    [Sample]
+    private static void Stranger(PlayerProfileWindow window)
+    {
+        PlayerInfo player = SamplePeople.Get(3);
+        window.ClientId = player.ClientId;
+        window.m_sampleInfo = new PlayerProfileInfo(Me)
+        {
+            ClientId = player.ClientId, Name = player.Name, Level = player.Level, AvatarData = player.AvatarData, FrameData = player.FrameData,
+            TitleId = PlayerTitleStorage.Instance.Items.First().Id, ClanInfo = new ClanDescriptionBase { ClanId = 7, Name = "Lamp Wardens", CachedMemberCount = 12 },
+        };
+    }
+
+    private void NotifyOpener() => OnNameOrAvatarChanged?.Invoke();
+
+    private void OnPicked()
+    {
+        NotifyOpener();
+        RequestPlayerInfo();
+        UpdateContent();
+    }
+
+    /// <summary>Nobody can be asked or fought before it is known who he is.</summary>
+    private void ShowGuestButtons()
+    {
+        bool isFriend = FriendListObserverTask.Data?.IsFriend(ClientId) == true;
+        m_addFriendButton.isEnabled = m_playerInfo is not null && !isFriend && !Me.Blacklist.Contains(ClientId);
+        m_addFriendButton.SetLabelTextById(isFriend ? "PlayerProfileWindow_Friend" : "PlayerProfileWindow_AddFriend");
+        m_fightButton.isEnabled = m_playerInfo is not null;
+    }
+
+    private void Fight()
+    {
+        if (m_playerInfo is not { } opponent)
+            return;
+
+        if (m_isEmptyDefenceFleet)
+        {
+            Tell("PlayerProfileWindow_FightError");
+            return;
+        }
+
+        Me.ProfileBattleState.SetupOpponent(opponent);
+        WindowStack.Create().Push<DeckWindow>(window => window.InitPlayerProfilerDefenseBattle());
+    }
+}

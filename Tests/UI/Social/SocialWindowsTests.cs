@@ -1,0 +1,136 @@
+using Server;
+
+namespace Tests;
+
+/// <summary>The windows that show other players, with the server that knows them.</summary>
+public sealed class SocialWindowsTests : GameTest
+{
+    private const string OWN_NAME = "Quartzpepper";
+
+    private static LeaderboardsWindow Boards => UI.GetWindow<LeaderboardsWindow>()!;
+
+    [Test]
+    public void TheTenthOfABoardHasAProfileToFight()
+    {
+        LeaderboardsWindow.Open(LeaderboardType.Power);
+        PlayerLeaderboardInfo tenth = WaitForEntries()[9];
+        Assert.That(tenth.Rank, Is.EqualTo(9));
+        Open<PlayerProfileWindow>(window => window.ClientId = tenth.ClientId);
+        Until(() => In<PlayerProfileWindow, UILabel>("m_name").text.Length > 0);
+        Assert.That(In<PlayerProfileWindow, UILabel>("m_name").text, Does.Contain(tenth.Name));
+
+        Press<PlayerProfileWindow>("m_fightButton");
+        Assert.That(Me.ProfileBattleState.LastOpponentId, Is.EqualTo(tenth.ClientId));
+        Assert.That(OpenWindows, Does.Contain(nameof(DeckWindow)));
+    }
+
+    [Test]
+    public void FindMeOpensAtTheOwnPlace()
+    {
+        bool isPosted = false;
+        LeaderboardsServiceProxy.RemoteInstance.PostScores(
+            [new LeaderboardScore { Type = LeaderboardType.Power, Score = 5000 }], code => isPosted = code == ServerResponseCodes.OK);
+        Until(() => isPosted);
+        LeaderboardsWindow.Open(LeaderboardType.Power);
+        WaitForEntries();
+        Press<LeaderboardsWindow>("m_findMe");
+        Assert.That(WaitForEntries().Select(entry => entry.ClientId), Does.Contain(PlayerSession.ClientId));
+    }
+
+    [Test]
+    public void TheFirstNameIsFreeAndTheSecondIsNot()
+    {
+        Inventory.Add(new ItemPack(CurrencyStorage.Const.GoldId, 5000));
+        int gold = Inventory.GetResource(CurrencyType.Gold);
+
+        Rename(Enumerable.Range(Population.FIRST_ID, 50).Select(id => State.Population.Find(id)!.Name!).First(name => !name.Contains(' ')));
+        Rename(OWN_NAME);
+        Assert.That((Me.Name, Inventory.GetResource(CurrencyType.Gold)), Is.EqualTo((OWN_NAME, gold)));
+        Rename(OWN_NAME);
+        Assert.That(Inventory.GetResource(CurrencyType.Gold), Is.EqualTo(gold), "the same name again");
+        Rename("Otherwise");
+        Assert.That((Me.Name, Inventory.GetResource(CurrencyType.Gold)), Is.EqualTo(("Otherwise", gold - 1000)));
+        Until(() => State.Records.NameOf(PlayerSession.ClientId) == "Otherwise");
+    }
+
+    [Test]
+    public void AnAnswerAboutSomebodyElseIsDropped()
+    {
+        int first = Population.FIRST_ID, second = Population.FIRST_ID + 1;
+        WindowStack.Create().Push<PlayerProfileWindow>(window => window.ClientId = first);
+        PlayerProfileWindow profile = UI.GetWindow<PlayerProfileWindow>()!;
+        WindowStack.Create().Pop(1);
+        Open<PlayerProfileWindow>(window => window.ClientId = second);
+        Until(() => In<PlayerProfileWindow, UILabel>("m_name").text.Length > 0);
+        Settle();
+        Press<PlayerProfileWindow>("m_fightButton");
+        Assert.That((profile.ClientId, Me.ProfileBattleState.LastOpponentId), Is.EqualTo((second, second)));
+    }
+
+    [Test]
+    public void EachEventsButtonOpensTheBoardOfItsScores()
+    {
+        // The winter's two buttons choose between its boards.
+        LeaderboardsWindow.DisplayedLeaderboardType = LeaderboardType.Xmas2021BossDamage;
+        Assert.Multiple(() =>
+        {
+            foreach (GameplayEvent live in GameplayEvents.GetEvents(EventTimeState.Now).Where(live => live.HasLeaderboard))
+            {
+                if (LeaderboardsWindow.TryShowForEvent(live))
+                    Assert.That(LeaderboardRules.GetIdentifier(LeaderboardsWindow.DisplayedLeaderboardType), Is.EqualTo((uint)live.ServerId), $"{live.Type}");
+            }
+        });
+    }
+
+    [Test]
+    public void AMutedPlayerIsUnreadableEverywhere()
+    {
+        UICore.Instance.ShowWindow<ChatWindow>();
+        ChatWindow chat = UI.GetWindow<ChatWindow>()!;
+        foreach (ChatWindow.Mode mode in new[] { ChatWindow.Mode.Global, ChatWindow.Mode.Clan })
+            chat.ProcessMessage(new ChatWindow.Message { ClientId = 7, Name = "Pim", Text = "buy [b]gold", Mode = mode });
+
+        Assert.That(chat.GetMessageList(ChatWindow.Mode.Clan)![^1].GetFormattedLine(0, Color.white), Does.Contain("buy [b]gold"));
+        chat.OnChatClearRequired(7);
+        Assert.That(chat.GetMessageList(ChatWindow.Mode.Global)!.Concat(chat.GetMessageList(ChatWindow.Mode.Clan)!)
+            .Where(message => message.ClientId == 7).Select(message => message.Text), Is.All.EqualTo(ChatClient.MutedPlayerStringReplace));
+    }
+
+    private static TPart In<TWindow, TPart>(string name) where TWindow : Window where TPart : class =>
+        UI.GetWindow<TWindow>()!.All<Transform>(inactive: true).First(part => part.name == name).Get<TPart>()!;
+
+    /// <summary>Announcements of the lobby may come before it.</summary>
+    private static void Open<TWindow>(Action<TWindow>? onShow = null) where TWindow : Window
+    {
+        WindowStack.Create().Push(onShow);
+        Until(() => UI.GetWindow<TWindow>()!.IsActive());
+    }
+
+    /// <summary>The lobby's announcements may lie over the page, so the pointer isn't used.</summary>
+    private static void Press<TWindow>(string button) where TWindow : Window
+    {
+        In<TWindow, UIButton2>(button).OnAction!();
+        Settle();
+    }
+
+    private static List<PlayerLeaderboardInfo> WaitForEntries()
+    {
+        Settle();
+        LeaderboardList list = Boards.InChildren<LeaderboardList>()!;
+        Until(() => list.dataList.first?.Value.ServerData is not null);
+        var entries = new List<PlayerLeaderboardInfo>();
+        for (LinkedListNode<LeaderboardListItem>? item = list.dataList.first; item?.Value.ServerData is PlayerLeaderboardInfo entry; item = item.Next)
+            entries.Add(entry);
+        return entries;
+    }
+
+    private static void Rename(string name)
+    {
+        Open<ChangeNameWindow>();
+        In<ChangeNameWindow, TextInput>("m_name").value = name;
+        Press<ChangeNameWindow>("m_buyButton");
+        Until(() => In<ChangeNameWindow, UILabel>("m_warning").text != TextStorage.GetText("ChangeNameWindow_Wait"));
+        WindowStack.Create().Pop(1);
+        Settle();
+    }
+}

@@ -37,8 +37,8 @@ public sealed class ChangeNameWindow : Window
 
     protected override void OnInit()
     {
-        BindInputEvent(InputEvent.ButtonBack, GoBack);
-        OnBackgroundClick(GoBack);
+        BindInputEvent(InputEvent.ButtonBack, Close);
+        OnBackgroundClick(Close);
         m_name.changed += OnInputChanged;
         m_name.focusChanged += () =>
         {
@@ -53,8 +53,6 @@ public sealed class ChangeNameWindow : Window
         m_name.limit = PlayerSession.Config.NameMaxLength;
         UpdateContent();
     }
-
-    private static void GoBack() => WindowStack.Instance?.Pop(1);
 
     private static IEnumerator Announce(string name)
     {

@@ -32,14 +32,14 @@ public sealed class ChangeTitleWindow : Window
 
     protected override void OnFill() => UpdateContent();
 
-    private static void GoBack()
-    {
-        EventManager.SendNewPlayerAction("change_title_back");
-        WindowStack.Instance?.Pop(1);
-    }
-
     [Sample]
     private static void Typical(ChangeTitleWindow window) => PlayerData.Current.Inventory.Add(new ItemPack(PlayerTitleStorage.Instance.Items.First().Id, 1));
+
+    private void GoBack()
+    {
+        EventManager.SendNewPlayerAction("change_title_back");
+        Close();
+    }
 
     private void UpdateContent()
     {

@@ -8,7 +8,7 @@ public sealed class ObserverTaskTests : EngineTest
     public void Reset()
     {
         TimeManager.SetTime(NOON);
-        (Tide.Kept, Tide.Expiry, Tide.Wanted) = ("", int.MaxValue, true);
+        (Tide.Kept, Tide.Expiry, Tide.Wanted, Tide.News) = ("", int.MaxValue, true, false);
         Tide.Start();
     }
 
@@ -42,6 +42,19 @@ public sealed class ObserverTaskTests : EngineTest
         Seconds(61);
         Answer();
         Assert.That(Tide.Kept, Is.EqualTo("Validation- Validation+ Validation+ Validation+ Forced+ Forced+ Refresh+ "));
+    }
+
+    [Test]
+    public void NewsGoesOutAtOnceButNotInEveryFrameWhileItStays()
+    {
+        Answer();
+        Tide.News = true;
+        Frames(2);
+        Answer();
+        Seconds(4.9f);
+        Assert.That(Tide.IsRequestActive, Is.False, "the answer has left it");
+        Seconds(0.2f);
+        Assert.That(Tide.IsRequestActive);
     }
 
     [Test]
@@ -94,7 +107,9 @@ public sealed class ObserverTaskTests : EngineTest
         public static string Kept { get; set; } = "";
         public static int Expiry { get; set; }
         public static bool Wanted { get; set; }
+        public static bool News { get; set; }
 
+        protected override bool HasNews => News;
         protected override int ExpiryTime => Expiry;
         protected override bool IsWanted => Wanted;
 

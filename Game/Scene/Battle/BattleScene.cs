@@ -20,13 +20,17 @@ public sealed class BattleScene : Component
 
     private SceneObject? m_effectsParent;
 
+    // Those of a setting that only borrows this scene.
+    private SphereBackground? m_borrowersSphere;
+    private SceneLighting? m_borrowersLighting;
+
     public static BattleScene? Instance { get => field.Alive(); private set; }
 
     public Light? DirectionalLight => m_light;
-    public SceneLighting? Lighting => m_sceneLighting.Alive() ?? Get<SceneLighting>();
+    public SceneLighting? Lighting => m_borrowersLighting.Alive() ?? m_sceneLighting.Alive() ?? Get<SceneLighting>();
 
     /// <summary>The sky's shaders draw it at infinity, so it surrounds the camera wherever that is.</summary>
-    public SphereBackground? Sphere => m_sphere;
+    public SphereBackground? Sphere => m_borrowersSphere.Alive() ?? m_sphere;
 
     /// <summary>Opens the first battle scene outside the game's states, for tools.</summary>
     public static Wait Open()
@@ -41,7 +45,7 @@ public sealed class BattleScene : Component
 
     public void SetData(BattleSceneData data) => SetEffects(data.Effects);
 
-    /// <summary>Shows these decorations, unless they are the ones that are there.</summary>
+    /// <summary>Shows these decorations, unless they are the ones that are there. One with a sky takes the place of the scene's own.</summary>
     public void SetEffects(IReadOnlyList<BattleSceneData.EffectData> effects)
     {
         if (effects.Count == m_lastEffects.Count && effects.Zip(m_lastEffects).All(pair => pair.First.Equals(pair.Second)))
@@ -59,6 +63,9 @@ public sealed class BattleScene : Component
         }
 
         m_effectsParent.SetLayer(BattleBackgroundLayer);
+        m_borrowersSphere = m_effectsParent.transform.All<SphereBackground>().FirstOrDefault();
+        m_borrowersLighting = m_effectsParent.transform.All<SceneLighting>().FirstOrDefault();
+        m_sphere.Alive()?.obj.SetActive(m_borrowersSphere is null);
     }
 
     public void DestroyEffects()
@@ -66,6 +73,12 @@ public sealed class BattleScene : Component
         Destroy(m_effectsParent);
         m_effectsParent = null;
         m_lastEffects.Clear();
+        if (m_borrowersSphere is null && m_borrowersLighting is null)
+            return;
+
+        (m_borrowersSphere, m_borrowersLighting) = (null, null);
+        m_sphere.Alive()?.obj.SetActive(true);
+        Lighting?.Apply();
     }
 
     protected override void OnEnable() => (Instance, BattleHost.Current) = (this, m_host);

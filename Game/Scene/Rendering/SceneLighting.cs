@@ -37,6 +37,7 @@ public sealed class SceneLighting : Component
     /// <summary>Also for windows that have shown a ship in a light of their own, when they close.</summary>
     public void Apply()
     {
+        CurrentInstance = this;
         (Engine.Light.ambient, Engine.Light.ambientIntensity) = (m_sceneAmbient.Color, m_sceneAmbient.Intensity);
         var direction = ShipLightDir;
         Shader.SetGlobal(AMBIENT, m_shipAmbient.AsVector4());
@@ -53,8 +54,7 @@ public sealed class SceneLighting : Component
             camera.background = m_backgroundColor;
     }
 
-    protected override void OnWake() =>
-        (m_prevSceneAmbient, CurrentInstance) = (new Light(Engine.Light.ambient, Engine.Light.ambientIntensity), this);
+    protected override void OnWake() => m_prevSceneAmbient = new Light(Engine.Light.ambient, Engine.Light.ambientIntensity);
 
     protected override void OnEnable() => Apply();
 

@@ -1,9 +1,9 @@
 namespace Builder.Sounds;
 
-/// <summary>The four tracks. Notes, chords and who plays when; everything else is rules.</summary>
+/// <summary>The tracks. Notes, chords and who plays when; everything else is rules.</summary>
 public static class Tracks
 {
-    public static readonly Func<Score>[] All = [Lobby, Map, Battle, Boss];
+    public static readonly Func<Score>[] All = [Lobby, Map, Battle, Boss, Yards, Belts, Moths, Quiet];
 
     /// <summary>G major in three, the whole tune of the Lamps, a walk outside, and the tune again with friends.</summary>
     public static Score Lobby()
@@ -146,6 +146,103 @@ public static class Tracks
             .Beat("X...", 33, 1).Beat("x...", 37, 1);
         score.Part("roll", Band.Roll, -24, -10).Play("C4:4", 8, 0.5).Play("C4:4", 16, 0.5).Play("C4:8", 31, 0.8).Play("C4:4", 40, 0.6);
         score.Part("air", Air, -37, -8).Beat("x...", 1, 40);
+        return score;
+    }
+
+    /// <summary>The Toll Road: G major at a working pace. Hammers keep the time, a concertina goes down the stairs with the call of its Lamp.</summary>
+    public static Score Yards()
+    {
+        var score = new Score("yards", 96, 4, 32, -21, air: 1, sway: 0.02);
+        const string CHORDS = """
+            G G/B C D | Em C G D | G G/B C D | Em Am7 D G | C G/B Am7 G | C D Em D | G G/B C D | Em C D7sus G
+            """;
+        string call = Lamps.InFour(2);
+        var shift = Notes.Read($"{call} | A4 B4 D5:2 | A4:4 | {call} | E4 G4 A4:2 | D4:4 | {call} | A4 B4 A4:2 | G4:4", 16, 0.6);
+        var noon = Notes.Read("E5:1.5 D5:.5 B4:2 | D5:4 | E5 D5 B4 A4 | G4:4 | E5:1.5 D5:.5 G4:2 | A4:2 D5:2 | B4 D5 E5:2 | D5:4", 64, 0.65);
+        var home = Notes.Read($"{call} | E4 G4 A4:2 | D5:4 | {call} | A4 B4 A4:2 | G4:4", 96, 0.65);
+        var h = new Harmony(CHORDS, 4, [.. shift, .. noon, .. home]);
+
+        score.Part("concertina", Band.Reeds, -20, -11, -0.1).Play(shift).Play(home);
+        score.Part("whistle", Band.Whistle, -22, -8, 0.2).Play(noon).Play("- - B5:.5 A5:.5 G5 | D5:4", 29, 0.35);
+        score.Part("harp", Band.Harp, -29, -11, 0.3).Break(h, 1, 4, "b.2.03.2", 0.4).Break(h, 5, 12, ".0.2.0.3", 0.35).Break(h, 17, 8, "b0213'212", 0.42)
+            .Break(h, 25, 8, ".0.2.0.3", 0.35);
+        score.Part("low string", Band.LowString, -24, -16).Walk(h, 1, 16, "1.5 .5:5 1 1:8", 0.55).Walk(h, 17, 8, "2 1 1:5", 0.55).Walk(h, 25, 8, "1.5 .5:5 1 1:8", 0.6);
+        score.Part("strings", Band.Strings, -29, -8).Hold(h, 13, 4, "012", 0.25).Hold(h, 17, 8, "0123", 0.4).Hold(h, 29, 4, "012", 0.25);
+        score.Part("horns", Band.Horns, -26, -7, -0.2).Hold(h, 21, 4, "1", 0.35).Play(home.Select(n => n with { Pitch = n.Pitch - 12, Force = 0.4 }));
+        score.Part("hand drum", Band.HandDrum, -30, -11, -0.15).Beat("x..o..x. o..x..o.", 1, 32);
+        score.Part("anvil", Band.Anvil, -33, -8).Beat("....x... ....x..o", 1, 16).Beat("....o... ........", 17, 8).Beat("....x... ....x..o", 25, 8);
+        score.Part("shaker", Band.Shaker, -37, -14).Beat("o.x.o.x.o.x.o.xo", 5, 28);
+        return score;
+    }
+
+    /// <summary>Choir of Glass: a slow three. Each phrase is sung once, and comes back with the notes that carry light missing.</summary>
+    public static Score Belts()
+    {
+        var score = new Score("belts", 72, 3, 32, -21, air: 3, sway: 0.03);
+        const string CHORDS = """
+            Em7 Cmaj7 G/D D | Em7 Cmaj7 Am7 Bm7 | G D/F# Em7 Cmaj7 | Am7 Em/G Cmaj7 D7sus
+            Em7 Cmaj7 G/D D | C G/B Am7 Em7 | Cmaj7 D Em7 Bm7 | Am7 Cmaj7 Em7 D7sus
+            """;
+        string call = Lamps.CALLS[2];
+        var sung = Notes.Read($"{call} | B4:2 D5 | A4:3 | {call} | E4:2 G4 | D4:3", 24, 0.55);
+        var high = Notes.Read($"{call} | E5:2 D5 | B4:3 | G4 A4 E5 | D5:3 | B4 A4 G4 | A4:3", 72, 0.6);
+        var h = new Harmony(CHORDS, 3, [.. sung, .. high]);
+
+        score.Part("choir", Band.Choir, -20, -4).Play(sung).Hold(h, 17, 8, "12", 0.2).Play(high);
+        score.Part("answer", Band.Choir, -27, -2, 0.35).Play(Lamps.Unlit(call), 17, 0.25).Play(Lamps.Unlit(call), 21, 0.2).Play("E4:3 | -:3", 23, 0.15)
+            .Echo(1.5, 0.5, 0.5);
+        score.Part("glass", Band.Glass, -23, -4, -0.2).Break(h, 1, 8, "0.2.3.", 0.35).Break(h, 9, 8, "0.23'..", 0.3).Break(h, 17, 8, "3'.....", 0.35)
+            .Break(h, 25, 8, "0.23'2.", 0.38).Echo(1, 0.45, 0.4);
+        score.Part("harp", Band.Harp, -28, -9, 0.3).Break(h, 9, 8, "b02132", 0.32).Break(h, 25, 7, "b02132", 0.36);
+        score.Part("strings", Band.Strings, -28, -6).Hold(h, 1, 8, "01", 0.15).Hold(h, 13, 4, "012", 0.3).Hold(h, 25, 8, "0123", 0.4);
+        score.Part("low string", Band.LowString, -27, -14).Walk(h, 9, 8, "3", 0.45).Walk(h, 25, 8, "3", 0.5);
+        score.Part("air", Air, -41, -12).Beat("x..", 1, 32);
+        return score;
+    }
+
+    /// <summary>Moth Country: a waltz for a city that is always up. The tune flutters round one note and pays for nothing.</summary>
+    public static Score Moths()
+    {
+        var score = new Score("moths", 126, 3, 48, -21, air: 2, sway: 0.03);
+        const string CHORDS = """
+            Em Em Am Em | Em G D Em | Em Em Am Em | C D Em Em | G D Am Em | C G D Bm7
+            G D Am Em | C D Em Em | Em Am Em Am | Em C D Bm7 | Em Em Am Em | C D Em Em
+            """;
+        string call = Lamps.CALLS[3];
+        var dance = Notes.Read($"{call} | A4:.5 G4:.5 A4 E4 | G4:3 | {call} | A4 D5 A4 | B4:3 | {call} | A4:.5 G4:.5 A4 E4 | B4:3 | G4 E4 G4 | A4 B4 D5 | E5:3 | E4:3", 12, 0.6);
+        var sale = Notes.Read("D5:2 B4 | A4:2 D5 | E5 D5 A4 | B4:3 | E5:.5 D5:.5 E5 G4 | D5:2 B4 | A4:2 D5 | B4:3", 60, 0.65);
+        var deal = Notes.Read("D5:2 B4 | A4:2 D5 | E5 D5 A4 | B4:3 | G4 E4 G4 | A4 B4 D5 | E4:3 | -:3", 84, 0.65);
+        var h = new Harmony(CHORDS, 3, [.. dance, .. sale, .. deal]);
+
+        score.Part("concertina", Band.Reeds, -19, -11, -0.15).Play(dance).Play(deal).Play($"{call} | A4:.5 G4:.5 A4 E4 | B4:3 | G4 E4 G4 | A4 B4 D5 | E4:3 | -:3", 41, 0.6);
+        score.Part("whistle", Band.Whistle, -22, -8, 0.2).Play(sale).Play(call, 37, 0.3, 12);
+        score.Part("harp", Band.Harp, -26, -10, 0.25).Break(h, 1, 48, "b.2.3.", 0.42);
+        score.Part("flutter", Band.Glass, -31, -4, 0.35).Play("B5:.25 A5:.25 B5:.25 D6:.25 -:2 | -:3", 1, 0.3).Play("- B5:.25 A5:.25 B5:.25 D6:.25 - | -:3", 19, 0.25)
+            .Play("B5:.25 A5:.25 B5:.25 D6:.25 -:2 | -:3", 35, 0.3).Play("- D6:.25 B5:.25 A5:.25 B5:.25 - | -:3", 39, 0.3).Echo(0.75, 0.5, 0.5);
+        score.Part("low string", Band.LowString, -24, -16).Walk(h, 1, 32, "1 -1 1:5", 0.55).Walk(h, 33, 8, "3", 0.4).Walk(h, 41, 8, "1 -1 1:5", 0.6);
+        score.Part("strings", Band.Strings, -28, -8).Hold(h, 21, 12, "0123", 0.35).Hold(h, 33, 8, "01", 0.15);
+        score.Part("hand drum", Band.HandDrum, -30, -11, -0.2).Beat("x..o.o", 5, 28).Beat("x.....", 33, 8).Beat("x..o.o", 41, 8);
+        score.Part("shaker", Band.Shaker, -36, -14, 0.2).Beat("..x.x.", 13, 20).Beat("..x.xo", 41, 8);
+        return score;
+    }
+
+    /// <summary>The Long Quiet: two notes, far apart, and a clock that somebody has forgotten to stop.</summary>
+    public static Score Quiet()
+    {
+        var score = new Score("quiet", 60, 4, 20, -23, air: 2, sway: 0.04);
+        const string CHORDS = "Em7 Em7 Cmaj7 Am7 | Em7 Em7 D/E Bm7 | Cmaj7 Am7 Em7 Em7 | Am7 Bm7 Cmaj7 D7sus | Em7 Em7 Am7 Bm7";
+        var call = Notes.Read(Lamps.InFour(5), 8, 0.45);
+        var late = Notes.Read($"{Lamps.InFour(5)} | E4:2 D4:2 | B4:4", 32, 0.5);
+        var h = new Harmony(CHORDS, 4, [.. call, .. late], 50, 70);
+
+        score.Part("keys", Band.Keys, -21, -6, -0.1).Play(call).Play(late).Play("B3:4 | -:4", 15, 0.3).Play("D4:4 | A4:4", 17, 0.3).Pedal().Echo(3, 0.4, 0.3);
+        score.Part("strings", Band.Tremble, -29, -5).Hold(h, 1, 8, "0", 0.12).Hold(h, 9, 8, "01", 0.25).Hold(h, 17, 4, "0", 0.12);
+        score.Part("choir", Band.Choir, -28, -2, 0.3).Play("-:4 | E4:4 | -:4 | D4:4", 5, 0.12).Play("-:4 | A4:4 | -:4 | -:4", 13, 0.12);
+        score.Part("glass", Band.Glass, -28, -2, 0.35).Play("-:4 | -:3 D6 | -:4 | -:4 | -:2 A5:2 | -:4", 1, 0.25).Play("-:3 E6 | -:4 | -:4 | -:2 D6:2 | -:4", 13, 0.25)
+            .Echo(2.5, 0.6, 0.5);
+        score.Part("low string", Band.LowString, -28, -12).Walk(h, 9, 8, "4", 0.4);
+        score.Part("clock", Band.Clock, -40, -8).Beat("x...o...", 1, 12).Beat("x...o...", 15, 6);
+        score.Part("air", Air, -34, -10).Beat("x...", 1, 20);
         return score;
     }
 

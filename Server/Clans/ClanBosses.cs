@@ -221,8 +221,11 @@ public sealed class ClanBosses : Store
                 foreach ((int time, int clientId) in ListTries(clan, boss.PlayedUntil, until))
                 {
                     bool waits = clan.HasRealMember && boss.Health <= LAST_TENTH && time < boss.WeakSince + PATIENCE;
-                    if (!waits)
-                        Strike(clan.Id, boss, clientId, ClanBossStrike.Guess(State, clientId, time), isKilled: false, time, time / A_DAY);
+                    if (waits)
+                        continue;
+
+                    long damage = ClanBossStrike.Guess(State, clientId, ClanBossState.GetDeckCount(Rules, boss.Cycle), time);
+                    Strike(clan.Id, boss, clientId, damage, isKilled: false, time, time / A_DAY);
                 }
             }
 

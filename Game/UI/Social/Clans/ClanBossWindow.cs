@@ -77,10 +77,9 @@ public sealed class ClanBossWindow : Window
 
     private IEnumerator Await(ClanBossInfoUpdateRequest request)
     {
-        if (request.UpdateCause == UpdateCause.Refresh)
-            yield return Wait.While(() => !request.HasFinished);
-        else
-            yield return ModalWindowManager.Instance.AddModalTask(new SpinnerTask(request));
+        TaskBase awaited = request.UpdateCause == UpdateCause.Refresh ? request
+            : ModalWindowManager.Instance.AddModalTask(new SpinnerTask(request));
+        yield return Wait.While(() => !awaited.HasFinished);
         UpdateContent();
     }
 

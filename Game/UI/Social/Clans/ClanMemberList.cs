@@ -147,7 +147,8 @@ public sealed class ClanMemberList : StreamedScrollableList<ClanMemberListItem, 
     private IEnumerator SendGift(int clientId)
     {
         var request = new SendClanGiftRequest(clientId);
-        yield return new SpinnerTask(request);
+        TaskBase spinner = new SpinnerTask(request).Run();
+        yield return Wait.While(() => !spinner.HasFinished);
         if (!request.IsSuccess)
         {
             Notice.Queue("send_gift_error");

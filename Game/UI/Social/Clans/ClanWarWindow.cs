@@ -77,7 +77,8 @@ public sealed partial class ClanWarWindow : Window
 
     private IEnumerator Await(ClanWarInfoUpdateRequest request)
     {
-        yield return ModalWindowManager.Instance.AddModalTask(new SpinnerTask(request));
+        TaskBase spinner = ModalWindowManager.Instance.AddModalTask(new SpinnerTask(request));
+        yield return Wait.While(() => !spinner.HasFinished);
         UpdateContent();
     }
 

@@ -82,7 +82,8 @@ public class ClanWindow : Window
     private IEnumerator Await(GetClanDescriptionRequest request)
     {
         UpdateContent();
-        yield return ModalWindowManager.Instance.AddModalTask(new SpinnerTask(request));
+        TaskBase spinner = ModalWindowManager.Instance.AddModalTask(new SpinnerTask(request));
+        yield return Wait.While(() => !spinner.HasFinished);
         ClearLists();
         UpdateContent();
     }

@@ -34,7 +34,7 @@ public sealed class ClanBossTrial : ModeTrial
 public sealed class ClanWarTrial : ModeTrial
 {
     private const int SHIPS = 12, OPPONENTS = 10;
-    private const float WEAKEST = 0.6f, STRONGEST = 1.15f;
+    private const float WEAKEST = 0.6f, STRONGEST = 1.15f, MARGIN = 1.15f;
 
     private readonly List<int> m_beaten = [];
 
@@ -55,22 +55,31 @@ public sealed class ClanWarTrial : ModeTrial
         };
         war.OnInfoReceived(info);
 
-        // He sends the four best of those that are left, until there are none.
         while (war.EnemyIndex < OPPONENTS && ChooseFleet(war))
             Fight($"opponent {war.EnemyIndex + 1}", war.StartBattle);
         m_beaten.Add(war.EnemyIndex);
     }
 
+    /// <summary>He sends the weakest fleet that should do, to keep the best ships for the last opponents.</summary>
     private static bool ChooseFleet(ClanWarState war)
     {
-        HeroDeck deck = Me.HeroCollection.ClanWarDeck;
         HeroInstance[] left =
         [
-            .. Me.HeroCollection.Heroes.Where(ship => war.GetSavedPlayerUnit(ship.Id) is not { Health01: <= 0 })
-                .OrderByDescending(ship => ship.Power * (war.GetSavedPlayerUnit(ship.Id)?.Health01 ?? 1)).Take(HeroDeckBase.DeckSize),
+            .. Me.HeroCollection.Heroes.Where(ship => ship.Power > 0 && war.GetSavedPlayerUnit(ship.Id) is not { Health01: <= 0 }).OrderBy(Strength),
         ];
+        int first = Math.Max(left.Length - HeroDeckBase.DeckSize, 0);
+        float needed = HeroPower.GetPower(war.CurrentEnemy!.Deck!) * MARGIN;
+        for (int start = 0; start < first; start++)
+        {
+            if (left.Skip(start).Take(HeroDeckBase.DeckSize).Sum(Strength) >= needed)
+                first = start;
+        }
+
+        HeroDeck deck = Me.HeroCollection.ClanWarDeck;
         for (int place = 0; place < deck.Size; place++)
-            deck.SetAtSlot(left.ElementAtOrDefault(place)?.Id ?? HeroCollection.INVALID_ID, place);
+            deck.SetAtSlot(left.ElementAtOrDefault(first + place)?.Id ?? HeroCollection.INVALID_ID, place);
         return left.Length > 0;
+
+        float Strength(HeroInstance ship) => ship.Power * (war.GetSavedPlayerUnit(ship.Id)?.Health01 ?? 1);
     }
 }

@@ -19,6 +19,9 @@ public abstract class ModeTrial
 
     protected static PlayerData Me => PlayerData.Current;
 
+    /// <summary>What stands behind the name, each after a colon.</summary>
+    private string[] Arguments { get; set; } = [];
+
     /// <summary>Draws what the mode leaves to chance; the same seed brings the same round again.</summary>
     protected Random Luck { get; private set; } = new(0);
 
@@ -29,8 +32,11 @@ public abstract class ModeTrial
             .. typeof(ModeTrial).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(ModeTrial)))
                 .Select(type => (ModeTrial)Activator.CreateInstance(type)!),
         ];
-        ModeTrial trial = known.Find(trial => trial.Name == name)
+        string[] words = name.Split(':');
+        ModeTrial trial = known.Find(trial => trial.Name == words[0])
             ?? throw new ScriptException($"--mode {string.Join('|', known.Select(trial => trial.Name))}");
+
+        trial.Arguments = words[1..];
 
         // The log of every hit would drown the report, and it costs more than the battle.
         InitKzLog.UserLogsEnabled = Switches.Has("verbose");
@@ -57,6 +63,9 @@ public abstract class ModeTrial
             CultureInfo.InvariantCulture,
             $"{name,-12}{fought,6} fought{100.0 * won / Math.Max(fought, 1),7:0} % won{seconds / Math.Max(fought, 1),8:0} s");
     }
+
+    protected int Argument(int place, int unset) =>
+        int.TryParse(Arguments.ElementAtOrDefault(place), CultureInfo.InvariantCulture, out int value) ? value : unset;
 
     /// <summary>Plays the mode once, as far as it goes in a day.</summary>
     protected abstract void PlayRound();

@@ -98,7 +98,7 @@ public class Ship : Unit
 
         // The conditions take their effects off the hull while it is still there.
         base.Dispose();
-        EngineObject.Destroy(View?.obj);
+        View?.LeaveField();
         View = null;
     }
 

@@ -12,7 +12,7 @@ public sealed class ShipTitanView : ShipView
 
     protected override void PlayDeathEffect()
     {
-        if (!BattleSettings.CreateEffect(m_deathEffectPrefab, transform))
+        if (!CreateDeathEffect(m_deathEffectPrefab))
         {
             base.PlayDeathEffect();
             return;

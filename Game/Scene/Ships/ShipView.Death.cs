@@ -5,6 +5,8 @@ public partial class ShipView
 {
     [Serialize] private AnimatorController? m_deathAnimatorController;
 
+    private SceneObject? m_deathEffect;
+
     /// <summary>Takes the model out of sight. Routines and floating texts go on.</summary>
     public void Hide()
     {
@@ -18,6 +20,20 @@ public partial class ShipView
             yield return Wait.Seconds(delay);
 
         Hide();
+    }
+
+    /// <summary>Takes the ship off the battlefield. One that is still going down burns on where it is, also when its wave is replaced.</summary>
+    public void LeaveField()
+    {
+        if (m_deathEffect)
+        {
+            transform.SetParent(SceneFolder.GetForBattleEffects());
+            StartRoutine(DestroyAfterDeath());
+        }
+        else
+        {
+            Destroy(obj);
+        }
     }
 
     public virtual void OnDeath()
@@ -41,7 +57,7 @@ public partial class ShipView
         if (m_deathAnimatorController && Ship?.HasTag(UnitTags.Type.TitanDeathAnim) == true)
         {
             float length = PlayDeathClip(m_deathAnimatorController);
-            if (BattleSettings.CreateEffect(settings.TitanDeathEffect, transform))
+            if (CreateDeathEffect(settings.TitanDeathEffect))
             {
                 PlayDeathSound(SoundPrefabType.BossDeath);
                 StartRoutine(Hide(length));
@@ -54,7 +70,7 @@ public partial class ShipView
         else if (m_deathAnimatorController && Ship?.HasTag(UnitTags.Type.Destroyer) == true && settings.DestroyerDeathEffect)
         {
             PlayDeathClip(m_deathAnimatorController);
-            BattleSettings.CreateEffect(settings.DestroyerDeathEffect, transform);
+            CreateDeathEffect(settings.DestroyerDeathEffect);
             PlayDeathSound(SoundPrefabType.DestroyerDeath);
             Hide();
         }
@@ -63,6 +79,8 @@ public partial class ShipView
             Explode();
         }
     }
+
+    protected bool CreateDeathEffect(SceneObject? template) => m_deathEffect = BattleSettings.CreateEffect(template, transform);
 
     /// <summary>Hands the model over to a death controller; answers the length of its first state.</summary>
     protected float PlayDeathClip(AnimatorController controller)
@@ -82,6 +100,14 @@ public partial class ShipView
             m_deathAnimatorController = BattleSettings.Instance.DestroyerDeathAnimatorController;
         else if (Ship?.HasTag(UnitTags.Type.TitanDeathAnim) == true)
             m_deathAnimatorController = BattleSettings.Instance.TitanDeathAnimatorController;
+    }
+
+    private IEnumerator DestroyAfterDeath()
+    {
+        while (m_deathEffect)
+            yield return null;
+
+        Destroy(obj);
     }
 
     private IEnumerator ExplodeAfter(float delay)

@@ -49,6 +49,18 @@ public sealed class ShipViewTests : SceneTest
         Assert.That(SecondsUntil(() => !titan.Behaviour.obj.active), Is.InRange(1, BattleSettings.Instance.BattleDebriefingDelay));
     }
 
+    [Test]
+    public void ABossOfAnEarlierWaveBurnsToItsEndWhileTheNextOneComes()
+    {
+        Stage("Windlass", "9100/Snag");
+        var boss = Foe().View!;
+        Kill(Foe());
+
+        Assert.That(SecondsUntil(() => !boss || !boss.Behaviour.obj.active), Is.GreaterThan(1));
+        Assert.That(Fight.DefenderIndex, Is.EqualTo(1));
+        Assert.That(SecondsUntil(() => !boss), Is.GreaterThan(2), "its last explosion goes on");
+    }
+
     [TestCase(false)]
     [TestCase(true, TestName = "and a death on the way ends the wait for it")]
     public void AJawLeavesItsHullBitesOnlyItsPreyAndReturns(bool dies)

@@ -95,6 +95,15 @@ public static class Library
         new("victory", STORY, -14, Stings.Victory),
         new("defeat", STORY, -18, Stings.Defeat),
 
+        new("portal_kick", ROUTINE, -25, ArcadeSounds.Kick, 3, 110),
+        new("portal_coin", PLAIN, -23, ArcadeSounds.Coin),
+        new("drift_lantern", PLAIN, -24, ArcadeSounds.Lantern),
+        new("drift_shard", PLAIN, -22, ArcadeSounds.Shard),
+        new("drift_mine", ABILITY, -16, ArcadeSounds.Mine),
+        new("drift_way_out", STORY, -16, ArcadeSounds.WayOut),
+        new("fighter_shot", ROUTINE, -29, ArcadeSounds.FighterShot, 3, 110),
+        new("raider_shot", ROUTINE, -27, ArcadeSounds.RaiderShot, 3, 110),
+
         new("engine_ormund", ROUTINE, -36, Engines.Ormund, loops: true),
         new("engine_selhane", ROUTINE, -37, Engines.Selhane, loops: true),
         new("engine_tavrik", ROUTINE, -37, Engines.Tavrik, loops: true),

@@ -1,9 +1,9 @@
 namespace Builder.Sounds;
 
-/// <summary>The tracks. Notes, chords and who plays when; everything else is rules.</summary>
-public static class Tracks
+/// <summary>The tracks; those of the small games have a file of their own. Notes, chords and who plays when; everything else is rules.</summary>
+public static partial class Tracks
 {
-    public static readonly Func<Score>[] All = [Lobby, Map, Battle, Boss, Yards, Belts, Moths, Quiet];
+    public static readonly Func<Score>[] All = [Lobby, Map, Battle, Boss, Yards, Belts, Moths, Quiet, Drift, Portal, Port];
 
     /// <summary>G major in three, the whole tune of the Lamps, a walk outside, and the tune again with friends.</summary>
     public static Score Lobby()

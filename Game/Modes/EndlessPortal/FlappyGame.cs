@@ -35,6 +35,9 @@ public sealed class FlappyGame : Component
     [Serialize] private BattleCamera m_cameraHolder = null!;
     [Serialize] private AudioSourceEx m_coin = null!;
 
+    /// <summary>What passes behind the gates.</summary>
+    [Serialize] private List<ScrollingLayer> m_layers = [];
+
     private Vector3 m_startPosition;
 
     /// <summary>The gates that have passed without a run since the last restart.</summary>
@@ -65,7 +68,17 @@ public sealed class FlappyGame : Component
     public int MaxScore { get; set; }
 
     public int Score { get; private set; }
-    public float PipeSpeed { get; private set; }
+
+    public float PipeSpeed
+    {
+        get;
+        private set
+        {
+            field = value;
+            m_layers.ForEach(layer => layer.Speed = value);
+        }
+    }
+
     public float MinX => m_minX;
     public float MaxX => m_maxX;
     public float XPosScore => m_startPosition.x;

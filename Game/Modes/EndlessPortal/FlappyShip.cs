@@ -29,10 +29,10 @@ public sealed class FlappyShip : Component
         m_audio.Play();
     }
 
-    /// <summary>Brings the ship back after a crash.</summary>
+    /// <summary>Brings the ship back after a crash. It falls at once, for the gates are already moving.</summary>
     public void PutAt(Vector3 place)
     {
-        m_body.Rest();
+        m_body.velocity = Vector2.zero;
         transform.JumpTo(place);
         obj.SetActive(true);
     }

@@ -19,7 +19,10 @@ public sealed class DebriefingWindow_Adventure : Window, IStatusPanelHideBehavio
 
     /// <summary>Leads back to the choice of a ship, the way that the player came.</summary>
     public void OpenSelectShipWindowViaEventsWindow() => WindowStack.Instance?.Push<NewGameplayEventsWindow>(window =>
-        window.CurrentContext = new NewGameplayEventsWindow.Context { HitProcessAfterShow = true });
+    {
+        (window.CurrentContext, window.EventActivityType) = (new NewGameplayEventsWindow.Context { HitProcessAfterShow = true }, EventActivity.Any);
+        window.ForceSetContent();
+    });
 
     protected override void OnInit()
     {

@@ -33,7 +33,13 @@ public abstract class SpaceObjectCounterBase(SpaceCountersData countersData)
     public void UpdateCount(string counterName, Transform transform, bool ignoreTransform, bool isRemove)
     {
         if (!_spaceCounters.TryGetValue(counterName, out HashSet<Transform>? objects))
+        {
+            // What leaves one map is reported to the counters of all, where it never was.
+            if (isRemove)
+                return;
             _spaceCounters[counterName] = objects = [];
+        }
+
         if (ignoreTransform)
             return;
 

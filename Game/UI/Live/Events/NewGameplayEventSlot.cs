@@ -13,7 +13,9 @@ public sealed class NewGameplayEventSlot : UICheckbox
     public void SetContent(GameplayEvent e)
     {
         m_event = e;
-        m_name.text = e.Name.GetStringForCurrentLanguage();
+
+        // Scripts find it by its name: which others stand before it depends on the calendar.
+        name = m_name.text = e.Name.GetStringForCurrentLanguage();
         m_sprite.ShowIcon(e.ButtonIcon);
         ActivityNotification.RegisterCommonNotificationFor(e, m_notif);
         UpdateNotificator();

@@ -128,6 +128,8 @@ public sealed class PlantedBreachTests : IDisposable
         Add("missions/09_z.plan", "| 9001 | 11490 | 404 | Ghost |", "no unit 404", "no dialog 404", "a Weight bundle with blueprints");
         Change("data/episode_data.table", "orderedEpisodes: 1001", "orderedEpisodes: 1009, 1001");
         Expect("missions/09_z.plan", "id: 1009", "needs 9 main missions");
+        Change("data/battle_scene_data.table", "battle_scene_episode_07-02", "battle_scene_episode_07-09");
+        Expect("data/battle_scene_data.table", "| 1008", "no battle scene \"battle_scene_episode_07-09\"");
     }
 
     private void SpoilNames()
@@ -182,7 +184,7 @@ public sealed class PlantedBreachTests : IDisposable
         Expect("remote/RouletteConfigsStorage.table", "      | 7      | (99999, 1)", "there is no item 99999");
         Change("remote/ContainersData.table", "| 100        | 20           |", "| 100        | 15           |");
         Expect("remote/ContainersData.table", "  - $like: 1\n", "must lie equally far apart");
-        Change("remote/ClientConfig.table", "\"TransactionTimeInSeconds\": 15", "\"TransactionTimeInSeconds\": 0");
+        Change("remote/ClientConfig.table", "\"TransactionTimeInSeconds\": 3600", "\"TransactionTimeInSeconds\": 0");
         Expect("remote/ClientConfig.table", "", "TransactionTimeInSeconds above 0");
         Change("texts/fr/common/offers.txt", "[daily] + ' par jour'", "[daily] + (' par jour'");
         Expect("remote/IAPStore/slots.table", "  - SlotId: 111\n", "no expression in French");

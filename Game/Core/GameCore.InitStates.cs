@@ -77,8 +77,8 @@ public sealed partial class GameCore
         Challenge.Init();
         ArenaState.Init();
         GrandArenaState.Init();
-        // CrusadeService.Init()
-        // Crusade.Init()
+        PlayerData.Current.CrusadeService.Init();
+        PlayerData.Current.Crusade?.Init();
         // DestroyerState.Init()
         PlayerData.Current.IAPStore.Init();
         SpaceEntityStates.Init();

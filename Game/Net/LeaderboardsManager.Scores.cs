@@ -54,7 +54,7 @@ public sealed partial class LeaderboardsManager
 
     private static CrusadeEventData? FindCrusade() =>
         GameplayEvents.GetActiveEvents(EventType.Crusade, EventActivity.Crusade).Count > 0
-        && CrusadeService.Instance?.GetEventInstance()?.EventData is { IsActive: true } crusade
+        && CrusadeService.Instance?.GetInstance<EventCrusade>().EventData is { IsActive: true } crusade
             ? crusade
             : null;
 

@@ -19,6 +19,11 @@ public sealed class ScoreStore : Store
         "SELECT client_id, score FROM scores WHERE type = $1 AND board = $2",
         row => new Standing(row.GetInt32(0), row.GetInt32(1)), (int)board.Type, board.Identifier);
 
+    /// <summary>What players have posted on all boards of a type.</summary>
+    public List<(uint Board, Standing Standing)> ReadAll(LeaderboardType type) => Database.Query(
+        "SELECT board, client_id, score FROM scores WHERE type = $1",
+        row => ((uint)row.GetInt64(0), new Standing(row.GetInt32(1), row.GetInt32(2))), (int)type);
+
     /// <summary>Empties a board, for its next day or season.</summary>
     public void Clear(Board board) =>
         Database.Execute("DELETE FROM scores WHERE type = $1 AND board = $2", (int)board.Type, board.Identifier);

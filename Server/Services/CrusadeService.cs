@@ -1,8 +1,23 @@
-// Shell: no opponent is found so far, and the client builds a fleet of its own.
 namespace Server;
 
 /// <summary>Opponents for the crusade.</summary>
 public sealed class CrusadeService : Service
 {
-    public Reply<PlayerInfo> GetOpponent(int minPower, int maxPower) => NO_DATA;
+    /// <summary>
+    /// Somebody whose fleet lies within the window, but none of the caller's last opponents. Where there is nobody, the client makes up a fleet.
+    /// </summary>
+    public Reply<PlayerInfo> GetOpponent(int minPower, int maxPower)
+    {
+        if (minPower < 0 || maxPower < minPower)
+            return NO_DATA;
+
+        CrusadeOpponents opponents = State.Get<CrusadeOpponents>();
+        KnownPlayer? found = State.Population
+            .Near(minPower, maxPower, count: 1, [Caller.ClientId, .. opponents.LastOf(Caller.ClientId)], Random.Shared.Next()).FirstOrDefault();
+        if (found == null || found.Power < minPower || found.Power > maxPower || found.Deck.IsEmpty())
+            return NO_DATA;
+
+        opponents.Remember(Caller.ClientId, found.ClientId);
+        return found.Info;
+    }
 }

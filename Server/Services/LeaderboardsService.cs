@@ -5,7 +5,9 @@ public sealed class LeaderboardsService : Service
 {
     public ServerResponseCodes PostScores(List<LeaderboardScore>? scores)
     {
-        State.Scores.Post(Caller.ClientId, scores?.OfType<LeaderboardScore>() ?? [], State.Now);
+        CrusadeBoards crusade = State.Get<CrusadeBoards>();
+        IEnumerable<LeaderboardScore> taken = (scores ?? []).OfType<LeaderboardScore>().Where(score => crusade.MayPost(Caller.ClientId, score));
+        State.Scores.Post(Caller.ClientId, taken, State.Now);
         return OK;
     }
 

@@ -133,7 +133,7 @@ public sealed class LeaderboardsManagerTests : ServerTest
         return e;
     }
 
-    private static void BeSomebody()
+    private void BeSomebody()
     {
         HeroInstance ship = Me.HeroCollection.Add(TestData.WINDLASS);
         (ship.Rank, ship.UpgradeLevel) = (5, 3);
@@ -141,9 +141,10 @@ public sealed class LeaderboardsManagerTests : ServerTest
         Me.CyberpunkEvent.CurrencyCollected = 31;
         Me.SpringEventState.CurrencyCollected = 32;
         Me.Xmas2022EventState.GoldenBellsAcquired = 33;
-        Me.CrusadeService.Current = new CrusadeBase
-            { EventData = new CrusadeEventData { EventId = 5000, StagesCompleted = 12, StagesCompletedPerClan = { [3] = 8 } } };
+        Me.CrusadeService.GetInstance<EventCrusade>().EventData =
+            new CrusadeEventData { EventId = 5000, StagesCompleted = 12, StagesCompletedPerClan = { [3] = 8 } };
         ClanDescriptionObserverTask.Data = new PlayerClanDescription { ClanId = 3 };
+        State.Population.ClanOf = _ => ClanDescriptionObserverTask.Data;
         long now = TimeManager.CurrentTimeGMT0;
         GeneralData.Current.Battlepass.Seasons.Add(
             new BattlepassSeason { Id = SEASON, LevelExp = 100, StartUnixTime = now - 100, EndUnixTime = now + 10000, MinPlayerLevel = 0 });

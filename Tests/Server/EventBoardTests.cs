@@ -51,15 +51,45 @@ public sealed class EventBoardTests : ServerTest
         Assert.That(State.Boards.Read(board), Has.Count.LessThan(simulated).And.None.Property("Id").EqualTo(player.ClientId));
     }
 
+    [Test]
+    public void ACrusadesClansHaveTheStagesOfTheirMembersAndAreRewardedOnce()
+    {
+        GameplayEvent live = BeginEvent("GreatPortal", EventActivity.Crusade, EventType.Crusade);
+        using BareClient member = Player(), other = Player("B"), stranger = Player("C");
+        int[] clan = [member.ClientId, other.ClientId];
+        State.Population.ClanOf = id => new ClanDescriptionBase { ClanId = clan.Contains(id) ? 7 : 8, Name = clan.Contains(id) ? "Wicks" : "Moths" };
+        var board = new Board(LeaderboardType.EventCrusadeClans, LeaderboardScore.IdentifierFromEventIdClanId(live.ServerId, 7));
+        Post(member, board, 90_000);
+        Post(member, board, 80_000);
+        Post(other, board, 5000);
+        Post(stranger, board, 999_999);
+
+        Standing first = State.Boards.Read(board with { Identifier = LeaderboardScore.IdentifierFromEventIdClanId(live.ServerId, 8) })[0];
+        Assert.That((first.Id, first.Score, first.Name), Is.EqualTo((7, 95_000, "Wicks")));
+        var members = new Board(LeaderboardType.EventCrusadeCurrentClans, board.Identifier);
+        Post(other, members, 500);
+        Assert.That(State.Boards.Read(members).Select(line => (line.Id, line.Score)), Is.EqualTo(new[] { (other.ClientId, 500) }));
+
+        Control($"clock {live.EndUnixTime + DAY - State.Now}");
+        State.Get<EventBoards>().PayDue();
+        EventRewardMessage[] mails = [.. State.Inbox.After(InboxStream.Of(member.ClientId), 0).OfType<EventRewardMessage>()];
+        Assert.That(mails.Select(mail => (mail.LeaderboardType, mail.Rank)), Is.EqualTo(new[] { (LeaderboardType.EventCrusadeClans, 1) }));
+    }
+
     private static void Post(BareClient client, Board board, int score) => client.Call(
         "LeaderboardsService/PostScores",
         new List<LeaderboardScore> { new() { Type = board.Type, Identifier = board.Identifier, Score = score } });
 
     private (GameplayEvent, Board) Begin(string name, EventActivity activity, LeaderboardType type)
     {
-        Control($"event {name}");
-        GameplayEvent live = State.Content.General.GameplayEventsData.AllEventsList.Find(
-            live => live.HasActivityType(activity) && live.GetState(State.Now) == EventTimeState.Now)!;
+        GameplayEvent live = BeginEvent(name, activity);
         return (live, new Board(type, (uint)live.ServerId));
+    }
+
+    private GameplayEvent BeginEvent(string name, EventActivity activity, EventType? type = null)
+    {
+        Control($"event {name}");
+        return State.Content.General.GameplayEventsData.AllEventsList.Find(
+            live => live.HasActivityType(activity) && live.Type == (type ?? live.Type) && live.GetState(State.Now) == EventTimeState.Now)!;
     }
 }

@@ -93,8 +93,8 @@ public sealed partial class GameCore
             Campaign.OnRestart();
             Challenge.OnRestart();
             ArenaState.OnRestart();
-            // Crusade.OnRestart()
-            // With a record: CrusadeService.OnRestart()
+            Crusade.OnRestart();
+            CrusadeService.Instance?.OnRestart();
             DailyRatingStorage.Instance?.OnRestart();
             EventRatingStorage.Instance?.OnRestart();
             EventQuestSetProgressStorage.Instance?.OnRestart();

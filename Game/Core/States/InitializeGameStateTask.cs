@@ -34,7 +34,7 @@ public sealed class InitializeGameStateTask(GameState gameState) : TaskBase
     public static string GetBattleSceneName() => BattleCore.Type switch
     {
         BattleType.Campaign_Mission when Campaign.ActiveMission is { } mission => GetSceneName(mission),
-        // BattleType.Crusade plays an event crusade in SceneName_Battle_Campaign_01
+        BattleType.Crusade when CrusadeService.Instance?.CurrentMode == CrusadeService.Mode.Event => SceneName_Battle_Campaign_01,
         BattleType.Crusade => SceneName_BattleCrusade01,
         BattleType.Arena or BattleType.GrandArena => SceneName_Arena,
         BattleType.Titan => SceneName_Titan,
@@ -83,6 +83,14 @@ public sealed class InitializeGameStateTask(GameState gameState) : TaskBase
         };
     }
 
+    /// <summary>The opponent is looked for while the scene loads.</summary>
+    private static string GetCrusadeScene()
+    {
+        CrusadeBase? crusade = Player.CrusadeService.GetCurrentInstance();
+        crusade?.Request();
+        return crusade?.CrusadeSceneName ?? SceneName_Empty;
+    }
+
     /// <summary>The pages that were open when the state was left, or else its first one.</summary>
     private static void OpenPages<T>(GameState state) where T : Window
     {
@@ -95,8 +103,7 @@ public sealed class InitializeGameStateTask(GameState gameState) : TaskBase
     {
         GameState.Lobby => SceneName_Empty,
         GameState.Campaign_EpisodeMap => (EpisodeMap.EpisodeToLoad ??= GetFirstEpisode()).MapScene,
-        // Request() of the current crusade, then its CrusadeSceneName
-        GameState.CrusadeMap => SceneName_Empty,
+        GameState.CrusadeMap => GetCrusadeScene(),
         GameState.Hangar or GameState.Factory => HangarCore.s_sceneName,
         GameState.Containers or GameState.EventContainers or GameState.SkinContainers or GameState.PremiumContainers =>
             ContainersSceneCore.s_sceneWithAllChests,
@@ -115,7 +122,7 @@ public sealed class InitializeGameStateTask(GameState gameState) : TaskBase
         if (gameState is GameState.Lobby or GameState.Hangar or GameState.Factory
             or GameState.Campaign_EpisodeMap or GameState.Encounter_Map)
         {
-            // CrusadeService.CheckAndRestart()
+            Player.CrusadeService.CheckAndRestart();
             // DestroyerState.CheckAndRestart()
         }
 

@@ -88,7 +88,8 @@ public sealed class DeckWindowTests : BattleWindowTest
     public void ACrusadeBansAtOnceAndAWarThatEndsClosesThePage()
     {
         Ships.CrusadeDeck.Add(Ships.Heroes[0].Id);
-        Open<DeckWindow>(page => page.InitCrusade(new CrusadeBase { ShipsToBan = [Ships.Heroes[0].Id] }));
+        int doomed = Ships.Heroes[0].Id;
+        Open<DeckWindow>(page => page.InitCrusade(new RegularCrusade { PlayerUnits = [UnitInfo.Create(doomed)], ShipsToBan = [doomed] }));
         Frames(2);
         Assert.That((Page.ShipWidgets[0].Lock, Ships.CrusadeDeck.Count), Is.EqualTo((DeckShipWidget.LockType.Dead, 0)));
         Assert.That(IsShown("DeckWindow.m_fxShipLocked"), Is.True);

@@ -32,12 +32,16 @@ public static class SampleModes
             deck.SetAtSlot(ship.Id, place);
     }
 
-    public static CrusadeBase Crusade() => PlayerData.Current.CrusadeService.Current = new CrusadeBase
+    /// <summary>A run in its fourth stage, which has cost two ships.</summary>
+    public static CrusadeBase Crusade(CrusadeService.Mode mode = CrusadeService.Mode.Normal)
     {
-        Enemy = SampleFleets.Opponent(),
-        PlayerUnits = SampleFleets.WornShips(),
-        LabelWave = TextStorage.GetText("AbilityPanel_WaveArena", 4, 15),
-    };
+        PlayerData.Current.CrusadeService.CurrentMode = mode;
+        CrusadeBase crusade = PlayerData.Current.CrusadeService.GetCurrentInstance()!;
+        crusade.Restart();
+        (crusade.CurrentStage, crusade.PlayerUnits, crusade.Enemy) = (3, SampleFleets.WornShips(), SampleFleets.Opponent());
+        crusade.EnemyUnits = [.. crusade.CurrentStageDefenders.Select(ship => UnitInfo.Create(ship.Id, ship.Level))];
+        return crusade;
+    }
 
     /// <summary>What a crusade saves after a victory: the survivors a little better than they were.</summary>
     public static void RegenerateCrusade(IEnumerable<Unit> survivors) => Crusade().PlayerUnits =

@@ -1,0 +1,143 @@
+namespace Game.Modes;
+
+// Carries both fleets from one battle into the next.
+public abstract partial class CrusadeBase
+{
+    /// <summary>What a ship has that is lost and must fight all the same, because its whole fleet is lost. No tolerance may swallow it.</summary>
+    private const float LAST_BREATH = float.Epsilon;
+
+    private const int LAST_BREATH_HEALTH = 2;
+
+    /// <summary>Enters the battle of the current stage; the caller then changes the game state.</summary>
+    public bool Start()
+    {
+        if (!HasEnemy)
+            return false;
+
+        Player aggressor = BattleCore.CreateAgressor(HeroDeckType);
+        if (!BattleCore.Enter(aggressor, [CreateDefender()], BattleType.Crusade, enemyProfileInfo: new PveEnemyProfileInfo()))
+            return false;
+
+        return IsStarted = true;
+    }
+
+    /// <summary>Gives both fleets of a new battle their wounds and charges. The battle's ships are copies, so a restart finds them fresh.</summary>
+    public void ApplySavedData(BattleInstance battle)
+    {
+        if (battle.AgressorIndex != 0)
+            throw new ArgumentException("The battle is no longer on its first attacking team", nameof(battle));
+
+        Apply(battle.Agressor, GetPlayerUnit);
+        Apply(battle.Defender, GetEnemyUnit);
+    }
+
+    public void ProcessBattleResult(BattleResult result)
+    {
+        if (!IsStarted)
+            KzLog.Error("ProcessBattleResult: IsStarted == false");
+        IsStarted = false;
+
+        if (result is { EndType: not BattleEndType.Quit, BattleInstance: { } battle })
+        {
+            bool isNoCharge = GameplayEvents.HasEventsWithActivity(EventActivity.CrusadeNoCharge);
+            GetCurrentConfigAndLeague(out CrusadeConfig? config, out _);
+            foreach (Unit unit in battle.Agressor.Units)
+                SavePlayerUnit(unit, result.EndType, config?.RegenInBattleEnabled ?? true, isNoCharge);
+            foreach (Unit unit in battle.Defender.Units)
+                SaveEnemyUnit(unit, isNoCharge);
+        }
+
+        UpdateDeck();
+        GameEventManager.SendEvent(new CrusadeBattleEvent(CurrentStage, result.EndType));
+        if (result.EndType == BattleEndType.Victory)
+            ProcessVictoryResult(result);
+    }
+
+    public virtual void ProcessVictoryResult(BattleResult result)
+    {
+        CurrentStage++;
+        ShipInPosition = false;
+        (RaidStagesToday, RaidStagesMax, RaidAvailableDays) = (CurrentStage, CurrentStage, RAID_DAYS);
+        result.Reward?.Pay(Me, fleet: []);
+        ResetEnemyProgress();
+        ShowCompletedAnimation = true;
+    }
+
+    /// <summary>Takes lost ships out of the run's deck.</summary>
+    public void UpdateDeck()
+    {
+        if (Me.HeroCollection.GetDeck(HeroDeckType) is not { } deck)
+            return;
+
+        List<int> lost = [.. deck.FilledPlaces.Where(place => GetPlayerUnit(deck[place]) is { Health01: <= 0 })];
+        lost.ForEach(deck.RemoveByIndex);
+        if (lost.Count > 0)
+            deck.Sort();
+    }
+
+    private static void Apply(Player side, Func<int, UnitInfo?> find)
+    {
+        foreach (Unit unit in side.Units)
+        {
+            if (find(GetSourceId(unit)) is not { } saved)
+                continue;
+
+            unit.SetHealth01(saved.Health01);
+            unit.SetShield01(saved.Shield01);
+            unit.AddChargeTime01(AbilityType.Active, saved.Charge);
+            if (saved.Health01 <= LAST_BREATH)
+                unit.SetHealth(LAST_BREATH_HEALTH);
+        }
+    }
+
+    /// <summary>The ship that a changed form or an echo stands for.</summary>
+    private static int GetSourceId(Unit unit) => UnitDataBase.Exist(unit.Instance.OriginalId) ? unit.Instance.OriginalId : unit.Data.Id;
+
+    private static float GetTimeLeft(Unit unit) => unit.GetCharge(AbilityType.Active, 0)?.TimeLeft01 ?? 1;
+
+    private Player CreateDefender()
+    {
+        var side = new Player("Enemy", BattleSide.Defender);
+        bool areAllLost = CurrentStageDefenders.All(hero => GetEnemyUnit(hero.Id) is { Health01: <= LAST_BREATH });
+        foreach ((int place, HeroInstance hero) in CurrentStageDefenders.Index())
+        {
+            if (GetEnemyUnit(hero.Id) is not { } saved || (saved.Health01 <= LAST_BREATH && !areAllLost))
+                continue;
+
+            if (areAllLost)
+                saved.Health01 = LAST_BREATH;
+            side.AddUnit(hero, (BattlePos)place);
+        }
+
+        return side;
+    }
+
+    private void SavePlayerUnit(Unit unit, BattleEndType end, bool regenerates, bool isNoCharge)
+    {
+        bool isLost = end == BattleEndType.Defeat || unit.Instance.IsPhantom;
+        float health = isLost ? 0 : unit.NormalizedHealth, shield = isLost ? 0 : unit.NormalizedShield, timeLeft = GetTimeLeft(unit);
+        if (end == BattleEndType.Victory && regenerates && !unit.IsDead && !isLost)
+        {
+            health = Math.Clamp(health + unit.Data.HealthOnCrusadeWin, 0, 1);
+            shield = Math.Clamp(shield + unit.Data.ShieldOnCrusadeWin, 0, 1);
+            if (unit.Data.Role != null)
+                timeLeft = Math.Clamp(timeLeft - unit.Data.GetChargePerRound(unit.Instance.Rank), 0, 1);
+        }
+
+        int id = GetSourceId(unit);
+        if (GetPlayerUnit(id) is { } saved)
+            (saved.Health01, saved.Shield01, saved.Charge) = (health, shield, isNoCharge ? 0 : 1 - timeLeft);
+        else
+            PlayerUnits.Add(UnitInfo.Create(id, unit.Level, health01: health, shield01: shield, charge: 1 - timeLeft));
+    }
+
+    private void SaveEnemyUnit(Unit unit, bool isNoCharge)
+    {
+        if (GetEnemyUnit(GetSourceId(unit)) is not { } saved)
+            return;
+
+        bool isLost = unit.Instance.IsExecutorPhantom;
+        (saved.Health01, saved.Shield01) = isLost ? (0, 0) : (unit.NormalizedHealth, unit.NormalizedShield);
+        saved.Charge = isNoCharge ? 0 : 1 - GetTimeLeft(unit);
+    }
+}

@@ -1,0 +1,73 @@
+namespace Game.Modes;
+
+// Finding the opponent of the current stage. He stays until he is beaten or the day ends.
+public abstract partial class CrusadeBase
+{
+    /// <summary>Looks for an opponent where one is needed and nobody is looking yet.</summary>
+    public void Request()
+    {
+        if (HasEnemy || m_request is { HasFinished: false } || CurrentStage >= NumberOfStages)
+            return;
+
+        m_request = new OpponentTask(this);
+        m_request.Run();
+    }
+
+    /// <summary>Calls back at once unless a search is running. After a search that fails it does not call back at all.</summary>
+    public void GetDefenders(Action onComplete)
+    {
+        Request();
+        if (m_request is not { HasFinished: false } search)
+        {
+            onComplete();
+            return;
+        }
+
+        new SpinnerTask(search)
+        {
+            OnCompletedCallback = _ =>
+            {
+                if (HasEnemy)
+                    onComplete();
+            },
+        }.Run();
+    }
+
+    private static float ToCharge(int percent) => Math.Clamp(percent / 100f, 0, 1);
+
+    private IEnumerator FindOpponent()
+    {
+        GetCurrentConfigAndLeague(out CrusadeConfig? config, out CrusadeLeagueConfig? league);
+        if (config == null || league == null)
+            yield break;
+
+        if (CurrentStage == 0 && PlayerUnits.Count == 0)
+        {
+            float charge = ToCharge(config.StartPlayerCharge);
+            PlayerUnits.AddRange(Me.HeroCollection.Heroes.Select(hero => UnitInfo.Create(hero.Id, hero.Level, charge: charge)));
+        }
+
+        int min = league.GetMinEnemyPower(PlayerPowerOnStart, CurrentStage);
+        int max = league.GetMaxEnemyPower(PlayerPowerOnStart, CurrentStage);
+        if (!Me.InitiatedBattlesMap.ContainsKey(BattleType.Crusade))
+        {
+            min = BattleHelper.RecalculateFirstTimeBattleOpponentBattlePower(min);
+            max = BattleHelper.RecalculateFirstTimeBattleOpponentBattlePower(max);
+        }
+
+        var request = new GetCrusadeOpponentRequest(min, max);
+        yield return request;
+        if (!request.IsSuccess)
+            yield break;
+
+        ResetEnemyProgress();
+        Enemy = request.PlayerInfo;
+        EnemyUnits.AddRange(CurrentStageDefenders.Select(hero =>
+            UnitInfo.Create(hero.Id, hero.Level, charge: ToCharge(config.StartEnemyCharge))));
+    }
+
+    private sealed class OpponentTask(CrusadeBase run) : TaskBase
+    {
+        protected override IEnumerator Routine() => run.FindOpponent();
+    }
+}

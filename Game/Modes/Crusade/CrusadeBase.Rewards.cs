@@ -1,0 +1,69 @@
+namespace Game.Modes;
+
+// What stages pay, also when a raid passes them without a fight.
+public abstract partial class CrusadeBase
+{
+    public int RaidStages => Math.Min(RaidStagesMax - RaidStagesToday, NumberOfStages);
+
+    /// <summary>What the briefing lists. A bundle that only wraps silver shows the silver itself, any other one stands for its content.</summary>
+    public IReadOnlyList<ItemDropData> GetPossibleRewards()
+    {
+        if (GetCurrentItems() is not { } items)
+            return [];
+
+        List<(ItemBundleData Bundle, bool ExpandPreview)> nested =
+            [.. items.Items.Select(entry => entry.ItemData).OfType<ItemBundleData>().Distinct().Select(bundle => (bundle, bundle.ExpandPreview))];
+        foreach ((ItemBundleData bundle, _) in nested)
+            bundle.ExpandPreview = bundle.Items is [{ } only] && only.ItemId == CurrencyStorage.Const.SilverId;
+
+        List<ItemDropData> rewards = items.GetAllItems();
+        nested.ForEach(entry => entry.Bundle.ExpandPreview = entry.ExpandPreview);
+        return rewards;
+    }
+
+    public ItemBundleData? GetCurrentItems() => GetStageItems(CurrentStage);
+
+    /// <param name="stage">Below the number of stages.</param>
+    public ItemBundleData? GetStageItems(int stage)
+    {
+        GetCurrentConfigAndLeague(out _, out CrusadeLeagueConfig? league);
+        if (league == null)
+            return null;
+
+        var items = new ItemBundleData { DropType = ItemDropType.Chance, ExpandPreview = true };
+        foreach (SecureItemPack pack in league.Battles[stage].Reward.Where(pack => ItemData.Exist(pack.Id)))
+            items.Items.Add(new ItemDropData { ItemId = pack.Id, MinCount = pack.Count, MaxCount = pack.Count });
+        return GameplayEventHelper.ProcessItemDropEvents(EventActivity.Crusade, items, isBundleCopied: false);
+    }
+
+    public BattleReward GetCurrentStageReward() => GetStageReward(CurrentStage);
+
+    public BattleReward GetStageReward(int stage)
+    {
+        var reward = new BattleReward();
+        GetCurrentConfigAndLeague(out CrusadeConfig? config, out _);
+        if (config == null || GetStageItems(stage) is not { } items)
+            return reward;
+
+        MiscData misc = GeneralData.Current.Misc;
+        float silver = config.LevelToSilverCoeff.Evaluate(Me.Level) * misc.VipToCrusadeSilverCoeff.Evaluate(Me.VIPLevel);
+        List<SecureItemPack> packs = items.RollDrop(randomOrder: true);
+        foreach (SecureItemPack pack in packs)
+        {
+            if (pack.Id == CurrencyStorage.Const.SilverId)
+                pack.Count = int.CreateSaturating(pack.Count * silver);
+            else if (Me.VIPLevel >= misc.CrusadeDoubleRewardVip)
+                pack.Count = Saturating.Multiply(pack.Count, 2);
+        }
+
+        reward.AddItems(packs);
+        return reward;
+    }
+
+    /// <summary>Notes a raid whose rewards are paid.</summary>
+    public virtual void ProcessRaid(int stage)
+    {
+        (UsedRaidToday, ShipInPosition) = (true, false);
+        (CurrentStage, RaidStagesToday) = (stage, stage);
+    }
+}

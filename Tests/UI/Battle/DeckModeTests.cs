@@ -12,7 +12,7 @@ public sealed class DeckModeTests : BattleWindowTest
     [TestCase("Campaign_Mission", 0, LockType.NotLocked, false, 3, "#", "Battle", "battle")]
     [TestCase("Mine", 0, LockType.NotLocked, false, 4, "#", "Battle", FAILED)]
     [TestCase("Pirates", 0, LockType.NotLocked, false, 4, "#", "Battle", FAILED)]
-    [TestCase("Crusade", 0, LockType.Dead, true, 4, "#", "Battle", FAILED)]
+    [TestCase("Crusade", 0, LockType.Dead, true, 4, "#", "Battle", "battle")]
     [TestCase("Arena", 0, LockType.NotLocked, false, 3, "#", "Battle", "battle")]
     [TestCase("Challenge", 0, LockType.Default, false, 3, "#", "Battle", "battle")]
     [TestCase("Titan", 0, LockType.Default, false, 0, "100M", "Battle", FAILED)]

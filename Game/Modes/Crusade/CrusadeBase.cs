@@ -185,12 +185,12 @@ public abstract partial class CrusadeBase
     }
 
     /// <summary>Tells why today's stages don't count for the player's clan; empty where they do.</summary>
-    public string GetRestrictionString() => EventData.IsActive && HasJoinedClanToday(ClanDescriptionObserverTask.Data)
+    public string GetRestrictionString() => EventData.IsActive && HasJoinedClanToday(ClanDescriptionObserverTask.Clan)
         ? TextStorage.GetText("CrusadeWindow_Restriction_ClanJoinTime")
         : "";
 
-    protected static bool HasJoinedClanToday(PlayerClanDescription? clan) => clan != null && clan.ClanId != SharedConsts.INVALID_CLAN_ID
-        && TimeConverter.ConvertUnixTimeToDateTime(clan.JoinUnixTime).Date == TimeManager.CurrentDateTimeGMT0.Date;
+    protected static bool HasJoinedClanToday(PlayerClanDescription? clan) =>
+        clan != null && TimeConverter.ConvertUnixTimeToDateTime(clan.JoinUnixTime).Date == TimeManager.CurrentDateTimeGMT0.Date;
 
     private void OnDayStart()
     {

@@ -34,7 +34,7 @@ public sealed class EventCrusade : CrusadeBase
 
     public void UpdateClanStages(int stages)
     {
-        if (ClanDescriptionObserverTask.Data?.ClanId is { } clan and not SharedConsts.INVALID_CLAN_ID)
+        if (ClanDescriptionObserverTask.Clan?.ClanId is { } clan)
             EventData.StagesCompletedPerClan[clan] = Saturating.Add(EventData.StagesCompletedPerClan.GetValueOrDefault(clan), stages);
     }
 
@@ -45,7 +45,7 @@ public sealed class EventCrusade : CrusadeBase
             return;
 
         boards.PostScore(LeaderboardType.EventCrusadeGlobal, useShortCheckCycle: true);
-        if (ClanDescriptionObserverTask.Data is not { ClanId: not SharedConsts.INVALID_CLAN_ID } clan)
+        if (ClanDescriptionObserverTask.Clan is not { } clan)
             return;
 
         boards.PostScore(LeaderboardType.EventCrusadeCurrentClans, useShortCheckCycle: true);

@@ -7,9 +7,12 @@ public abstract class BriefingPage : Window, IStatusPanelButtonsHideBehaviour
     public bool HidePanelBackButton => true;
     public bool HidePanelDropoutButton => true;
 
+    /// <summary>What stands behind the page.</summary>
+    protected virtual LobbyBackgroundWindow.Mode BackgroundMode => LobbyBackgroundWindow.Mode.Normal;
+
     protected override void OnShow()
     {
-        if (LobbyBackgroundWindow.TryAndShow(LobbyBackgroundWindow.Mode.Normal))
+        if (LobbyBackgroundWindow.TryAndShow(BackgroundMode))
             m_eventOnShow = Event.Show;
         else
             m_eventOnShow = ComesFromChallenge() ? Event.Custom4 : Event.Custom2;

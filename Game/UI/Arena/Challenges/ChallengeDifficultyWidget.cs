@@ -1,0 +1,67 @@
+using System.Globalization;
+using System.Text;
+
+namespace Game.UI;
+
+/// <summary>One difficulty of a challenge: what it asks, what was won there, and what it pays.</summary>
+public sealed class ChallengeDifficultyWidget : Form
+{
+    private const int FREE_TROPHIES = 3;
+
+    private static readonly CompositeFormat s_diffIconName = CompositeFormat.Parse("star_{0:d2}_420x420");
+
+    [Serialize] private SceneObject m_lockedMark = null!, m_starsPanel = null!;
+    [Serialize] private UILabel m_minLevel = null!;
+    [Serialize] private List<SceneObject> m_stars = [];
+    [Serialize] private List<ChallengeRewardItemWidget> m_rewards = [];
+    [Serialize] private UIButton2 m_nextButton = null!;
+    [Serialize] private Sprite m_diffIcon = null!, m_frame = null!;
+
+    /// <summary>For a raid that is started from the card.</summary>
+    private Action? m_onRaided;
+
+    public ChallengeProgress Challenge { get; private set; } = null!;
+    public ChallengeDifficulty Difficulty { get; private set; }
+
+    public void SetContent(ChallengeProgress progress, ChallengeDifficulty difficulty, Action? onRaided)
+    {
+        (Challenge, Difficulty, m_onRaided) = (progress, difficulty, onRaided);
+        if (progress.GetDescription(difficulty) is not { } description)
+            return;
+
+        bool isHighEnough = PlayerData.Current.Level >= description.RequiredLevel;
+        m_minLevel.obj.SetActive(!isHighEnough);
+        m_minLevel.text = TextStorage.GetText("ChallengeWindow_MinLevel", description.RequiredLevel);
+        m_starsPanel.SetActive(isHighEnough);
+        for (int i = 0; i < m_stars.Count; i++)
+            m_stars[i].SetActive(i < progress.GetStarsByDifficulty(difficulty));
+        m_nextButton.isEnabled = progress.Retries > 0;
+        m_lockedMark.SetActive(false);
+        m_diffIcon.ShowIcon(string.Format(CultureInfo.InvariantCulture, s_diffIconName, (int)difficulty + 1));
+        m_frame.color = PlexiText.ParseColor(description.FrameColor, 0);
+        ShowRewards(description.TrophyRewardBundle.Items);
+        ApplyAligners();
+    }
+
+    public void ShowRaidNotAvailableDialog() => MissionWays.Ask(
+        "BriefingWindow_RaidNotAvailable", "BriefingWindow_RaidPlayMissionIfNotAvailable", () => m_nextButton.OnAction?.Invoke());
+
+    protected override void OnInit() => m_nextButton.OnAction = () =>
+    {
+        if (Challenge.Data is not { } challenge || Challenge.GetDescription(Difficulty) is not { } description)
+            return;
+
+        if (PlayerData.Current.Level < description.RequiredLevel)
+            UIHelper.ShowLowPlayerLevelDialog(description.RequiredLevel);
+        else
+            WindowStack.Instance?.Push<BriefingWindow>(window => window.CurrentContext = BriefingWindow.Context.CreateChallenge(challenge, Difficulty));
+    };
+
+    private void ShowRewards(List<ItemDropData> trophies)
+    {
+        CampaignConfig config = GeneralData.Current.CampaignConfig;
+        int[] vipLevels = [.. Enumerable.Repeat(0, FREE_TROPHIES), config.FourthTrophyVip, config.FifthTrophyVip];
+        UIHelper.InitWidgets(m_rewards, Math.Min(trophies.Count, vipLevels.Length), (i, card) =>
+            card.SetContent(new ItemPack(trophies[i].ItemId, trophies[i].MinCount), vipLevels[i]));
+    }
+}

@@ -1,0 +1,84 @@
+namespace Game.UI;
+
+/// <summary>A challenge in the list: its tries, or why it is closed.</summary>
+public sealed class ChallengeWidget : Form
+{
+    private static readonly Color s_active = new Color32(255, 255, 255, 255), s_inactive = new Color32(190, 190, 190, 255);
+
+    [Serialize] private UILabel m_name = null!, m_restriction = null!, m_retries = null!;
+    [Serialize] private Sprite? m_icon, m_filter;
+    [Serialize] private UIButton2 m_button = null!;
+
+    /// <summary>It says when it will open, so it must look again.</summary>
+    private bool m_checkTimeLimit;
+
+    public ChallengeProgress? Challenge { get; private set; }
+
+    public Action? OnClickHandler { get; set; }
+
+    private static int PlayerLevel => PlayerData.Current.Level;
+
+    private BaseTimeLimit? TimeLimit => Challenge?.Data?.TimeLimit;
+    private int RequiredLevel => Challenge?.GetDescription(ChallengeDifficulty.Difficulty1)?.RequiredLevel ?? 0;
+
+    public void SetContent(ChallengeProgress? progress)
+    {
+        (Challenge, m_checkTimeLimit) = (progress, false);
+        if (progress?.Data is not { } data)
+            return;
+
+        m_name.text = data.Name.GetStringForCurrentLanguage();
+        m_icon?.ShowIcon(data.Icon);
+        m_filter?.ShowIcon(ChallengeMark.Of(data));
+        bool isHighEnough = PlayerLevel >= RequiredLevel, isOpen = isHighEnough && data.TimeLimit.IsSuitable(TimeManager.CurrentTime);
+        m_retries.obj.SetActive(isOpen);
+        m_restriction.obj.SetActive(!isOpen);
+        m_retries.text = TextStorage.GetText("ChallengeWindow_RetriesLeft_Param", progress.Retries, Game.Modes.Challenge.Storage.MaxRetries);
+        if (!isHighEnough)
+            m_restriction.text = TextStorage.GetText("ChallengeWindow_MinLevel", RequiredLevel);
+        else if (!isOpen)
+            SetTimeRestriction();
+        m_checkTimeLimit = isHighEnough && !isOpen;
+
+        bool isActive = isOpen && progress.Retries > 0;
+        (Saturate, Color) = isActive ? (1, s_active) : (0, s_inactive);
+    }
+
+    /// <summary>Counts down to the opening, and then opens.</summary>
+    public void CheckTimeLimit()
+    {
+        if (TimeLimit?.IsSuitable(TimeManager.CurrentTime) == false)
+            SetTimeRestriction();
+        else if (m_checkTimeLimit)
+            SetContent(Challenge);
+    }
+
+    public void OnClick()
+    {
+        if (PlayerLevel < RequiredLevel)
+            UIHelper.ShowLowPlayerLevelDialog(RequiredLevel);
+        else if (TimeLimit?.IsSuitable(TimeManager.CurrentTime) == true)
+            OnClickHandler?.Invoke();
+    }
+
+    protected override void OnInit() => m_button.OnAction = OnClick;
+
+    private void SetTimeRestriction()
+    {
+        if (TimeLimit is WeeklyTimeLimits { IsEmpty: false } weekly)
+        {
+            // The week begins on Monday in Russian, and on Sunday in all other languages.
+            int first = TextStorage.Language == Language.Russian ? (int)DayOfWeek.Monday : (int)DayOfWeek.Sunday;
+            string[] days = [.. weekly.timeLimits.Keys.OrderBy(day => ((int)day - first + 7) % 7).Select(day => TextStorage.GetText($"DayOfWeek_{day}"))];
+            m_restriction.text = TextStorage.GetText($"ChallengeWindow_DaysOfWeek{days.Length}", [.. days]);
+        }
+        else if (TimeLimit is TimeLimits { items: [var first, ..] })
+        {
+            int now = TimeManager.CurrentTime;
+            if (now < first.minTime)
+                m_restriction.text = TextStorage.GetText("ChallengeWindow_AvailableIn", TimeFormatter.GetTimerString(first.minTime - now));
+            else if (now <= first.maxTime)
+                m_restriction.text = "";
+        }
+    }
+}

@@ -1,0 +1,47 @@
+namespace Game.UI;
+
+/// <summary>Shows who defends the next stage of the crusade and what it pays.</summary>
+public sealed class CrusadeBriefingWindow : BriefingPage
+{
+    [Serialize] private UILabel m_title = null!, m_enemyTitle = null!;
+    [Serialize] private UIButton2 m_nextButton = null!, m_intelButton = null!;
+    [Serialize] private List<ShipWidgetMob> m_ships = [];
+    [Serialize] private List<ItemWidget> m_rewards = [];
+    [Serialize] private AutoRecordSwitch m_autoRecordButton = null!;
+
+    private CrusadeBase m_crusade = null!;
+
+    protected override void OnInit()
+    {
+        BindInputEvent(InputEvent.ButtonBack, () => LobbyWindow.SwitchToMode(LobbySlotType.Crusade));
+        BindInputEvent(InputEvent.Next, () =>
+        {
+            m_eventOnHide = Event.Custom1;
+            WindowStack.Instance?.Push<DeckWindow>(window => window.InitCrusade(m_crusade));
+        });
+        m_nextButton.OnAction = () => TriggerInput(InputEvent.Next);
+        m_intelButton.OnAction = () => WindowStack.Instance?.Push<RulesWindow>(window => window.CurrentMode = m_crusade.RulesMode);
+    }
+
+    protected override void OnShow()
+    {
+        base.OnShow();
+        m_crusade = CrusadeService.Instance?.GetCurrentInstance()
+            ?? throw new InvalidOperationException("No crusade is chosen: set CrusadeService.CurrentMode before opening its briefing");
+        m_title.text = m_crusade.TitleCrusadeBriefingWindow;
+
+        IReadOnlyList<HeroInstance> ships = m_crusade.HasEnemy ? m_crusade.CurrentStageDefenders : [];
+        UIHelper.InitWidgets(m_ships, ships.Count, (i, card) => card.SetContent(ships[i]));
+        m_enemyTitle.text = TextStorage.GetText("BriefingWindow_enemy", Figures.Plain((int)Math.Max(0, MathF.Round(HeroPower.GetPower(ships)))));
+        m_nextButton.isEnabled = m_crusade.HasEnemy;
+
+        List<ItemDropData> rewards = UIHelper.GetUniqueItems([.. m_crusade.GetPossibleRewards().Where(entry => entry.Visible)]);
+        UIHelper.InitWidgets(m_rewards, rewards.Count, (i, card) => card.SetContent(rewards[i].ItemId, rewards[i].MaxCount));
+        ApplyAligners();
+        m_autoRecordButton.UpdateContent();
+    }
+
+    [Sample] private static void Typical(CrusadeBriefingWindow window) => SampleModes.Crusade();
+
+    [Sample] private static void NoOpponent(CrusadeBriefingWindow window) => SampleModes.Crusade().ResetEnemyProgress();
+}

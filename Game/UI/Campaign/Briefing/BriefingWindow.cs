@@ -1,0 +1,218 @@
+namespace Game.UI;
+
+/// <summary>Shows what waits in a challenge and what it pays, or the one ship that a wreck is about. It can brief a mission too.</summary>
+public sealed partial class BriefingWindow : BriefingPage
+{
+    private const int MOST_ENEMIES = 4;
+
+    [Serialize] private UILabel m_title = null!;
+    [Serialize] private SceneObject m_normalStarsRoot = null!, m_hardStarsRoot = null!, m_veteranStarsRoot = null!;
+    [Serialize] private List<SceneObject> m_normalStars = [], m_hardStars = [], m_veteranStars = [];
+    [Serialize] private SceneObject m_enemyPanel = null!, m_rewardPanel = null!, m_unknownEnemy = null!;
+    [Serialize] private UILabel m_enemyTitle = null!, m_raidTickets = null!, m_hardRetries = null!;
+    [Serialize] private List<ShipWidgetMob> m_enemies = [];
+    [Serialize] private List<ItemWidget> m_rewards = [];
+    [Serialize] private BriefingBossWidget m_boss = null!;
+    [Serialize] private BriefingDifficultyWidget m_diffWidget = null!;
+
+    /// <summary>For challenges and the normal difficulty, and for the two above.</summary>
+    [Serialize] private BriefingButtonSet m_normalButtons = null!, m_hardButtons = null!;
+    [Serialize] private AutoRecordSwitch m_autoRecordButton = null!;
+
+    private Func<bool>? m_battleAction;
+
+    public Context CurrentContext { get; set; } = new();
+    public BriefingDifficultyWidget diffWidget => m_diffWidget;
+
+    protected override LobbyBackgroundWindow.Mode BackgroundMode => CurrentContext switch
+    {
+        { CurrentMode: Context.Mode.Challenge, Challenge.Mode: ChallengeData.EMode.ShipGraveyard } => LobbyBackgroundWindow.Mode.Boss,
+        { CurrentMode: Context.Mode.Campaign_Mission, MissionDifficulty: not MissionDifficulty.Normal } => LobbyBackgroundWindow.Mode.Hard,
+        _ => LobbyBackgroundWindow.Mode.Normal,
+    };
+
+    private static PlayerData Me => PlayerData.Current;
+
+    private bool IsChallenge => CurrentContext.CurrentMode switch
+    {
+        Context.Mode.Challenge => true,
+        Context.Mode.Campaign_Mission => false,
+        _ => throw new NotImplementedException("The briefing has no mode: make its context with CreateMission or CreateChallenge"),
+    };
+
+    private bool IsWreck => IsChallenge && Target.Mode == ChallengeData.EMode.ShipGraveyard;
+    private MissionData Mission => CurrentContext.Mission!;
+    private MissionDifficulty MissionDifficulty => CurrentContext.MissionDifficulty;
+    private MissionDescription Description => Mission.GetDescription(MissionDifficulty);
+    private ChallengeData Target => CurrentContext.Challenge!;
+    private ChallengeDifficulty Difficulty => CurrentContext.ChallengeDifficulty;
+    private BriefingButtonSet Buttons => IsChallenge || MissionDifficulty == MissionDifficulty.Normal ? m_normalButtons : m_hardButtons;
+
+    private int Stars => IsChallenge
+        ? Challenge.Instance.GetProgress(Target.Id)?.GetStarsByDifficulty(Difficulty) ?? 0
+        : Me.GetMissionStars(Mission, MissionDifficulty);
+
+    private int StaminaCost => IsChallenge ? Challenge.Storage.StaminaCost : Description.StaminaCost;
+
+    /// <summary>Appends every ship of every wave that the tables know.</summary>
+    public static void GetEnemiesList(IEnumerable<ArmyInfo> armies, List<IUnitInstance> list) =>
+        list.AddRange(armies.SelectMany(army => army.Units).Where(unit => MobData.Exist(unit.Id)).Select(MobInstance.Create).OfType<IUnitInstance>());
+
+    public int GetWaveCount() => GetArmies().Count;
+
+    public string GetEnemyPower() => !IsChallenge && Description.UnknownEnemy ? "?" : PowerOf(GetArmies());
+
+    /// <summary>What the page lists as rewards.</summary>
+    public List<ItemDropData> GetItemsList() => IsChallenge
+        ? [.. Target.GetDescription(Difficulty)?.TrophyRewardBundle.Items.Take(TrophiesState.AvailableSlotCount) ?? []]
+        : MissionRewards.GetDrops(Mission, MissionDifficulty);
+
+    public void UpdateContent()
+    {
+        m_normalButtons.obj.SetActive(Buttons == m_normalButtons);
+        m_hardButtons.obj.SetActive(Buttons == m_hardButtons);
+        m_title.text = IsChallenge ? Target.Name.GetStringForCurrentLanguage() : Mission.Name;
+        Buttons.ShowStamina(StaminaCost);
+        ShowStars();
+        (Buttons.Intel.name, Buttons.Raid1.name, Buttons.Raid10.name) = ("1", "2", "3");
+
+        m_boss.obj.SetActive(IsWreck);
+        m_enemyPanel.SetActive(!IsWreck);
+        m_rewardPanel.SetActive(!IsWreck);
+        if (IsWreck)
+        {
+            m_boss.SetContent(Target, Difficulty);
+        }
+        else
+        {
+            ShowEnemies(GetArmies());
+            ShowRewards();
+        }
+
+        ShowBattleButton();
+        ShowRaids();
+        ShowDifficulties();
+        m_autoRecordButton.UpdateContent();
+        Buttons.Intel.obj.SetActive(IsChallenge || Mission.IsRulesDefined);
+        ApplyTables();
+        ApplyAligners();
+    }
+
+    protected override void OnInit()
+    {
+        BindInputEvent(InputEvent.ButtonBack, () =>
+        {
+            EventManager.SendNewPlayerAction("briefing_back");
+            WindowStack.Instance?.Pop();
+        });
+        BindInputEvent(InputEvent.Next, OnBattle);
+        foreach (BriefingButtonSet buttons in new[] { m_normalButtons, m_hardButtons })
+        {
+            buttons.Battle.OnAction = () => TriggerInput(InputEvent.Next);
+            buttons.Raid1.Button.OnAction = () => OnRaid(RaidType.SingleRaid, "briefing_raid1");
+            buttons.Raid10.Button.OnAction = () => OnRaid(RaidType.MultiRaid, "briefing_raid10");
+            buttons.Intel.OnAction = ShowIntel;
+        }
+
+        m_diffWidget.OnSwitch = () =>
+        {
+            EventManager.SendNewPlayerAction("briefing_change_difficulty");
+            CurrentContext.MissionDifficulty = Me.LastCampaignDiff = m_diffWidget.Difficulty;
+            LobbyBackgroundWindow.TryAndShow(MissionDifficulty switch
+            {
+                MissionDifficulty.Hard => LobbyBackgroundWindow.Mode.Hard,
+                MissionDifficulty.Veteran => LobbyBackgroundWindow.Mode.Veteran,
+                _ => LobbyBackgroundWindow.Mode.Normal,
+            });
+            UpdateContent();
+        };
+        m_autoRecordButton.OnToggle = () => EventManager.SendNewPlayerAction("briefing_record");
+    }
+
+    protected override void OnShow()
+    {
+        base.OnShow();
+        UpdateContent();
+        Listen(() => Inventory.OnChanged += UpdateContent, () => Inventory.OnChanged -= UpdateContent);
+    }
+
+    /// <summary>A whole number, without its fraction.</summary>
+    private static string PowerOf(IReadOnlyList<ArmyInfo> armies) => Figures.Plain((int)ArmyInfo.GetAveragePower(armies));
+
+    /// <summary>A challenge makes new ones at each call.</summary>
+    private IReadOnlyList<ArmyInfo> GetArmies() => IsChallenge ? Target.GetEnemy(Difficulty) : Description.Armies;
+
+    private void ShowStars()
+    {
+        Show(m_normalStarsRoot, m_normalStars, MissionDifficulty.Normal);
+        Show(m_hardStarsRoot, m_hardStars, MissionDifficulty.Hard);
+        Show(m_veteranStarsRoot, m_veteranStars, MissionDifficulty.Veteran);
+
+        void Show(SceneObject root, List<SceneObject> stars, MissionDifficulty difficulty)
+        {
+            root.SetActive(difficulty == MissionDifficulty);
+            for (int i = 0; i < stars.Count; i++)
+                stars[i].SetActive(i < Stars);
+        }
+    }
+
+    private void ShowEnemies(IReadOnlyList<ArmyInfo> armies)
+    {
+        bool isUnknown = !IsChallenge && Description.UnknownEnemy;
+        List<IUnitInstance> ships = [];
+        if (!isUnknown)
+            GetEnemiesList(armies, ships);
+        UIHelper.InitWidgets(m_enemies, Math.Min(ships.Count, MOST_ENEMIES), (i, card) => card.SetContent(ships[i]));
+        m_unknownEnemy.SetActive(isUnknown);
+        m_enemyTitle.text = TextStorage.GetText("BriefingWindow_enemy", isUnknown ? "?" : PowerOf(armies));
+    }
+
+    private void ShowRewards()
+    {
+        List<ItemPack> packs = IsChallenge
+            ? GetItemsList().ConvertAll(drop => new ItemPack(drop.ItemId, drop.MinCount))
+            : [.. MissionRewards.GetShown(GetItemsList())];
+        UIHelper.InitWidgets(m_rewards, packs.Count, (i, card) => card.SetContent(packs[i]));
+    }
+
+    private void ShowDifficulties()
+    {
+        bool isShown = !IsChallenge && Mission.IsMain && IsOpenedBy(GameParamsStorage.Player.MissionIdForShowDifficultButtons);
+        m_diffWidget.obj.SetActive(isShown);
+        m_hardRetries.obj.SetActive(isShown && MissionDifficulty != MissionDifficulty.Normal);
+        if (!isShown)
+            return;
+
+        m_hardRetries.text = TextStorage.GetText("BriefingWindow_HardRetries", Me.GetMissionStats(Mission).GetStats(MissionDifficulty).Retries);
+        m_diffWidget.Difficulty = MissionDifficulty;
+        m_diffWidget.UpdateContent();
+    }
+
+    private static bool IsOpenedBy(int missionId) =>
+        !DataSync.IsInit || MissionData.Get(missionId) is not { } mission || Me.IsMissionComplete(mission, MissionDifficulty.Normal);
+
+    private void ShowIntel()
+    {
+        EventManager.SendNewPlayerAction("briefing_rules");
+        int hint = IsChallenge ? Target.HintId : Mission.HintId;
+        if (HintData.Exist(hint))
+            WindowStack.Instance?.Push<RulesWindow>(window => (window.CurrentMode, window.HintId) = (RulesWindow.Mode.Intel, hint));
+    }
+
+    /// <summary>What the briefing is about.</summary>
+    public sealed class Context
+    {
+        public enum Mode { None = 0, Campaign_Mission = 1, Challenge = 2 }
+
+        public Mode CurrentMode { get; private init; }
+        public MissionData? Mission { get; private init; }
+        public MissionDifficulty MissionDifficulty { get; set; }
+        public ChallengeData? Challenge { get; private init; }
+        public ChallengeDifficulty ChallengeDifficulty { get; private init; }
+
+        public static Context CreateMission(MissionData mission) => new() { CurrentMode = Mode.Campaign_Mission, Mission = mission };
+
+        public static Context CreateChallenge(ChallengeData challenge, ChallengeDifficulty difficulty) =>
+            new() { CurrentMode = Mode.Challenge, Challenge = challenge, ChallengeDifficulty = difficulty };
+    }
+}

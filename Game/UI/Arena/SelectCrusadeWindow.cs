@@ -75,8 +75,12 @@ public sealed class SelectCrusadeWindow
 
     private void Fill()
     {
-        m_wavesLabel.text = m_crusadeService.Current?.LabelSelectCrusadeWindowWave ?? "";
-        m_eventCrusadeWavesLabel.text = m_crusadeService.GetEventInstance()?.LabelSelectCrusadeWindowWave ?? "";
+        // The first question of a day binds the regular run to the variant of the mode in which it is asked.
+        CrusadeService.Mode mode = m_crusadeService.CurrentMode;
+        m_crusadeService.CurrentMode = CrusadeService.Mode.Normal;
+        m_wavesLabel.text = m_crusadeService.GetInstance<RegularCrusade>().LabelSelectCrusadeWindowWave;
+        m_crusadeService.CurrentMode = mode;
+        m_eventCrusadeWavesLabel.text = m_crusadeService.GetInstance<EventCrusade>().LabelSelectCrusadeWindowWave;
         m_eventCrusadeAvailable = GameplayEvents.HasEventsWithActivity(EventActivity.Crusade);
         m_futureCrusade = GameplayEvents.GetEvents(EventTimeState.Future).OrderBy(next => next.StartUnixTime)
             .FirstOrDefault(next => next.HasActivityType(EventActivity.Crusade));

@@ -78,6 +78,8 @@ public sealed class RemoteContent
     /// <summary>Puts the three records in force, except where the server's is already.</summary>
     public void Install()
     {
+        // The files leave out which difficulty a row is. What a server sends is completed as it arrives.
+        General.ChallengeStorage.List.ForEach(challenge => challenge.Validate());
         GeneralData.Current = Choose(GeneralData.Current, General);
         ArenaConfig.Current = Choose(ArenaConfig.Current, Arena);
         TitanConfig.Current = Choose(TitanConfig.Current, Titan);

@@ -12,6 +12,7 @@ public sealed class MissionWriter(FleetGrowth growth)
     private const int LEVELS_OPEN_EARLY = 2;
     private const int SHIP_EXPERIENCE_PER_STAMINA = 5;
     private const int BOSS_SECONDS = 75;
+    private const float HARDER = 0.1f, EASE = 0.2f;
 
     public static string WriteEpisode(EpisodePlan plan)
     {
@@ -65,15 +66,18 @@ public sealed class MissionWriter(FleetGrowth growth)
             """;
     }
 
-    // Each harder difficulty adds a tenth of the whole, which takes as many module levels as the whole has tenths of tenths.
+    // What a fleet has when the mission opens, less a fifth, so that it wins most first meetings. Each harder difficulty adds a tenth.
     private string WriteWave(MissionPlan mission, int[] ships, int step)
     {
-        int level = mission.Level, modules = growth.GetModuleLevel(level), rank = growth.GetModuleRank(level);
-        float stars = growth.GetStars(level);
+        int level = mission.Level, opening = Math.Max(level - LEVELS_OPEN_EARLY, 1);
+        int modules = growth.GetModuleLevel(opening), rank = growth.GetModuleRank(opening);
+        float stars = growth.GetStars(opening);
+
+        // A module level is a tenth of the base values, so the whole has as many tenths as this.
         float tenths = 10 + (level - 1) + 5 * (stars - 1) + (modules - 1) + (rank - 1);
+        modules = Math.Max(modules + (int)MathF.Round(tenths * (step * HARDER - EASE)), 1);
         string growing = string.Create(
-            CultureInfo.InvariantCulture,
-            $"level: {level}, rank: {stars}, moduleLevel: {modules + (int)MathF.Round(tenths * step / 10)}, moduleRank: {rank}");
+            CultureInfo.InvariantCulture, $"level: {level}, rank: {stars}, moduleLevel: {modules}, moduleRank: {rank}");
         return $"{{units: [{string.Join(", ", ships.Select(id => $"{{id: {id}, {growing}}}"))}]}}";
     }
 

@@ -39,7 +39,9 @@ public sealed class MapStep : IBuildStep
 
         (string, float) FindShip(int mobId)
         {
-            string name = MobData.Get(mobId)?.Prefab ?? "";
+            // Two bosses have templates by names that code asks for; their pictures are named like their hulls.
+            MobData? ship = MobData.Get(mobId);
+            string name = ship != null && !hulls.ContainsKey(ship.Prefab) ? ship.Icon : ship?.Prefab ?? "";
             return (name, hulls.TryGetValue(name, out SourceFile? hull) ? MeshFile.Read(hull.Bytes).bounds.size.z : USUAL_LENGTH);
         }
     }

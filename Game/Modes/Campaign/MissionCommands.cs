@@ -9,6 +9,8 @@ namespace Game.Modes;
 /// </summary>
 public static class MissionCommands
 {
+    private const int ENGINEER = 5;
+
     private static PlayerData Me => PlayerData.Current;
 
     /// <summary>Fights a mission on the bare rules, and tells what came of it.</summary>
@@ -48,7 +50,7 @@ public static class MissionCommands
             Win(mission, difficulty - 1);
         }
 
-        // A player gains them by flying missions again, and the fleet learns along.
+        // A player gains them by flying missions again, and the fleet learns along and grows.
         MissionDescription description = mission.GetDescription(difficulty);
         while (Me.Level < Math.Min(description.MinPlayerLevel, Me.MaxLevel))
         {
@@ -97,6 +99,9 @@ public static class MissionCommands
     private static void Enter(MissionData mission, MissionDifficulty difficulty)
     {
         FillFleet(mission);
+
+        // What a player buys on the way there: stars, modules and their ranks.
+        Me.HeroCollection.GetHeroesForDeck(HeroDeckType.Campaign).ForEach(ship => GrowCommand.Grow(ship, Me.Level));
         if (!Campaign.StartMission(mission, difficulty))
             throw new ScriptException($"Mission {mission.Id} is refused on {difficulty}; the log says why");
     }
@@ -119,10 +124,16 @@ public static class MissionCommands
         HeroCollection ships = Me.HeroCollection;
         List<HeroInstance> fleet = ships.GetHeroesForDeck(HeroDeckType.Campaign);
         if (Campaign.ExpectsFullFleet(mission))
-            ships.Heroes.Except(fleet).Take(Player.MAX_UNITS - fleet.Count).ToList().ForEach(ship => ships.CampaignDeck.Add(ship.Id));
+        {
+            // A first healer comes with the fourth place; rarer ships come much later.
+            IEnumerable<HeroInstance> others = ships.Heroes.Except(fleet)
+                .OrderBy(ship => ship.HeroData?.Role?.Id != ENGINEER).ThenBy(ship => ship.HeroData?.Tier?.Id);
+            others.Take(Player.MAX_UNITS - fleet.Count).ToList().ForEach(ship => ships.CampaignDeck.Add(ship.Id));
+        }
     }
 
-    private static string Measure(int firstSeed, int count)
+    /// <summary>Fights what <see cref="BattleCore"/> holds with one seed after the other, and counts.</summary>
+    internal static string Measure(int firstSeed, int count)
     {
         List<(BattleEndType End, int Stars, double Seconds)> battles = [];
         for (int seed = firstSeed; battles.Count < count; seed++)

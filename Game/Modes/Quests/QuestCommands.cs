@@ -16,7 +16,8 @@ public static class QuestCommands
         return string.Join('\n', Describe());
     }
 
-    private static void ClaimAll()
+    /// <summary>Claims whatever is reached.</summary>
+    internal static void ClaimAll()
     {
         Quests.Quests.ToList().ForEach(quest => quest.Claim());
         Quests.ExtendedQuests.SelectMany(list => list.Quests).ToList().ForEach(quest => quest.Claim());

@@ -49,6 +49,18 @@ public sealed class DailyQuestsWindow : Window, IStatusPanelHideBehaviour, IStat
         return RewardsOf(type).Index().Any(chest => state.CanClaimReward(chest.Item, chest.Index));
     }
 
+    /// <summary>Claims each chest of a track that is reached.</summary>
+    public static void ClaimActivityRewards(QuestActivityTypes type)
+    {
+        QuestsActivityState state = StateOf(type);
+        state.UpdateState();
+        foreach ((int index, DailyQuestActivityRewardData chest) in RewardsOf(type).Index())
+        {
+            if (state.CanClaimReward(chest, index))
+                state.ClaimReward(chest, index);
+        }
+    }
+
     public static bool HasUnclaimedDailyQuestReward() =>
         QuestStates.Instance is { } quests && quests.GetExtendedQuestData(QuestType.DailyQuests) is { } data
         && data.QuestList.Exists(quest => CanShowQuest(quest) && StateOf(quest)?.State == QuestStates.State.Completed);

@@ -1,0 +1,59 @@
+using static System.FormattableString;
+
+namespace Game.Modes;
+
+/// <summary>Lets the <see cref="PlainPlayer"/> play for some days, with the local server's clock moved from visit to visit.</summary>
+internal static class DaysCommand
+{
+    private const int SECONDS_PER_HOUR = 3600, SECONDS_PER_DAY = 24 * SECONDS_PER_HOUR;
+
+    /// <summary>When a new Fuel gift opens.</summary>
+    private static readonly int[] s_hours = [8, 13, 19];
+
+    // What a player should have by each day.
+    private static readonly LinearTableFunction s_level =
+        new() { list = [new(1, 10), new(3, 16), new(7, 23), new(14, 30), new(30, 42), new(60, 57), new(90, 68)] };
+    private static readonly LinearTableFunction s_episode =
+        new() { list = [new(1, 2), new(3, 3), new(7, 4), new(14, 5), new(30, 6), new(60, 8), new(90, 8)] };
+
+    /// <summary><c>days COUNT</c>: a row for each day, and then one for each main mission that was met.</summary>
+    [DevCommand("days")]
+    public static IEnumerator Run(string[] words)
+    {
+        int days = RecordCommands.ReadNumber(words, "days COUNT");
+        InitKzLog.UserLogsEnabled = false;
+        int seed = Switches.Number("seed", 1);
+        SeededRandom.SeedAll(seed);
+        var player = new PlainPlayer(seed);
+        PlainPlayer.Begin();
+        yield return "day  level (plan)  mission (plan)  hard  veteran  power  first wins  repeats fought  raided  defeats  fuel  silver";
+        for (int day = 1; day <= days; day++)
+        {
+            foreach (int hour in s_hours)
+            {
+                yield return NetCommands.Clock([$"+{GetSecondsUntil(hour)}"]);
+                if (hour == s_hours[0])
+                    player.StartDay(day);
+                TimerManager.ForceNotifications();
+                player.Visit();
+                yield return null;
+            }
+
+            yield return Describe(day, player.Today);
+        }
+
+        yield return string.Join('\n', player.MetMissions);
+    }
+
+    private static int GetSecondsUntil(int hour) =>
+        ((hour * SECONDS_PER_HOUR - TimeManager.CurrentTimeSeconds) % SECONDS_PER_DAY + SECONDS_PER_DAY) % SECONDS_PER_DAY + 1;
+
+    private static string Describe(int day, PlainPlayer.DayResult today)
+    {
+        PlayerData me = PlayerData.Current;
+        int[] reached = [.. MissionData.Difficulties.Select(me.GetLastMissionEMM)];
+        float power = HeroPower.GetPower(me.HeroCollection.GetHeroesForDeck(HeroDeckType.Campaign));
+        return Invariant(
+            $"{day,3}  {me.Level,5} ({s_level.Evaluate(day),4:F0})  {reached[0],7} ({s_episode.Evaluate(day),4:F1})  {reached[1],4}  {reached[2],7}  {power,5:F0}  {today.FirstWins,10}  {today.Repeats,14}  {today.Raided,6}  {today.Defeats,7}  {today.Fuel,4}  {today.SilverEarned,6}");
+    }
+}

@@ -57,6 +57,7 @@ public abstract class GameTest : UITest
         TaskBase start = new GameCore.InitGameTask(GameCore.Create()).Run();
         Until(() => start.HasFinished);
         Me.Tutorial.CompleteEverything();
+        PopupLogic.MarkNewsAsSeen(Me);
         Enter(GameState.Lobby);
     }
 }

@@ -13,11 +13,11 @@ public sealed class CampaignGameTests : GameTest
             click LobbyWindow.m_campaignButton
             wait CampaignPanel 30
             gone TransitionWindow 20
+            run calm
             sleep 1
             click mission:1001
             wait StoryWindow 30
             sleep 1
-            click StoryWindow
             click StoryWindow
             click StoryWindow
             click StoryWindow

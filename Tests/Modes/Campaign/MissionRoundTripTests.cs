@@ -140,7 +140,8 @@ public sealed class MissionRoundTripTests : UITest
         Assert.That(UI.GetWindow<DefeatDebriefingWindow>().All<UIButton2>().Select(button => button.name),
             Is.EquivalentTo(new[]
             {
-                "m_shipLevelUpgradeShortcut", "m_raidShortcut", "m_fleetButton", "m_statisticsButton", "m_continueButton", "m_restartButton",
+                "m_shipLevelUpgradeShortcut", "m_raidShortcut", "m_containersShortcut", "m_containersButton", "m_fleetButton", "m_statisticsButton",
+                "m_continueButton", "m_restartButton",
             }));
 
         Play("click DefeatDebriefingWindow.m_shipLevelUpgradeShortcut\nwait ShipWindow 30\ngone TransitionWindow");

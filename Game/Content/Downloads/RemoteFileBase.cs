@@ -97,6 +97,7 @@ public abstract partial class RemoteFileBase : IRemoteFile
         SideFile.DeleteWith(LocalPath);
         File.Move(LocalTempPath, LocalPath, overwrite: true);
         SideFile.Write(LocalPath, sums);
+        FileHelper.Flush();
         KzLog.Info($"File '{LocalPath}' downloaded. Checking CRC-32 ...");
     }
 

@@ -26,3 +26,11 @@ public enum ChatCommand
     CL_CHANGE_PLAYER_NAME = 18,
     CL_UPDATE_CHANGED_PLAYER_NAME = 19,
 }
+
+/// <summary>Lets maps be keyed by a command without boxing it.</summary>
+public sealed class ChatCommandComparer : IEqualityComparer<ChatCommand>
+{
+    public bool Equals(ChatCommand x, ChatCommand y) => x == y;
+
+    public int GetHashCode(ChatCommand command) => (int)command;
+}

@@ -54,6 +54,20 @@ public sealed class SocialWindowsTests : GameTest
     }
 
     [Test]
+    public void AFriendGetsOneGiftADay()
+    {
+        TaskBase invitation = DelegateTask.Run(FriendActions.Invite(Population.FIRST_ID));
+        Until(() => invitation.HasFinished);
+        Server.Control("clock +60");
+        Until(() => State.Get<Friends>().AreFriends(PlayerSession.ClientId, Population.FIRST_ID));
+
+        Open<FriendWindow>();
+        Until(() => UI.GetWindow<FriendWindow>()!.InChildren<FriendListNode>()?.linkToData is not null);
+        Press<FriendWindow>("m_giftButton");
+        Until(() => !In<FriendWindow, UIButton2>("m_giftButton").isEnabled);
+    }
+
+    [Test]
     public void AnAnswerAboutSomebodyElseIsDropped()
     {
         int first = Population.FIRST_ID, second = Population.FIRST_ID + 1;

@@ -38,8 +38,8 @@ public sealed partial class ChatWindow : Window
     private string m_inputText = "";
     private float m_updateRoomPopulationTime;
 
-    // By the real time: when the view may follow the newest line again, and until when it is moving by itself.
-    private double m_autoScrollTs, m_glidesUntil;
+    /// <summary>When the view may follow the newest line again, by the real time.</summary>
+    private double m_autoScrollTs;
     private double? m_lastSentMessageTime;
 
     public ChatWindow() => (m_zLayer, m_ignoreSpecialInputEvents, m_createBackgroundCollider) = (25, true, false);
@@ -132,7 +132,8 @@ public sealed partial class ChatWindow : Window
     {
         m_list.scrollView.moved += _ =>
         {
-            if (Time.real > m_glidesUntil)
+            // Code moves the view too, but without a pull.
+            if (m_list.scrollView is { dragging: true } or { momentum.length: > 0 })
                 m_autoScrollTs = Time.real + m_autoScrollDelay;
         };
         BindControls();
@@ -253,9 +254,5 @@ public sealed partial class ChatWindow : Window
             ShowNewest(GLIDE_SECONDS);
     }
 
-    private void ShowNewest(float seconds)
-    {
-        m_glidesUntil = Time.real + 2 * GLIDE_SECONDS;
-        m_list.scrollView.SetDragAmount(0, 1, seconds: seconds);
-    }
+    private void ShowNewest(float seconds) => m_list.scrollView.SetDragAmount(0, 1, seconds: seconds);
 }

@@ -24,18 +24,19 @@ public sealed class FriendList : ScrollableList<FriendListItem, FriendListNode>
         UpdateList();
     }
 
-    public void WaitForRequest(GetFriendListRequest request) => StartRoutine(WaitForRequestRoutine(request));
+    public void WaitForRequest(GetFriendListRequest request) => DelegateTask.Run(WaitForRequestRoutine(request));
 
-    public void RemoveFriend(int clientId) => StartRoutine(RemoveRoutine(clientId));
+    public void RemoveFriend(int clientId) => DelegateTask.Run(RemoveRoutine(clientId));
 
-    public void SendGift(int clientId) => StartRoutine(GiftRoutine(clientId));
+    public void SendGift(int clientId) => DelegateTask.Run(GiftRoutine(clientId));
 
     private static void Tell(string key) => ModalWindowManager.Instance.AddModalTask<MessageWindow>(window => window.MessageKey = key);
 
     private IEnumerator WaitForRequestRoutine(GetFriendListRequest request)
     {
         yield return new SpinnerTask(request);
-        UpdateContent();
+        if (exists)
+            UpdateContent();
     }
 
     private IEnumerator RemoveRoutine(int clientId)
@@ -50,7 +51,8 @@ public sealed class FriendList : ScrollableList<FriendListItem, FriendListNode>
 
         // By his id: the row may show somebody else by now.
         FriendListObserverTask.Data?.Friends.RemoveAll(friend => friend.ClientId == clientId);
-        this.InParents<FriendWindow>()?.UpdateContent();
+        if (exists)
+            this.InParents<FriendWindow>()?.UpdateContent();
     }
 
     private IEnumerator GiftRoutine(int clientId)

@@ -9,9 +9,9 @@ public sealed partial class MailWidgetFull
         m_text.text = "";
         DisableItems();
         int clientId = mail.PlayerInfo?.ClientId ?? mail.SenderId;
-        SetAction(ACCEPT_BUTTON_KEY, () => StartRoutine(Answer(mail, new AcceptFriendRequestTask(clientId))));
+        SetAction(ACCEPT_BUTTON_KEY, () => DelegateTask.Run(Answer(mail, new AcceptFriendRequestTask(clientId))));
         m_declineButton.obj.SetActive(true);
-        m_declineButton.OnAction = () => StartRoutine(Answer(mail, new DeclineFriendRequestTask(clientId)));
+        m_declineButton.OnAction = () => DelegateTask.Run(Answer(mail, new DeclineFriendRequestTask(clientId)));
     }
 
     protected override void SetGiftMessage(GiftMessage mail)
@@ -55,7 +55,7 @@ public sealed partial class MailWidgetFull
     {
         EventManager.SendNewPlayerAction("mail_send_gift");
         if (Mail is GiftMessage gift)
-            StartRoutine(SendGiftRoutine(gift));
+            DelegateTask.Run(SendGiftRoutine(gift));
     }
 
     private IEnumerator SendGiftRoutine(GiftMessage gift)

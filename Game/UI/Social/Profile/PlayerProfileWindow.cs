@@ -123,7 +123,7 @@ public sealed partial class PlayerProfileWindow : Window, IStatusPanelHideBehavi
                 m_avatarsAndFramesPanel.OnSelected -= UpdateProfileInfo;
             });
         if (SocialDataObserverTask.IsRequestActive)
-            StartRoutine(WaitForSocialData());
+            DelegateTask.Run(WaitForSocialData());
         RequestPlayerInfo();
         UpdateContent();
     }
@@ -137,8 +137,8 @@ public sealed partial class PlayerProfileWindow : Window, IStatusPanelHideBehavi
         var spinner = new SpinnerTask(SocialDataObserverTask.LastRequest);
         ModalWindowManager.Instance.AddModalTask(spinner);
         yield return new WaitForTask(spinner);
-        UpdateSocialInfo();
-        UpdateContent();
+        if (exists)
+            UpdateSocialInfo();
     }
 
     private void OnCollectionChanged()

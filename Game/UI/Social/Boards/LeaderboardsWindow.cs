@@ -214,7 +214,7 @@ public sealed partial class LeaderboardsWindow : Window
         while (!IsIdle())
         {
             UpdateClanSeasonTimer();
-            yield return new WaitForRealTime(1);
+            yield return Wait.RealSeconds(1);
         }
     }
 

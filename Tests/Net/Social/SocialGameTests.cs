@@ -55,7 +55,7 @@ public sealed class SocialGameTests : GameTest
             Server.Control($"mail {kind}");
         int last = State.Inbox.HeadOf(InboxStream.Of(PlayerSession.ClientId));
 
-        Until(() => Me.InboxCounter == last);
+        Until(() => Me.InboxCounter >= last);
 
         Assert.That(TakeLogged(LogKind.Error).Where(text => text.Contains("has failed")), Has.One.Contains("ClanRewardMessage"));
     }

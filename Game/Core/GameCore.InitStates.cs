@@ -79,7 +79,8 @@ public sealed partial class GameCore
         GrandArenaState.Init();
         PlayerData.Current.CrusadeService.Init();
         PlayerData.Current.Crusade?.Init();
-        // DestroyerState.Init()
+        TitanState.Init();
+        DestroyerState.Init();
         PlayerData.Current.IAPStore.Init();
         SpaceEntityStates.Init();
         DreadnoughtsState.Init();
@@ -176,7 +177,7 @@ public sealed partial class GameCore
     private static void StartPolling()
     {
         ArenaStateObserverTask.Start();
-        // TitanStateObserverTask.Start()
+        TitanStateObserverTask.Start();
         ClanBossStateObserverTask.Start();
         ClanWarStateObserverTask.Start();
         GrandArenaStateObserverTask.Start();

@@ -101,7 +101,7 @@ public sealed partial class GameCore
             MineStates.OnRestart();
             SpaceEntityStates.OnRestart();
             ModalWindowManager.OnRestart();
-            // DestroyerState.OnRestart()
+            DestroyerState.OnRestart();
             GrandArenaState.OnRestart();
             ClanBossState.OnRestart();
         }
@@ -110,7 +110,7 @@ public sealed partial class GameCore
         {
             QuestStates.OnRestart();
             ArenaStateObserverTask.OnRestart();
-            // TitanStateObserverTask.OnRestart()
+            TitanStateObserverTask.OnRestart();
             ClanBossStateObserverTask.OnRestart();
             ClanWarStateObserverTask.OnRestart();
             GrandArenaStateObserverTask.OnRestart();

@@ -123,8 +123,9 @@ public sealed class InitializeGameStateTask(GameState gameState) : TaskBase
             or GameState.Campaign_EpisodeMap or GameState.Encounter_Map)
         {
             Player.CrusadeService.CheckAndRestart();
-            // DestroyerState.CheckAndRestart()
         }
+
+        Player.Destroyer.CheckAndRestart();
 
         switch (gameState)
         {

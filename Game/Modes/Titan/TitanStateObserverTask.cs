@@ -1,15 +1,43 @@
-// Shell: asking the server; there is no season so far.
 namespace Game.Modes;
 
 /// <summary>Keeps the state of the titan up to date.</summary>
-public sealed class TitanStateObserverTask
+public sealed class TitanStateObserverTask : ObserverTask<TitanStateObserverTask, TitanInfoUpdateRequest>
 {
-    public static float s_failureDelay = 5;
-    public static float s_refreshCycle = 20;
+    public static float s_failureDelay = 20;
+    public static float s_refreshCycle = 60;
 
-    public static TitanBattleInfo? TitanInfo { get; set; }
+    static TitanStateObserverTask() => App.reset += () => TitanInfo = null;
+
+    /// <summary>Null while a request runs, except for the periodic ones, and after one that has failed.</summary>
+    public static TitanBattleInfo? TitanInfo { get; private set; }
+
+    public static bool IsValidData => TitanInfo != null;
+    public static ServiceState TitanState => TitanInfo?.State ?? ServiceState.Inactive;
 
     /// <summary>The league in which the player fights.</summary>
-    public static TitanLeagueInfo? LeagueConfig =>
-        TitanInfo is { } info ? TitanConfig.Current.TitanLeaguesInfo.Find(league => league.Id == info.LeagueId) : null;
+    public static TitanLeagueInfo? LeagueConfig => LastRequest?.LeagueConfig;
+
+    protected override int ExpiryTime => TitanInfo is { } info ? Math.Min(info.NextChangeTime, info.NextTryTime) : int.MaxValue;
+    protected override float FailureDelay => s_failureDelay;
+    protected override float RefreshCycle => s_refreshCycle;
+    protected override string FailureText => "Couldn't update titan info";
+
+    /// <summary>Puts an answer in place.</summary>
+    internal static void Hold(TitanBattleInfo? info)
+    {
+        TitanInfo = info;
+        if (DataSync.IsInit && info != null)
+            Modes.TitanState.Instance?.ApplyInfo(info);
+    }
+
+    protected override TitanInfoUpdateRequest CreateRequest(UpdateCause cause)
+    {
+        if (cause != UpdateCause.Refresh)
+            TitanInfo = null;
+        return new TitanInfoUpdateRequest(cause);
+    }
+
+    protected override bool IsWanted => PlayerData.WorkingCopy?.Level >= GameParamsStorage.Player.TitanPlayerLevel;
+
+    protected override void Keep(TitanInfoUpdateRequest request) => Hold(request.TitanInfo);
 }

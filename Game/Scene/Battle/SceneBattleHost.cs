@@ -34,7 +34,8 @@ public sealed partial class SceneBattleHost : BattleHost
 
     public override int GetAbilityIndexForUI(int abilityIndex) => PlayerData.Current.Destroyer.GetAbilityIndexForUI(abilityIndex);
 
-    public override bool IsActivePassive(int abilityIndex) => PlayerData.Current.Destroyer.IsActivePassive(abilityIndex);
+    public override bool IsActivePassive(int abilityIndex) =>
+        PlayerData.Current.Destroyer.IsActivePassive(abilityIndex, forUI: false);
 
     public override void SendEnterToBattle(BattleType type, int waveCount) => EventManager.SendEnterToBattle(type, waveCount);
 

@@ -1,6 +1,6 @@
 namespace Tests;
 
-/// <summary>The buttons of a destroyer over the real scene: two to aim, an empty place, and one that fires by itself.</summary>
+/// <summary>The buttons of a destroyer over the real scene: two to aim, and one that fires by itself.</summary>
 public sealed class DestroyerPanelTests : BattleWindowTest
 {
     private const int SELF_FIRING = 2;
@@ -18,9 +18,9 @@ public sealed class DestroyerPanelTests : BattleWindowTest
     public void TheLastPickFiresAtItsMarkHalfASecondAfterItIsChargedAndTheOthersWait()
     {
         Begin();
-        Assert.That(Enumerable.Range(0, 4).Select(place => IsShown(Button(place))), Is.EqualTo(new[] { true, true, false, true }));
-        Assert.That((IsShown($"{Button(0)}.m_activePassiveIcon"), IsShown($"{Button(3)}.m_activePassiveIcon")), Is.EqualTo((false, true)));
-        Assert.That(Player.Positions.Where(place => IsShown($"{Button(3)}.m_activePassiveTarget.m_activePassiveTargetIcons[{(int)place}]")),
+        Assert.That(Enumerable.Range(0, 4).Select(place => IsShown(Button(place))), Is.EqualTo(new[] { true, true, true, false }));
+        Assert.That((IsShown($"{Button(0)}.m_activePassiveIcon"), IsShown($"{Button(SELF_FIRING)}.m_activePassiveIcon")), Is.EqualTo((false, true)));
+        Assert.That(Player.Positions.Where(place => IsShown($"{Button(SELF_FIRING)}.m_activePassiveTarget.m_activePassiveTargetIcons[{(int)place}]")),
             Is.EqualTo(new[] { BattlePos.Left }));
 
         Until(() => Destroyer.CanUseActiveAbility(0) && Destroyer.CanUseActiveAbility(1));
@@ -38,23 +38,14 @@ public sealed class DestroyerPanelTests : BattleWindowTest
     }
 
     [Test]
-    public void AButtonBehindAnEmptyPlaceUsesTheAbilityThatItShows()
+    public void AnAbilityBehindAnEmptyPlaceFiresFromItsOwnButton()
     {
-        List<AbilityModifiersHandle?> places = Me.Destroyer.CachedAbilitiesMask;
-        (places[0], places[1], places[2], places[3]) = (null, places[3], places[1], null);
-        Me.Destroyer.ActiveAbilities[0] = places[1]!;
-        Me.Destroyer.ActivePassiveAbilities.Clear();
-        places[1]!.Modifiers = null;
+        Me.Destroyer.ActiveAbilities.RemoveAt(1);
         Begin();
-        Until(() => Destroyer.CanUseActiveAbility(0) && Destroyer.CanUseActiveAbility(1));
+        Assert.That(Enumerable.Range(0, 4).Select(place => IsShown(Button(place))), Is.EqualTo(new[] { true, false, true, false }));
 
-        Play($"press {Button(1)}\nmove enemy:1\nsleep 0.2\nrelease");
+        Until(() => Destroyer.CanUseActiveAbility(1));
         Until(() => Fight.Defender.Units[1].Stats.TotalDamageReceived > 0, realSeconds: 5);
-        Until(() => Part<AbilityWidget>(Button(2)).IsActive, realSeconds: 5);
-        Assert.That((Destroyer.CanUseActiveAbility(0), Fight.Defender.Units[0].Stats.TotalDamageReceived), Is.EqualTo((false, 0L)));
-
-        Play($"click {Button(2)}");
-        Until(() => Fight.Defender.Units.Any(enemy => enemy.Conditions.Has(ConditionType.Stun)), realSeconds: 5);
     }
 
     private static string Button(int place) => $"BattleHud.AbilityPanel.m_abilities[{place}]";

@@ -49,6 +49,15 @@ public sealed class HeroDeck : HeroDeckBase, ICallbacks
             Sort();
     }
 
+    /// <summary>Takes out every ship that may not fight, and closes the gaps if there was one.</summary>
+    public void Withdraw(IReadOnlyCollection<int> heroIds)
+    {
+        List<int> leaving = [.. FilledPlaces.Where(place => heroIds.Contains(m_heroes[place]))];
+        leaving.ForEach(RemoveByIndex);
+        if (leaving.Count > 0)
+            Sort();
+    }
+
     public void swapByIndexes(int indexOne, int indexTwo)
     {
         if (IsPlace(indexOne) && IsPlace(indexTwo))

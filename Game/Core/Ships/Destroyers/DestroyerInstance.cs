@@ -146,7 +146,7 @@ public sealed class DestroyerInstance() : UnitInstanceBase(MobStorage.Const.MaxL
     }
 
     public override ActiveAbility? GetActiveAbility() =>
-        Run.CachedAbilitiesMask.Find(pick => pick?.AbilityData != null) is { } pick ? ToActiveAbility(pick, 0) : null;
+        Run.GetAbilitiesMask().FirstOrDefault(pick => pick?.AbilityData != null) is { } pick ? ToActiveAbility(pick, 0) : null;
 
     public override List<ActiveAbility> GetActiveAbilities() =>
         [.. Run.ActiveAbilities.Concat(Run.ActivePassiveAbilities).Select(ToActiveAbility)];

@@ -89,7 +89,7 @@ public sealed partial class AbilityWidget : Form
             return;
 
         bool isActivePassive = battle.Type == BattleType.Destroyer && unit.Side == BattleSide.Agressor
-            && PlayerData.WorkingCopy?.Destroyer.IsActivePassive(abilityIndex) == true;
+            && PlayerData.WorkingCopy?.Destroyer.IsActivePassive(abilityIndex, forUI: false) == true;
         ShowAbility(unit, type, abilityIndex, battle, isActivePassive);
         m_healthBarGroup?.SetActive(false);
         m_dimmed.color = IsActive ? Color.white : s_chargingTint;

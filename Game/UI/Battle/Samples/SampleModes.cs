@@ -139,7 +139,7 @@ public static class SampleModes
         return challenge;
     }
 
-    /// <summary>A fully upgraded destroyer in a run with two picks to aim and, behind an empty place, one that fires at the left enemy by itself.</summary>
+    /// <summary>A fully upgraded destroyer in a run with two picks to aim and one that fires at the left enemy by itself.</summary>
     public static DestroyerInstance Destroyer()
     {
         DestroyerInstance destroyer = PlayerData.Current.DestroyerCollection.Default!;
@@ -156,7 +156,6 @@ public static class SampleModes
         picks[0].Modifiers = new AbilityModifiers { Modifiers = { new(AbilityModifierStorage.Const.SequenceTargetModifierLeftCell!) } };
         run.ActiveAbilities.AddRange([picks[1], picks[2]]);
         run.ActivePassiveAbilities.Add(picks[0]);
-        (run.CachedAbilitiesMask[0], run.CachedAbilitiesMask[1], run.CachedAbilitiesMask[3]) = (picks[1], picks[2], picks[0]);
         return destroyer;
     }
 }

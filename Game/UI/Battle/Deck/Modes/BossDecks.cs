@@ -32,7 +32,7 @@ public sealed class ImmortalBossDeck(ImmortalEventBossState boss)
 
     public override ShipState StateOf(HeroInstance ship) => ShipState.Of(boss.GetPlayerUnit(ship.Id));
 
-    public override EnemySide GetEnemy(int index) => EnemySide.OfTitan(ImmortalEventBossState.GetBossUnitId()) with
+    public override EnemySide GetEnemy(int index) => EnemySide.OfTitan(boss.GetBossUnitId()) with
     {
         BossModules = [ModuleType.Active, ModuleType.Passive, ModuleType.Passive2, ModuleType.Passive3],
     };

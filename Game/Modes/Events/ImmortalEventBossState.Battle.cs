@@ -1,0 +1,74 @@
+namespace Game.Modes;
+
+// The battle against the boss, which the controller tells of its start and end.
+public sealed partial class ImmortalEventBossState : BattleCore.IBattleActionsCallback
+{
+    private const string BOSS = "Immortal Boss";
+
+    /// <summary>What a ship that left its last battle without health enters the next one with.</summary>
+    private const int LAST_BREATH = 2;
+
+    /// <summary>The try stays spent when the battle cannot be entered.</summary>
+    public bool TryStartBattle()
+    {
+        if (BossDataStorage == null || TriesLeft <= 0)
+            return false;
+
+        TryHandler.TriesSpent++;
+        bool isEntered = BattleCore.Enter(
+            [BattleCore.CreateAgressor(HeroDeckType.ImmortalEventBoss, new AggressorBuff(this))],
+            [TitanState.CreateBoss(BOSS, GetBossUnitId(), BossUnitBattlePos)],
+            BattleType.ImmortalBoss,
+            enemyProfileInfo: new PveEnemyProfileInfo(),
+            cameraAnimatorType: BattleCameraAnimatorType.Foreground,
+            battleActions: this);
+        DataSync.CommitAll();
+        return isEntered;
+    }
+
+    public void OnInstanceCreated(BattleInstance battleInstance)
+    {
+        if (battleInstance.State != BattleInstanceState.IdleBegin)
+            throw new ArgumentException($"The battle has begun: {battleInstance.State}", nameof(battleInstance));
+
+        foreach (Unit ship in battleInstance.Agressor.Units)
+        {
+            if (GetPlayerUnit(OriginalIdOf(ship)) is not { } saved)
+                continue;
+
+            ship.SetHealth01(saved.Health01);
+            ship.SetShield01(saved.Shield01);
+            ship.AddChargeTime01(AbilityType.Active, saved.Charge);
+            if (saved.Health01 <= float.Epsilon)
+                ship.SetHealth(LAST_BREATH);
+        }
+    }
+
+    /// <summary>A quit pays nothing, and yet the ships have fought.</summary>
+    public void ProcessBattleResult(BattleResult result)
+    {
+        if (result.EndType != BattleEndType.Quit)
+        {
+            var reward = new TitanBattleReward();
+            reward.AddItems(Config.BattleRewards.SelectMany(entry => entry.items));
+            result.SetReward(reward);
+            PlayerData.Current.Inventory.AddRange(reward.Items);
+            int damage = int.CreateSaturating(result.DamageDealtInBattle());
+            GameEventManager.SendEvent(new ImmortalEventBossBattleEvent(m_gameplayEvent?.ServerId ?? -1, damage));
+        }
+
+        BannedPlayerUnits.AddRange(result.BattleInstance?.Agressor.Units.Select(OriginalIdOf) ?? []);
+        UpdateDeck();
+    }
+
+    private static int OriginalIdOf(Unit ship) =>
+        UnitDataBase.Exist(ship.Instance.OriginalId) ? ship.Instance.OriginalId : ship.Data.Id;
+
+    /// <summary>What the bought levels give the fleet.</summary>
+    public sealed class AggressorBuff(ImmortalEventBossState state) : BattleCore.IAggressorBuffSource
+    {
+        private readonly PlayerBuff? m_buff = state.Config.Buffs.ElementAtOrDefault(Math.Min(state.BuffLevel, state.Config.Buffs.Count) - 1)?.Clone();
+
+        public PlayerBuff? GetValue() => m_buff;
+    }
+}

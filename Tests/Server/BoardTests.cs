@@ -70,19 +70,19 @@ public sealed class BoardTests : ServerTest
     public void SimulatedScoresGrowTowardsTheTopAndStop()
     {
         int start = State.Now;
-        State.Boards.Grow(LeaderboardType.Titan, (board, _) => board == 3 ? new BoardCourse(start, start + 7 * 86400, [1000]) : null);
-        Assert.That(State.Boards.Read(new Board(LeaderboardType.Titan, 3)), Is.Empty);
+        State.Boards.Grow(LeaderboardType.FullStars, (board, _) => board == 3 ? new BoardCourse(start, start + 7 * 86400, [1000]) : null);
+        Assert.That(State.Boards.Read(new Board(LeaderboardType.FullStars, 3)), Is.Empty);
 
         int[] tops = new int[3];
         for (int i = 0; i < tops.Length; i++)
         {
             Control($"clock +{4 * 86400}");
-            tops[i] = State.Boards.Read(new Board(LeaderboardType.Titan, 3))[0].Score;
+            tops[i] = State.Boards.Read(new Board(LeaderboardType.FullStars, 3))[0].Score;
         }
 
         Assert.That(tops[0], Is.InRange(400, 800));
         Assert.That(tops[1], Is.InRange(850, 1000).And.EqualTo(tops[2]));
-        Assert.That(State.Boards.Read(new Board(LeaderboardType.Titan, 4)), Is.Empty);
+        Assert.That(State.Boards.Read(new Board(LeaderboardType.FullStars, 4)), Is.Empty);
     }
 
     [Test]

@@ -51,7 +51,7 @@ public sealed class StoreTests : ServerTest
             new PlayerMessage { Id = "2", ReceiverId = receiver.ClientId, Message = "second" },
             new PlayerMessage { Id = "3", ReceiverId = 0, Message = "to everybody" },
             new GenericMessage { Id = "4", ReceiverId = receiver.ClientId },
-            new TitanDamageMessage { Id = "5", Damage = 900 },
+            new RemotePurchaseReceivedOnClientMessage { Id = "5", SlotId = 900 },
             new RemotePurchaseCompletedMessage { Id = "6", ReceiverId = sender.ClientId, SlotId = 12 },
         ];
 
@@ -64,7 +64,7 @@ public sealed class StoreTests : ServerTest
         Assert.That(pack.PrivateEvents.Cast<PlayerMessage>().Select(letter => (letter.InboxId, letter.SenderId, letter.Message)),
             Is.EqualTo(new[] { (1, sender.ClientId, "first"), (2, sender.ClientId, "second") }));
         Assert.That(sender.Call("InboxService/GetEvents", 0, 0, 0).Code, Is.EqualTo(NoData));
-        Assert.That(State.Inbox.Filed<TitanDamageMessage>().Single().Damage, Is.EqualTo(900));
+        Assert.That(State.Inbox.Filed<RemotePurchaseReceivedOnClientMessage>().Single().SlotId, Is.EqualTo(900));
         Assert.That(State.Inbox.Filed<RemotePurchaseCompletedMessage>().Single().SlotId, Is.EqualTo(12));
     }
 
@@ -72,10 +72,10 @@ public sealed class StoreTests : ServerTest
     public void APostOfAnUnknownKindIsNotConfirmedAndHoldsUpNoOther()
     {
         using BareClient player = Player();
-        List<ForeignEvent> posts = [new UnknownEvent(), new ForeignDamage()];
+        List<ForeignEvent> posts = [new UnknownEvent(), new ForeignPurchase()];
 
         Assert.That(player.Call("InboxService/PostEvents", posts).Code, Is.EqualTo(DataCorruption));
-        Assert.That(State.Inbox.Filed<TitanDamageMessage>().Single().Damage, Is.EqualTo(7));
+        Assert.That(State.Inbox.Filed<RemotePurchaseReceivedOnClientMessage>().Single().SlotId, Is.EqualTo(7));
     }
 
     [Test]
@@ -139,14 +139,14 @@ public sealed class StoreTests : ServerTest
         Assert.That(player.Http.Send(huge).StatusCode, Is.EqualTo(HttpStatusCode.RequestEntityTooLarge));
     }
 
-    [As(5, typeof(ForeignDamage)), As(99, typeof(UnknownEvent))]
+    [As(55, typeof(ForeignPurchase)), As(99, typeof(UnknownEvent))]
     private abstract class ForeignEvent;
 
     private sealed class UnknownEvent : ForeignEvent;
 
-    private sealed class ForeignDamage : ForeignEvent
+    private sealed class ForeignPurchase : ForeignEvent
     {
-        [Member(2)] public long Damage { get; set; } = 7;
+        [Member(1)] public int SlotId { get; set; } = 7;
     }
 
     private sealed class TextBehindRevision

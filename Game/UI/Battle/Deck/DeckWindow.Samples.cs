@@ -9,12 +9,12 @@ public sealed partial class DeckWindow
     [Sample] private static void Crusade(DeckWindow w) => w.InitCrusade(SampleModes.Crusade());
     [Sample] private static void Arena(DeckWindow w) => w.InitArena(SampleModes.Arena());
     [Sample] private static void Challenge(DeckWindow w) => w.InitChallenge(SampleModes.Challenge(), ChallengeDifficulty.Difficulty1);
-    [Sample] private static void Titan(DeckWindow w) => w.InitTitan(new TitanState { BannedPlayerUnits = SampleFleets.SpentShips() });
+    [Sample] private static void Titan(DeckWindow w) => w.InitTitan(SampleModes.Titan());
     [Sample] private static void Dreadnought(DeckWindow w) => w.InitDreadnought(new DreadnoughtState { Player = SampleFleets.Opponent() });
     [Sample] private static void Clan_Boss(DeckWindow w) => w.InitClanBoss(SampleClans.Boss());
     [Sample] private static void ClanWar(DeckWindow w) => w.Init(new ClanWarDeck(SampleClans.War()));
     [Sample] private static void ClanWar_Def(DeckWindow w) => w.Init(new ClanWarDefenseDeck(SampleClans.War(EClanWarState.Preparing)));
-    [Sample] private static void ImmortalEventBoss(DeckWindow w) => w.InitImmortalBoss(new() { BannedPlayerUnits = SampleFleets.SpentShips() });
+    [Sample] private static void ImmortalEventBoss(DeckWindow w) => w.InitImmortalBoss(SampleModes.ImmortalBoss());
     [Sample] private static void PlayerProfileDefenseSet(DeckWindow w) => w.InitPlayerProfileDefenseSet();
 
     [Sample]

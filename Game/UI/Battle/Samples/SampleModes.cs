@@ -114,6 +114,38 @@ public static class SampleModes
     }
 
     /// <summary>The second battle is won too, and the server has heard of it.</summary>
+    /// <summary>A season's titan in the middle of its life, after one battle of the day.</summary>
+    public static TitanState Titan(float durability01 = 0.62f)
+    {
+        const long DURABILITY = 1_700_000;
+        int now = TimeManager.CurrentTimeGMT0;
+        PlayerData player = PlayerData.Current;
+        TitanStateObserverTask.Hold(new TitanBattleInfo
+        {
+            State = ServiceState.Active,
+            Season = 1,
+            LeagueId = 1,
+            CurrentTryNum = 1,
+            NextChangeTime = now + 5 * 86400,
+            NextSeasonStartTime = now + 6 * 86400,
+            NextTryTime = now + 5000,
+            TitanDescription = new TitanDescription { MaxDurabilityLong = DURABILITY, CurrentDurabilityLong = (long)(DURABILITY * durability01) },
+        });
+        player.Inventory.SetResource(CurrencyType.TitanLife, 2, ignoreCap: true);
+        player.TitanState.BannedPlayerUnits = SampleFleets.SpentShips();
+        return player.TitanState;
+    }
+
+    /// <summary>The boss of an event that runs.</summary>
+    public static ImmortalEventBossState ImmortalBoss()
+    {
+        GameplayEvent e = SampleEvents.Run(EventActivity.GenericImmortalBoss);
+        int config = GeneralData.Current.ImmortalBossData.Configs.Select(boss => boss.Id).FirstOrDefault();
+        ImmortalEventBossState boss = PlayerData.Current.ImmortalBossStateStorage.GetOrCreateState(e.ServerId, config);
+        (boss.BannedPlayerUnits, boss.TryHandler.TriesSpent) = (SampleFleets.SpentShips(), 1);
+        return boss;
+    }
+
     public static void FinishGrandArenaSeries()
     {
         GrandArenaState series = GrandArenaSeries();

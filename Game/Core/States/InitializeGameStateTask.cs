@@ -107,8 +107,7 @@ public sealed class InitializeGameStateTask(GameState gameState) : TaskBase
         GameState.Hangar or GameState.Factory => HangarCore.s_sceneName,
         GameState.Containers or GameState.EventContainers or GameState.SkinContainers or GameState.PremiumContainers =>
             ContainersSceneCore.s_sceneWithAllChests,
-        // DestroyerSceneController.s_destroyerSceneName
-        GameState.Destroyer => SceneName_Empty,
+        GameState.Destroyer => DestroyerSceneController.s_destroyerSceneName,
         GameState.Encounter_Map => EpisodeMap.EncounterToLoad,
         GameState.Battle => GetBattleSceneName(),
         GameState.Flappy => SceneName_Flappy,

@@ -131,7 +131,7 @@ public sealed partial class ArenaMain : Component
 
     protected override void OnLateFrame()
     {
-        if (!IsInit || Instance == null)
+        if (!IsInit || Instance == null || UIHelper.IsSelectingUpgrades)
             return;
 
         Instance.Update(Time.delta, TimeManager.CurrentTimeGMT0);
@@ -195,7 +195,10 @@ public sealed partial class ArenaMain : Component
         try
         {
             if (type == BattleType.Destroyer)
+            {
                 PlayerData.WorkingCopy?.Destroyer.ResetAbilities();
+                UIHelper.CancelUpgradeSelection();
+            }
 
             Hud?.Hide(Window.WindowMode.NotAnimated);
             if (type != BattleType.Unknown)

@@ -37,6 +37,8 @@ public sealed partial class SceneBattleHost : BattleHost
     public override bool IsActivePassive(int abilityIndex) =>
         PlayerData.Current.Destroyer.IsActivePassive(abilityIndex, forUI: false);
 
+    public override void SelectDestroyerWaveUpgrades(Unit destroyer, int waveIndex) => UIHelper.SelectDestroyerWaveUpgrades(destroyer, waveIndex);
+
     public override void SendEnterToBattle(BattleType type, int waveCount) => EventManager.SendEnterToBattle(type, waveCount);
 
     public override void SendFinishWave(BattleInstance battle, long startTimeMs) => EventManager.SendFinishWave(battle, startTimeMs);

@@ -1,8 +1,184 @@
-// Shell: the window itself.
+using System.Globalization;
+
 namespace Game.UI;
 
-/// <summary>The titan and the damage dealt to it.</summary>
-public sealed class TitanWindow : PlainWindow
+/// <summary>The season's titan, which a division wears down together: what is left of it, the day's tries, and the buff for the next battle.</summary>
+public sealed class TitanWindow : Window
 {
-    public TitanWindow() => m_zLayer = 10;
+    [Serialize] private UILabel m_title = null!, m_description = null!, m_healthPercent = null!, m_buff = null!, m_lifeTimer = null!;
+    [Serialize] private UILabel m_stateTimer = null!, m_nextTryChangeTimer = null!, m_inactiveStatus = null!, m_nextSeasonTimer = null!;
+    [Serialize] private ModuleWidgetBase m_activeAbility = null!, m_passiveAbility = null!;
+    [Serialize] private SceneObject m_battlePanel = null!, m_buffPanel = null!, m_bossView = null!, m_descPanel = null!;
+    [Serialize] private SceneObject m_inactivePanel = null!, m_destroyedBanner = null!, m_titanImage = null!;
+    [Serialize] private SceneObject? m_halloweenImage;
+    [Serialize] private Sprite m_titanPicture = null!;
+    [Serialize] private ShipModelWidget m_model = null!;
+    [Serialize] private UISlicedProgressBar m_healthBar = null!;
+    [Serialize] private PriceWidget m_buffPrice = null!;
+    [Serialize] private UIButton2 m_battleButton = null!, m_buyBuffButton = null!, m_leaderboardButton = null!, m_rulesButton = null!;
+
+    private static TitanBattleInfo? Info => TitanStateObserverTask.TitanInfo;
+    private static TitanData Rules => GeneralData.Current.Titan;
+    private static TitanState State => PlayerData.Current.TitanState;
+    private static bool CanBeFought => Info is { State: ServiceState.Active, TitanDescription.CurrentHealth: > 0 };
+
+    /// <summary>The share that is left, in percent; empty without a titan.</summary>
+    public static string GetHealthValue(TitanDescription? titan) =>
+        titan == null ? "" : (Math.Clamp(titan.HealthAndShield01, 0, 1) * 100).ToString("0.###", CultureInfo.InvariantCulture);
+
+    protected override void OnInit()
+    {
+        BindInputEvent(InputEvent.ButtonBack, () => WindowStack.Instance?.Pop());
+        m_battleButton.OnAction = () => WindowStack.Instance?.Push<DeckWindow>(window => window.InitTitan(State));
+        m_leaderboardButton.OnAction = () => LeaderboardsWindow.Open(LeaderboardType.Titan);
+        m_rulesButton.OnAction = () => WindowStack.Instance?.Push<RulesWindow>(
+            window => (window.CurrentMode, window.HintId) = (RulesWindow.Mode.Titan_Rules, HintStorage.Const.TitanRules?.Id ?? -1));
+        m_buyBuffButton.OnAction = () =>
+        {
+            if (State.PurchaseBuff())
+                UpdateContent();
+        };
+    }
+
+    protected override void OnShow()
+    {
+        UpdateContent();
+        TitanStateObserverTask.OnRequestStart += OnRequestStart;
+        Inventory.OnChanged += UpdateContent;
+        if (TitanStateObserverTask.LastRequest is { HasFinished: false } running)
+            OnRequestStart(running);
+        else
+            TitanStateObserverTask.ForceUpdate();
+        StartRoutine(ShowTimeLeft());
+    }
+
+    protected override void OnHide()
+    {
+        TitanStateObserverTask.SetRefreshActive(false);
+        TitanStateObserverTask.OnRequestStart -= OnRequestStart;
+        Inventory.OnChanged -= UpdateContent;
+        StopRoutines();
+        m_model.DestroyModel();
+    }
+
+    [Sample] private static void Typical(TitanWindow window) => SampleModes.Titan();
+    [Sample] private static void Destroyed(TitanWindow window) => SampleModes.Titan(durability01: 0);
+
+    [Sample]
+    private static void Gone(TitanWindow window)
+    {
+        SampleModes.Titan();
+        Info!.State = ServiceState.Inactive;
+    }
+
+    private static string GetTimeLeft(int serverTime) => TimeFormatter.GetTimerString(TimeManager.UtcToLocal(serverTime) - TimeManager.CurrentTime);
+
+    private void OnRequestStart(TitanInfoUpdateRequest request) => StartRoutine(Await(request));
+
+    private IEnumerator Await(TitanInfoUpdateRequest request)
+    {
+        if (request.UpdateCause == UpdateCause.Refresh)
+            yield return Wait.While(() => !request.HasFinished);
+        else
+            yield return ModalWindowManager.Instance.AddModalTask(new SpinnerTask(request));
+        UpdateContent();
+    }
+
+    private void UpdateContent()
+    {
+        bool isKnown = TitanStateObserverTask.IsValidData, isAlive = CanBeFought;
+        m_descPanel.SetActive(isAlive);
+        m_battlePanel.SetActive(isAlive);
+        m_bossView.SetActive(isAlive);
+        m_inactivePanel.SetActive(isKnown && !isAlive);
+        if (!isKnown)
+            return;
+
+        ShowTitan(isAlive);
+        TitanStateObserverTask.SetRefreshActive(isAlive);
+        if (isAlive)
+            ShowBattle(Info!.TitanDescription!);
+        else
+            ShowRest();
+        UpdateTimers();
+    }
+
+    private void ShowTitan(bool isAlive)
+    {
+        m_titanImage.SetActive(true);
+        m_halloweenImage?.SetActive(false);
+        m_description.SetTextById("TitanWindow_DescriptionText");
+        if (TitanState.CreateBoss(TitanState.GetTitanId()) is not { } titan)
+            return;
+
+        m_title.SetTextById("TitanWindow_Title", titan.Name);
+        m_titanPicture.ShowIcon(titan.BaseData?.Icon);
+        m_activeAbility.SetContent(titan, ModuleType.Active);
+        m_passiveAbility.SetContent(titan, ModuleType.Passive);
+        if (!isAlive)
+            m_model.DestroyModel();
+        else if (!m_model.ModelHasLoaded(out _))
+            m_model.LoadModel(titan);
+        m_model.SetEnabled(isAlive);
+    }
+
+    private void ShowBattle(TitanDescription titan)
+    {
+        m_healthPercent.SetTextById("TitanWindow_HpPercent", GetHealthValue(titan));
+        m_healthBar.SetValue(titan.HealthAndShield01);
+
+        int lives = PlayerData.Current.Inventory.GetResource(CurrencyType.TitanLife);
+        m_lifeTimer.SetTextById("TitanWindow_TryCount", lives, Rules.Lives);
+        m_battleButton.isEnabled = lives > 0;
+        ShowBuff();
+    }
+
+    private void ShowBuff()
+    {
+        m_buffPanel.SetActive(Rules.BuffEnabled);
+        if (!Rules.BuffEnabled)
+            return;
+
+        TitanBuff? next = Rules.Buffs.ElementAtOrDefault(State.BuffLevel);
+        TitanBuff? bought = Rules.Buffs.ElementAtOrDefault(Math.Min(State.BuffLevel, Rules.Buffs.Count) - 1);
+        m_buff.text = $"+{bought?.Bonus ?? 0}%";
+        m_buffPrice.obj.SetActive(next != null);
+        m_buyBuffButton.isEnabled = next?.Price.CanCharge() == true;
+        if (next != null)
+            m_buffPrice.SetContent(next.Price);
+    }
+
+    /// <summary>Nobody can fight it: it has been destroyed, or the season rests.</summary>
+    private void ShowRest()
+    {
+        bool isDestroyed = Info?.TitanDescription is { CurrentHealth: < 1 };
+        m_inactiveStatus.SetTextById(isDestroyed ? "TitanWindow_DeadTitle" : "TitanWindow_GoneTitle");
+        m_destroyedBanner.SetActive(isDestroyed);
+    }
+
+    private IEnumerator ShowTimeLeft()
+    {
+        Wait second = Wait.RealSeconds(1);
+        while (true)
+        {
+            UpdateTimers();
+            yield return second;
+        }
+    }
+
+    private void UpdateTimers()
+    {
+        if (Info is not { } info)
+            return;
+
+        if (CanBeFought)
+        {
+            m_stateTimer.text = GetTimeLeft(info.NextChangeTime);
+            m_nextTryChangeTimer.text = GetTimeLeft(info.NextTryTime);
+        }
+        else
+        {
+            m_nextSeasonTimer.SetTextById("TitanWindow_NextSeasonTimer", GetTimeLeft(info.NextSeasonStartTime));
+        }
+    }
 }

@@ -113,7 +113,6 @@ public static class SampleModes
         return series;
     }
 
-    /// <summary>The second battle is won too, and the server has heard of it.</summary>
     /// <summary>A season's titan in the middle of its life, after one battle of the day.</summary>
     public static TitanState Titan(float durability01 = 0.62f)
     {
@@ -139,13 +138,14 @@ public static class SampleModes
     /// <summary>The boss of an event that runs.</summary>
     public static ImmortalEventBossState ImmortalBoss()
     {
-        GameplayEvent e = SampleEvents.Run(EventActivity.GenericImmortalBoss);
         int config = GeneralData.Current.ImmortalBossData.Configs.Select(boss => boss.Id).FirstOrDefault();
+        GameplayEvent e = SampleEvents.Run($",\"immortal_boss_id\":{config}", EventActivity.GenericImmortalBoss);
         ImmortalEventBossState boss = PlayerData.Current.ImmortalBossStateStorage.GetOrCreateState(e.ServerId, config);
         (boss.BannedPlayerUnits, boss.TryHandler.TriesSpent) = (SampleFleets.SpentShips(), 1);
         return boss;
     }
 
+    /// <summary>The second battle is won too, and the server has heard of it.</summary>
     public static void FinishGrandArenaSeries()
     {
         GrandArenaState series = GrandArenaSeries();
@@ -188,6 +188,15 @@ public static class SampleModes
         picks[0].Modifiers = new AbilityModifiers { Modifiers = { new(AbilityModifierStorage.Const.SequenceTargetModifierLeftCell!) } };
         run.ActiveAbilities.AddRange([picks[1], picks[2]]);
         run.ActivePassiveAbilities.Add(picks[0]);
+        return destroyer;
+    }
+
+    /// <summary>The same one as a ship of a battle.</summary>
+    public static Unit DestroyerInRun()
+    {
+        var side = new Player("sample", BattleSide.Agressor);
+        Unit destroyer = side.AddUnit(Destroyer(), BattlePos.Front);
+        destroyer.FetchAbilities(ignoreLevelRestriction: true);
         return destroyer;
     }
 }

@@ -1,0 +1,15 @@
+using System.Globalization;
+
+namespace Game.UI;
+
+/// <summary>One of the destroyer's parameters that can be raised.</summary>
+public sealed record DestroyerUpgradeParam(UnitParam Param, int AbilityIndex)
+{
+    public string NameKey => $"DestroyerShipUpgradeWindow_{Param}_{AbilityIndex}";
+
+    private bool HasDecimals => Param is UnitParam.CritChance or UnitParam.CritDamage or UnitParam.DamageResist;
+
+    public string Write(float value) => HasDecimals ? value.ToString("0.00", CultureInfo.InvariantCulture) : Figures.Plain((int)value);
+
+    public string WriteBonus(float value) => "+" + Write(value);
+}

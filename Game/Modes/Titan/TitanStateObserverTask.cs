@@ -9,7 +9,7 @@ public sealed class TitanStateObserverTask : ObserverTask<TitanStateObserverTask
     static TitanStateObserverTask() => App.reset += () => TitanInfo = null;
 
     /// <summary>Null while a request runs, except for the periodic ones, and after one that has failed.</summary>
-    public static TitanBattleInfo? TitanInfo { get; private set; }
+    public static TitanBattleInfo? TitanInfo { get; internal set; }
 
     public static bool IsValidData => TitanInfo != null;
     public static ServiceState TitanState => TitanInfo?.State ?? ServiceState.Inactive;

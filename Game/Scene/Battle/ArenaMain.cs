@@ -131,7 +131,8 @@ public sealed partial class ArenaMain : Component
 
     protected override void OnLateFrame()
     {
-        if (!IsInit || Instance == null || UIHelper.IsSelectingUpgrades)
+        // While the destroyer's upgrades are chosen, its wave must not begin.
+        if (!IsInit || Instance == null || (Instance.Type == BattleType.Destroyer && TimeManager.TimeScale == 0))
             return;
 
         Instance.Update(Time.delta, TimeManager.CurrentTimeGMT0);
@@ -197,7 +198,8 @@ public sealed partial class ArenaMain : Component
             if (type == BattleType.Destroyer)
             {
                 PlayerData.WorkingCopy?.Destroyer.ResetAbilities();
-                UIHelper.CancelUpgradeSelection();
+                UICore.Instance?.HideWindow<DestroyerAbilitySelectWindow>();
+                UICore.Instance?.HideWindow<DestroyerAbilityModifierSelectWindow>();
             }
 
             Hud?.Hide(Window.WindowMode.NotAnimated);

@@ -3,6 +3,8 @@ namespace Game.Scene;
 /// <summary>The scene's answers to the rules: ships with bodies, views that take their time, the game's clocks.</summary>
 public sealed partial class SceneBattleHost : BattleHost
 {
+    private (Unit? Destroyer, int Wave) m_offered;
+
     public override int ServerTime => TimeManager.CurrentTimeGMT0;
     public override bool CritsEnabled => ArenaMain.CritsEnabled;
 
@@ -37,7 +39,16 @@ public sealed partial class SceneBattleHost : BattleHost
     public override bool IsActivePassive(int abilityIndex) =>
         PlayerData.Current.Destroyer.IsActivePassive(abilityIndex, forUI: false);
 
-    public override void SelectDestroyerWaveUpgrades(Unit destroyer, int waveIndex) => UIHelper.SelectDestroyerWaveUpgrades(destroyer, waveIndex);
+    public override void SelectDestroyerWaveUpgrades(Unit destroyer, int waveIndex)
+    {
+        // The battle asks at every step of a wave's beginning.
+        if (m_offered == (destroyer, waveIndex))
+            return;
+
+        m_offered = (destroyer, waveIndex);
+        if (DestroyerStorage.Const.Waves.ElementAtOrDefault(waveIndex) is { upgrades.Count: > 0 })
+            UIHelper.SelectDestroyerWaveUpgrades(destroyer, waveIndex);
+    }
 
     public override void SendEnterToBattle(BattleType type, int waveCount) => EventManager.SendEnterToBattle(type, waveCount);
 

@@ -6,16 +6,8 @@ namespace Game.UI;
 public static partial class UIHelper
 {
     private static TaskBase? s_tooltipTask;
-    private static TaskBase? s_upgradeTask;
 
-    /// <summary>For which ship and wave the upgrades were last offered: the battle asks at every step of a wave's beginning.</summary>
-    private static (Unit? Destroyer, int Wave) s_offered;
-
-    static UIHelper() => App.reset += () => (s_tooltipTask, s_upgradeTask, s_offered) = (null, null, default);
-
-    /// <summary>The player is choosing what the destroyer gains before a wave. The battle stands still until he has.</summary>
-    public static bool IsSelectingUpgrades => s_upgradeTask is { State: TaskState.Active };
-
+    /// <summary>Time stands while it is open.</summary>
     /// <summary>One that has left the queue unfinished, with its battle, stands in nobody's way.</summary>
     private static bool IsTooltipOpen =>
         s_tooltipTask is { State: TaskState.Active } || ModalWindowManager.Instance.HasTask(task => task == s_tooltipTask);
@@ -43,21 +35,8 @@ public static partial class UIHelper
         DestroyerStorage.Constants constants = DestroyerStorage.Const;
         if (waveIndex < 0 || waveIndex >= constants.WaveCount)
             KzLog.Error("Invalid wave index!");
-        else if (!IsTooltipOpen && s_offered != (destroyer, waveIndex))
-        {
-            s_offered = (destroyer, waveIndex);
-            if (constants.Waves.ElementAtOrDefault(waveIndex) is { upgrades: { Count: > 0 } upgrades })
-                s_tooltipTask = s_upgradeTask = DelegateTask.Run(WhileTimeStands(WindowsOfWave(destroyer, waveIndex, upgrades)));
-        }
-    }
-
-    /// <summary>The battle begins anew, and so do its choices.</summary>
-    public static void CancelUpgradeSelection()
-    {
-        // First, or the next window would open as soon as this one closes.
-        s_upgradeTask?.Stop();
-        UICore.Instance?.HideWindow<DestroyerAbilitySelectWindow>();
-        UICore.Instance?.HideWindow<DestroyerAbilityModifierSelectWindow>();
+        else if (!IsTooltipOpen)
+            s_tooltipTask = DelegateTask.Run(WhileTimeStands(WindowsOfWave(destroyer, waveIndex, constants.Waves.ElementAtOrDefault(waveIndex)?.upgrades ?? [])));
     }
 
     public static void ShowDestroyerAbilityTooltip(Unit destroyer, AbilityBase ability, Transform stickTo) =>
@@ -81,8 +60,7 @@ public static partial class UIHelper
         }
         finally
         {
-            // Only its own stop: a choice may still be open below.
-            TimeScaleManager.RestoreTime();
+            TimeScaleManager.EnsureTimeRestore();
         }
     }
 

@@ -190,7 +190,7 @@ public sealed class CampaignBattleTests : ModeTest
     {
         Fill(EpisodeStorage.Instance, new { m_orderedEpisodes = new[] { TestData.EPISODE_1, 2, 3, 4, TestData.EPISODE_2 } });
         GeneralData.Current.CampaignConfig.Episode5LockTitanSeason = lockSeason;
-        TitanStateObserverTask.Hold(new TitanBattleInfo { Season = season, State = state });
+        TitanStateObserverTask.TitanInfo = new TitanBattleInfo { Season = season, State = state };
 
         Assert.That(Campaign.IsEpisodeLockDisabled(First.Episode), Is.True);
         return Campaign.IsEpisodeLockDisabled(EpisodeData.Get(TestData.EPISODE_2));

@@ -50,11 +50,11 @@ public sealed class NotificationRulesTests : PlayerTest
     [TestCase(ServiceState.Inactive, 5L, 0, ExpectedResult = "")]
     public string TheTitanRemindsOnlyWhileNobodyFightsIt(ServiceState state, long health, int seconds)
     {
-        TitanStateObserverTask.Hold(new TitanBattleInfo
+        TitanStateObserverTask.TitanInfo = new TitanBattleInfo
         {
             State = state, NextSeasonStartTime = START_TIME + seconds,
             TitanDescription = new TitanDescription { MaxDurabilityLong = 20, CurrentDurabilityLong = health },
-        });
+        };
         Core.PushTitanNotifications();
         return Due;
     }

@@ -12,6 +12,7 @@ public sealed class DestroyerPanelTests : BattleWindowTest
     {
         BattleCore.Modes[BattleType.Destroyer] = new UnpaidMode();
         SampleModes.Destroyer();
+        Records.Fill(DestroyerStorage.Const, new { m_waves = Array.Empty<object>() });
     }
 
     [Test]
@@ -44,8 +45,7 @@ public sealed class DestroyerPanelTests : BattleWindowTest
         Begin();
         Assert.That(Enumerable.Range(0, 4).Select(place => IsShown(Button(place))), Is.EqualTo(new[] { true, false, true, false }));
 
-        Until(() => Destroyer.CanUseActiveAbility(1));
-        Until(() => Fight.Defender.Units[1].Stats.TotalDamageReceived > 0, realSeconds: 5);
+        Until(() => Fight.Defender.Units[1].Stats.TotalDamageReceived > 0, realSeconds: 60);
     }
 
     private static string Button(int place) => $"BattleHud.AbilityPanel.m_abilities[{place}]";

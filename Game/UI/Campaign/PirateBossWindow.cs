@@ -120,8 +120,8 @@ public sealed class PirateBossWindow : Window, IStatusPanelHideBehaviour, IStatu
 
     protected override void OnInit()
     {
-        m_closeButton.OnAction = () => WindowStack.Instance?.Pop();
-        BindInputEvent(InputEvent.ButtonBack, m_closeButton);
+        m_closeButton.OnAction = Close;
+        BindInputEvent(InputEvent.ButtonBack, Close);
         m_battleButton.OnAction = BattleButtonPressAction;
         m_buyBuffButton.OnAction = BuyBuffPressAction;
         m_leaderboardButton.OnAction = () => LeaderboardsWindow.Open(LeaderboardType.ImmortalBossDamage);

@@ -43,7 +43,7 @@ public sealed class DestroyerAbilityModifierSelectWindow : Window
 
     protected override void OnAfterHide() => (Destroyer, m_currentModifier) = (null, null);
 
-    [Sample] private static void Typical(DestroyerAbilityModifierSelectWindow window) => window.Destroyer = SampleModes.DestroyerInRun();
+    [Sample, StaysOnBack] private static void Typical(DestroyerAbilityModifierSelectWindow window) => window.Destroyer = SampleModes.DestroyerInRun();
 
     private void Choose(AbilityModifierHandle modifier)
     {

@@ -63,9 +63,9 @@ public sealed class DestroyerAbilitySelectWindow : Window
 
     protected override void OnAfterHide() => (Destroyer, CurrentAbility) = (null, null);
 
-    [Sample] private static void Active(DestroyerAbilitySelectWindow window) => Show(window, WaveUpgradeType.ActiveAbility);
-    [Sample] private static void ActivePassive(DestroyerAbilitySelectWindow window) => Show(window, WaveUpgradeType.ActivePassiveAbility);
-    [Sample] private static void Passive(DestroyerAbilitySelectWindow window) => Show(window, WaveUpgradeType.PassiveAbility);
+    [Sample, StaysOnBack] private static void Active(DestroyerAbilitySelectWindow window) => Show(window, WaveUpgradeType.ActiveAbility);
+    [Sample, StaysOnBack] private static void ActivePassive(DestroyerAbilitySelectWindow window) => Show(window, WaveUpgradeType.ActivePassiveAbility);
+    [Sample, StaysOnBack] private static void Passive(DestroyerAbilitySelectWindow window) => Show(window, WaveUpgradeType.PassiveAbility);
 
     private static void Show(DestroyerAbilitySelectWindow window, WaveUpgradeType type) =>
         (window.Destroyer, window.UpgradeType) = (SampleModes.DestroyerInRun(), type);

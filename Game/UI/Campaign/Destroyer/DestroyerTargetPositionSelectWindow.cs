@@ -32,7 +32,7 @@ public sealed class DestroyerTargetPositionSelectWindow : Window
 
     protected override void OnAfterHide() => ChosenSingleTargetActivePassiveAbility = null;
 
-    [Sample]
+    [Sample, StaysOnBack]
     private static void Typical(DestroyerTargetPositionSelectWindow window) =>
         window.ChosenSingleTargetActivePassiveAbility = new AbilityModifiersHandle { Modifiers = new AbilityModifiers() };
 

@@ -57,8 +57,8 @@ public sealed class DestroyerWindow : Window
         m_updateTimerTime %= 1;
     }
 
-    [Sample] private static void Typical(DestroyerWindow window) => Show(sorties: 2);
-    [Sample] private static void NoSorties(DestroyerWindow window) => Show(sorties: 0);
+    [Sample, StaysOnBack] private static void Typical(DestroyerWindow window) => Show(sorties: 2);
+    [Sample, StaysOnBack] private static void NoSorties(DestroyerWindow window) => Show(sorties: 0);
 
     private static void Show(int sorties)
     {

@@ -142,7 +142,7 @@ public sealed class PirateBossWindow : Window, IStatusPanelHideBehaviour, IStatu
         m_model.DestroyModel();
     }
 
-    protected override void OnUpdate()
+    protected override void OnWindowUpdate()
     {
         if (!Switches.Has("developer") || !Input.Down(Key.H))
             return;

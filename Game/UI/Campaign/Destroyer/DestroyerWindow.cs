@@ -40,7 +40,7 @@ public sealed class DestroyerWindow : Window
 
     protected override void OnAfterShow() => UICore.Instance.GetWindow<StatusPanel>().UpdateContent();
 
-    protected override void OnUpdate()
+    protected override void OnWindowUpdate()
     {
         if (m_checkRestart && Me.Destroyer.ShouldRestart)
         {
@@ -57,8 +57,8 @@ public sealed class DestroyerWindow : Window
         m_updateTimerTime %= 1;
     }
 
-    [Sample, StaysOnBack] private static void Typical(DestroyerWindow window) => Show(sorties: 2);
-    [Sample, StaysOnBack] private static void NoSorties(DestroyerWindow window) => Show(sorties: 0);
+    [Sample] private static void Typical(DestroyerWindow window) => Show(sorties: 2);
+    [Sample] private static void NoSorties(DestroyerWindow window) => Show(sorties: 0);
 
     private static void Show(int sorties)
     {

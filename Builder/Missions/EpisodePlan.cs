@@ -33,7 +33,8 @@ public sealed class EpisodePlan
     {
         m_report = report;
         m_ships = Find(source, "ships") as MapNode ?? new MapNode([], source.Place);
-        (Id, Scene, Grade, Mine) = (Number(source, "id"), Number(source, "scene"), Number(source, "grade", 1), Number(source, "mine"));
+        (Id, Scene, Grade) = (Number(source, "id"), Number(source, "scene"), Number(source, "grade", 1));
+        (Mine, Title) = (Number(source, "mine"), Number(source, "title"));
         (Map, Picture, Place) = (Text(source, "map"), Text(source, "picture"), (Find(source, "id") ?? source).Place);
         Missions = [.. source.Entries.Select(entry => entry.Value).OfType<ListNode>().SelectMany(rows => rows.Items).OfType<MapNode>().Select(Read)];
     }
@@ -52,6 +53,9 @@ public sealed class EpisodePlan
 
     /// <summary>The mission whose victory opens the mine.</summary>
     public int Mine { get; }
+
+    /// <summary>What the player may call himself once he has beaten its boss.</summary>
+    public int Title { get; }
 
     public List<MissionPlan> Missions { get; }
 

@@ -45,6 +45,7 @@ public sealed class MissionWriter(FleetGrowth growth)
         int stamina = 6 + 2 * step;
         int silver = 20 + 8 * mission.Level;
         int firstWin = (mission.IsSide || mission.Task == MissionTask.Boss ? 2 : 1) * (1 + step);
+        string title = mission.Task == MissionTask.Boss && step == 0 && mission.Episode.Title != -1 ? $", ({mission.Episode.Title}, 1, 1)" : "";
         (string Kind, string State)[] stars = [("Win", "$type: WinConditionState"), GetSecondStar(mission), GetThirdStar(mission.Task)];
         return $$"""
                 - difficulty: {{difficulty}}
@@ -62,7 +63,7 @@ public sealed class MissionWriter(FleetGrowth growth)
                     items.items: [({{SILVER}}, {{silver}}, {{silver}})]
                     raidItems.items: [({{SMALL_LOGBOOK}}, 1, {{1 + step}})]
                     trophyItems: {{WriteTrophies(mission, difficulty)}}
-                    firstTimeNotRadarTrophies.items: [({{GOLD}}, {{10 * firstWin}}, {{10 * firstWin}}), ({{RAID_TICKET}}, {{firstWin}}, {{firstWin}})]
+                    firstTimeNotRadarTrophies.items: [({{GOLD}}, {{10 * firstWin}}, {{10 * firstWin}}), ({{RAID_TICKET}}, {{firstWin}}, {{firstWin}}){{title}}]
             """;
     }
 

@@ -93,18 +93,14 @@ public sealed partial class QuestStates
 
     private void Schedule(int time) => m_nextUpdateTime = m_nextUpdateTime == NEVER ? time : Math.Min(m_nextUpdateTime, time);
 
-    /// <summary>A list that belongs to an event is made anew until the event runs.</summary>
+    /// <summary>A list that belongs to an event begins anew until the event runs, but for the day on which its free reward was claimed.</summary>
     private void RefreshList(ExtendedQuestData data)
     {
         ExtendedQuestStorageState? list = FindList(data.Type);
-        if (list != null && data.ActivityDependent != EventActivity.Any && !GameplayEvents.HasEventsWithActivity(data.ActivityDependent))
-        {
-            ExtendedQuests.Remove(list);
-            list = null;
-        }
-
         if (list == null)
             ExtendedQuests.Add(list = new ExtendedQuestStorageState(data));
+        else if (data.ActivityDependent != EventActivity.Any && !GameplayEvents.HasEventsWithActivity(data.ActivityDependent))
+            list.Quests = [];
         list.AddMissing(data);
         foreach (ExtendedQuestState quest in list.Quests)
             quest.Open();

@@ -130,6 +130,12 @@ public sealed class PlantedBreachTests : IDisposable
         Expect("missions/09_z.plan", "id: 1009", "needs 9 main missions");
         Change("data/battle_scene_data.table", "battle_scene_episode_07-02", "battle_scene_episode_07-09");
         Expect("data/battle_scene_data.table", "| 1008", "no battle scene \"battle_scene_episode_07-09\"");
+        Change("missions/choir_of_glass.plan", "| 3505 |", "# | 3505 |");
+        Expect("missions/choir_of_glass.plan", "id: 1003", "14 main and 4 side missions");
+        Change("data/dialog_data.table", "    | 1002     | 1     | tusk   | Right      | Ally |\n", "");
+        Expect("data/dialog_data.table", "- id: 1002", "pages: 1");
+        Change("texts/de/dialogs.txt", "dialog_1001_text_0\t", "dialog_1001_text_0\t" + string.Concat(Enumerable.Repeat("viel ", 30)));
+        Expect("texts/de/dialogs.txt", "dialog_1001_text_0", "a page has at most 30");
     }
 
     private void SpoilNames()

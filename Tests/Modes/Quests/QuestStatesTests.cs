@@ -147,6 +147,33 @@ public sealed class QuestStatesTests : QuestTest
         Assert.That(States.ClaimFreeReward(QuestType.LevelUp), Has.Count.EqualTo(1));
     }
 
+    [Test]
+    public void AnEventThatEndsDoesNotGiveItsFreeRewardAgain()
+    {
+        Config.ExtendedQuests =
+        [
+            new ExtendedQuestData
+            {
+                Type = QuestType.TotalRecharge,
+                ActivityDependent = EventActivity.TotalRecharge,
+                FreeRewardAvailable = true,
+                FreeRewardItem = new(TestItems.SILVER, 5),
+            },
+        ];
+        GameplayEvent e = SampleEvents.Run(EventActivity.TotalRecharge);
+        Publish();
+        Assert.That(States.ClaimFreeReward(QuestType.TotalRecharge), Has.Count.EqualTo(1));
+
+        e.Enabled = false;
+        States.UpdateQuests();
+        Assert.That(States.ClaimFreeReward(QuestType.TotalRecharge), Is.Null);
+
+        PassTime(DAY);
+        e.Enabled = true;
+        States.UpdateQuests();
+        Assert.That(States.ClaimFreeReward(QuestType.TotalRecharge), Has.Count.EqualTo(1));
+    }
+
     private static string Age(BaseQuest quest, int secondsLater)
     {
         List(Config.DailyList, quest);

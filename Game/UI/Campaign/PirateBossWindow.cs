@@ -18,7 +18,9 @@ public sealed class PirateBossWindow : Window, IStatusPanelHideBehaviour, IStatu
     public ImmortalEventBossState? CurrentState => Attempt(() =>
         ConfigId is { } config ? ImmortalBossStateStorage.Instance?.GetState(CurrentContext.EventId, config) as ImmortalEventBossState : null);
 
-    public ImmortalEventBossConfig? CurrentConfig => Attempt(() => ConfigId is { } config ? ImmortalBossStateStorage.Instance?.GetConfigBy(config) : null);
+    /// <summary>The same that the state plays by: the default one stands in for a configuration that is gone.</summary>
+    public ImmortalEventBossConfig? CurrentConfig => Attempt(() =>
+        ConfigId is { } config ? ImmortalBossStateStorage.Instance?.GetConfigBy(config) ?? ImmortalEventBossConfig.DefaultConfig : null);
 
     public static ImmortalEventBossData CurrentBossData => GeneralData.Current.ImmortalBossData;
     public bool HideStatusPanel => false;

@@ -140,7 +140,8 @@ public static class SampleModes
     {
         int config = GeneralData.Current.ImmortalBossData.Configs.Select(boss => boss.Id).FirstOrDefault();
         GameplayEvent e = SampleEvents.Run($",\"immortal_boss_id\":{config}", EventActivity.GenericImmortalBoss);
-        ImmortalEventBossState boss = PlayerData.Current.ImmortalBossStateStorage.GetOrCreateState(e.ServerId, config);
+        ImmortalEventBossState boss = PlayerData.Current.ImmortalBossStateStorage.GetOrCreateState(
+            e.ServerId, e.GetConfigIdForActivity(EventActivity.GenericImmortalBoss));
         (boss.BannedPlayerUnits, boss.TryHandler.TriesSpent) = (SampleFleets.SpentShips(), 1);
         return boss;
     }

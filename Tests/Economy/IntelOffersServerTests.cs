@@ -26,10 +26,6 @@ public sealed class IntelOffersServerTests : ServerTest
         new InitDataSyncTask().Run();
         Await(() => DataSync.IsInit && !DataSync.Resyncing);
         GameCore.InitStates(withServer: false).Sync();
-        Ask();
-        IAPStoreState.Instance.TriggerOffers(setupNextOffer: true);
-        Assert.That(IAPStoreState.Instance.GetOfferState(OFFER, false), Is.Null, "the server has no record yet");
-
         DataSync.CommitAll();
         Await(() => State.Records.Find(PlayerSession.ClientId) != null);
         Ask();

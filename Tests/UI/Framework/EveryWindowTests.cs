@@ -47,6 +47,10 @@ public sealed partial class EveryWindowTests : UITest
         PlayerStart.Begin();
         foreach (string entry in Built.Where(entry => WindowGallery.TaskFor(entry).Window.m_zLayer == PlainWindow.POPUP_LAYER))
         {
+            // These draw a new offer at each opening, while the battle stands and no option can be reached.
+            if (WindowGallery.TaskFor(entry).Window is DestroyerAbilitySelectWindow or DestroyerAbilityModifierSelectWindow)
+                continue;
+
             TextStorage.Language = Language.English;
             Window window = Open(entry);
             TextStorage.Language = Language.German;

@@ -110,7 +110,7 @@ public sealed class WindowFlowTests : UITest
         PlayerStart.Begin();
         Enter(GameState.Lobby);
         Stack.Push<NotingWindow>();
-        Stack.Push<BriefingWindow>();
+        Stack.Push<BriefingWindow>(page => page.CurrentContext = BriefingWindow.Context.CreateMission(Campaign.NextMission!));
         Settle();
         Dev.Play("run pause on");
         Enter(GameState.SpaceAdventure01);

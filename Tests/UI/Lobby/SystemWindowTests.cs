@@ -135,9 +135,9 @@ public sealed class SystemWindowTests : UITest
             UIHelper.SelectDestroyerWaveUpgrades(null!, 0);
             Settle();
             Assert.That((OpenWindows, Time.scale), Is.EqualTo(("DestroyerAbilitySelectWindow", 0f)));
-            Play("key Escape");
+            Play("click DestroyerAbilitySelectWindow.m_selectButton");
             Assert.That((OpenWindows, Time.scale), Is.EqualTo(("DestroyerAbilityModifierSelectWindow", 0f)));
-            Play("key Escape");
+            Play("click DestroyerAbilityModifierSelectWindow.m_selectButton");
             Assert.That((OpenWindows, Time.scale), Is.EqualTo(("", 1f)));
         }
         finally

@@ -14,7 +14,8 @@ public sealed class HintEntry
     public HintEntryType Type => m_type;
     public string Text => TextStorage.Hints.Item(m_hintId).GetText(m_index);
 
-    public HintDeck GetDeck(int index) => m_decks[index];
+    /// <summary>A page may show a single fleet; then the second one is empty.</summary>
+    public HintDeck GetDeck(int index) => m_decks.ElementAtOrDefault(index) ?? new HintDeck();
 }
 
 /// <summary>An example fleet.</summary>

@@ -38,9 +38,9 @@ public sealed class CrusadeRepickBanWindow : Window
             EventManager.SendGameError(
                 "CrusadeRepickBanWindow_error", "can't find two ships to repick, " + string.Join(", ", m_crusade.ShipsToBan));
         }
-
-        ShowPair();
     }
+
+    protected override void OnFill() => ShowPair();
 
     [Sample]
     private static void Typical(CrusadeRepickBanWindow window)

@@ -1,4 +1,3 @@
-// Shell: the calls that stand here as comments. Each becomes a call, at its place, when its feature is built.
 namespace Game.Core;
 
 // What turns a loaded record into a running game. It runs at the start and after each restart, so every call must bear being made again:
@@ -206,7 +205,6 @@ public sealed partial class GameCore
         GameplayEventsObserverTask.Start();
         NotificationsCore.Start();
         InventorySnapshotEventTask.Start();
-        // AudioManager.Validate()
         UIHandlers.Init();
         TimerManager.ForceNotifications();
     }

@@ -1,7 +1,6 @@
-// Shell: the reasons of automatic bans.
 namespace Game.Net;
 
-/// <summary>Why a player was banned or muted.</summary>
+/// <summary>Why a player was banned or muted. The missing numbers are reasons of automatic bans, which only the server tells apart.</summary>
 public enum EffectReason
 {
     Maintence = 0,

@@ -1,4 +1,3 @@
-// Shell: the calls that stand here as comments. Each becomes a call, at its place, when its feature is built.
 namespace Game.Core;
 
 // Rebuilding the game from its record without ending the process. Bundles, interface and configuration stay.
@@ -75,7 +74,6 @@ public sealed partial class GameCore
             yield return InitStates(withServer: core.Session != null);
             if (OpensFirstScreen)
                 StartCurrentLocation(startup: false);
-            // OpenContainerCondition.ResetCache()
         }
 
         private static IEnumerator AwaitCommit()

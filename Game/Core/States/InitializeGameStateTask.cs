@@ -1,4 +1,3 @@
-// Shell: the scenes, pages and calls that stand here as comments. Each takes its place when its feature is built.
 namespace Game.Core;
 
 /// <summary>Enters a state: loads its scene, brings back the pages that were left there, and lets waiting pop-ups in.</summary>

@@ -1,4 +1,3 @@
-// Shell: the calls that stand here as comments. Each takes its place when its feature is built.
 namespace Game.Core;
 
 /// <summary>Leaves a state: takes down what belongs to it, and keeps its windows for a return.</summary>

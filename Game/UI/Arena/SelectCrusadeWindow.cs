@@ -1,4 +1,3 @@
-// Shell: the two runs, which the crusade's own state is to keep apart.
 namespace Game.UI;
 
 /// <summary>Offers the regular crusade and, while its live event runs or is announced, the other one.</summary>

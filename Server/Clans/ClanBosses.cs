@@ -90,9 +90,9 @@ public sealed class ClanBosses : Store
     /// <summary>Catches up with the tries of simulated members, and pays each week that has ended meanwhile.</summary>
     public void PlayDue()
     {
+        State.Get<ClanFounder>().EnsureDone();
         Database.Transaction(() =>
         {
-            State.Get<ClanFounder>().EnsureDone();
             int now = State.Now, ended = Database.Number("SELECT ended FROM clan_boss_weeks");
             if (ended == 0)
                 Database.Execute("INSERT INTO clan_boss_weeks VALUES ($1)", Weeks.GetLatest(now).Start);

@@ -16,29 +16,30 @@ public sealed class ClanFounder : Store
     /// <summary>Nobody has looked for a clan before it is.</summary>
     public bool IsDone => m_isDone = m_isDone || Database.Number("SELECT time FROM clan_founding") > 0;
 
-    /// <summary>Waits for the design tables. To be called before anybody looks for a clan.</summary>
+    /// <summary>Waits for design tables and configuration. To be called before anybody looks for a clan.</summary>
     public void EnsureDone()
     {
-        if (!m_isDone)
+        if (m_isDone)
+            return;
+
+        // Before the transaction, since both can take a while, and the first configuration needs the database.
+        State.Options.Tables.Wait();
+        int biggest = State.Content.General.Clans.MaxSize;
+        Database.Transaction(() =>
         {
-            Database.Transaction(() =>
-            {
-                if (!IsDone)
-                    Found();
-                return m_isDone = true;
-            });
-        }
+            if (!IsDone)
+                Found(biggest);
+            return m_isDone = true;
+        });
     }
 
-    private void Found()
+    private void Found(int biggest)
     {
-        State.Options.Tables.Wait();
         List<SimulatedPlayer> players =
         [
             .. State.Population.Simulated.Where(player => player.Level >= GameParamsStorage.Player.ClanPlayerLevel)
                 .Where(player => new Dice(player.ClientId, STAYS_ALONE).Next(STAYS_ALONE) > 0).OrderBy(player => player.Power),
         ];
-        int biggest = State.Content.General.Clans.MaxSize;
         List<(string Name, string Message)> words = ReadWords();
         for (int number = 0, first = 0; players.Count - first >= SMALLEST && number < words.Count; number++)
         {

@@ -42,26 +42,29 @@ public sealed class ClanWars : Store
         Now is { State: not EClanWarState.Idle } phase && State.Get<Clans>().Find(clanId) is { } clan && IsAtWar(clan, phase);
 
     /// <summary>Fixes the line-up of a battle phase that has begun, and pays a season that is over.</summary>
-    public void SettleDue() => Database.Transaction(() =>
+    public void SettleDue()
     {
         State.Get<ClanFounder>().EnsureDone();
-        WarPhase phase = Now;
-        const string LINED_UP = "SELECT 1 FROM clan_war_members WHERE season = $1 AND stage = $2 LIMIT 1";
-        if (phase.State == EClanWarState.Battle && Database.Number(LINED_UP, phase.Season, phase.Stage) == 0)
-            LineUp(phase);
+        Database.Transaction(() =>
+        {
+            WarPhase phase = Now;
+            const string LINED_UP = "SELECT 1 FROM clan_war_members WHERE season = $1 AND stage = $2 LIMIT 1";
+            if (phase.State == EClanWarState.Battle && Database.Number(LINED_UP, phase.Season, phase.Stage) == 0)
+                LineUp(phase);
 
-        // Whoever comes back later is still paid for the season in which he fought.
-        int latestOver = phase.State == EClanWarState.Idle ? phase.Season : phase.Season - 1;
-        int paid = Database.Number("SELECT paid FROM clan_war_seasons");
-        if (paid == 0)
-            return Database.Execute("INSERT INTO clan_war_seasons VALUES ($1)", latestOver);
-        if (paid >= latestOver)
-            return 0;
+            // Whoever comes back later is still paid for the season in which he fought.
+            int latestOver = phase.State == EClanWarState.Idle ? phase.Season : phase.Season - 1;
+            int paid = Database.Number("SELECT paid FROM clan_war_seasons");
+            if (paid == 0)
+                return Database.Execute("INSERT INTO clan_war_seasons VALUES ($1)", latestOver);
+            if (paid >= latestOver)
+                return 0;
 
-        for (int season = paid + 1; season <= latestOver; season++)
-            Pay(season);
-        return Database.Execute("UPDATE clan_war_seasons SET paid = $1", latestOver);
-    });
+            for (int season = paid + 1; season <= latestOver; season++)
+                Pay(season);
+            return Database.Execute("UPDATE clan_war_seasons SET paid = $1", latestOver);
+        });
+    }
 
     public ClanWarInfo Describe(int clientId)
     {

@@ -53,6 +53,7 @@ public sealed class Clans : Store
             return ServerResponseCodes.ExistingNameUsed;
 
         Found(name, message, type, [clientId]);
+        State.Get<ClanLife>().ExpectApplicants(clientId);
         return OK;
     });
 

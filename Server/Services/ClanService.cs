@@ -5,12 +5,19 @@ public sealed class ClanService : Service
 {
     private const int LONGEST_PAGE = 100;
 
-    private Clans Clans => State.Get<Clans>();
+    private Clans Clans
+    {
+        get
+        {
+            State.Get<ClanFounder>().EnsureDone();
+            return State.Get<Clans>();
+        }
+    }
+
     private Clan? Own => Clans.OfMember(Caller.ClientId);
 
     public Reply<PlayerClanDescription> GetMyClan()
     {
-        State.Get<ClanFounder>().EnsureDone();
         if (Own is not { } clan)
             return NO_DATA;
 
@@ -32,7 +39,6 @@ public sealed class ClanService : Service
     /// <summary>Those with room first, and of these the ones of players like the caller.</summary>
     public Reply<List<ClanClientDescription>> GetRecommendedClans(int skip, int limit, string? search)
     {
-        State.Get<ClanFounder>().EnsureDone();
         float power = Math.Max(State.Population.PowerOf(Caller.ClientId), 1);
         List<ClanClientDescription> page =
         [
@@ -63,11 +69,7 @@ public sealed class ClanService : Service
             return REFUSED;
         }
 
-        State.Get<ClanFounder>().EnsureDone();
-        ServerResponseCodes code = Clans.Create(Caller.ClientId, cleanName, cleanMessage, clanType);
-        if (code == OK)
-            State.Get<ClanLife>().ExpectApplicants(Caller.ClientId);
-        return code;
+        return Clans.Create(Caller.ClientId, cleanName, cleanMessage, clanType);
     }
 
     public ServerResponseCodes UpdateClanParameters(string? name, string? message, ClanType clanType) =>

@@ -4,7 +4,7 @@ namespace Server;
 public sealed class PlayerFiles(ServerState state) : Store(state)
 {
     /// <summary>Under these names the tables of all features say whose a row is.</summary>
-    private static readonly string[] s_columns = ["client_id", "friend_id", "from_id", "sender"];
+    private static readonly string[] s_columns = ["client_id", "client", "friend_id", "other_id", "from_id", "sender", "target"];
 
     public UserDataRequestResult? Describe(int clientId)
     {
@@ -39,6 +39,7 @@ public sealed class PlayerFiles(ServerState state) : Store(state)
 
         Database.Transaction(() =>
         {
+            State.Get<Clans>().Forget(clientId);
             const string OWNED = """
                 SELECT tables.name, columns.name FROM sqlite_master tables, pragma_table_info(tables.name) columns WHERE tables.type = 'table'
                 """;

@@ -129,10 +129,20 @@ public sealed class Clans : Store
         if (OfMember(clientId) is not { Members.Count: 1 } clan || State.Get<ClanWars>().IsAtWar(clan.Id))
             return REFUSED;
 
-        Remove(clan, clientId);
-        Write("DELETE FROM clan_requests WHERE clan_id = $1", clan.Id);
-        Write("DELETE FROM clans WHERE id = $1", clan.Id);
-        return OK;
+        return RemoveLast(clan, clientId);
+    });
+
+    /// <summary>Takes out a player whose account ends. Where he led, the first of the others follows him.</summary>
+    public void Forget(int clientId) => Change(() =>
+    {
+        if (OfMember(clientId) is not { } clan)
+            return OK;
+        if (clan.Members.FirstOrDefault(mate => mate.ClientId != clientId) is not { } heir)
+            return RemoveLast(clan, clientId);
+
+        if (clan.Leader.ClientId == clientId)
+            SetRole(heir.ClientId, ClanMemberRole.Leader);
+        return Remove(clan, clientId);
     });
 
     private bool IsLeaderOver(int leader, int other) =>
@@ -157,6 +167,15 @@ public sealed class Clans : Store
         Write("INSERT OR REPLACE INTO clan_leavers VALUES ($1, $2)", clientId, State.Now);
         Left?.Invoke(clientId, clan);
         State.Get<ChatRooms>().LeaveClan(clientId);
+        return OK;
+    }
+
+    /// <summary>A clan ends with its last member.</summary>
+    private ServerResponseCodes RemoveLast(Clan clan, int clientId)
+    {
+        Remove(clan, clientId);
+        Write("DELETE FROM clan_requests WHERE clan_id = $1", clan.Id);
+        Write("DELETE FROM clans WHERE id = $1", clan.Id);
         return OK;
     }
 

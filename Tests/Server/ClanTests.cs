@@ -103,6 +103,16 @@ public sealed class ClanTests : ServerTest
     }
 
     [Test]
+    public void AClanOutlivesItsLeadersAccount()
+    {
+        State.Get<GrandArenaStore>().Play(IdOf("leader"), told: null);
+        Assert.That(State.Get<PlayerFiles>().Delete(IdOf("leader")));
+        Assert.That(ClanOf("officer")!.Role, Is.EqualTo(ClanMemberRole.Leader));
+        Assert.That(ClanOf("officer")!.MembersIds, Is.EquivalentTo(new[] { IdOf("officer"), IdOf("member") }));
+        Assert.That(State.Boards.Read(new Board(LeaderboardType.GrandArena)), Has.None.Matches<Standing>(line => line.Id == IdOf("leader")));
+    }
+
+    [Test]
     public void TheLastPlaceIsGivenOnce()
     {
         for (int id = Population.FIRST_ID; State.Get<Clans>().Find(ClanId)!.Members.Count < Rules.MaxSize - 1; id++)

@@ -22,10 +22,13 @@ public sealed class GameMasterService : Service
         if (!Has(GameMasterPerks.Mute) || State.Accounts.Find(otherClientId) == null)
             return REFUSED;
 
-        State.Get<PlayerReports>().Add(Caller.ClientId, otherClientId, GameMasterReportReason.FoulLanguage, "muted", playerMessage);
-        State.Get<Mutes>().Set(otherClientId, State.Now + HOUR);
-        State.Get<ChatRooms>().Blank(otherClientId);
-        return OK;
+        return State.Database.Transaction(() =>
+        {
+            State.Get<PlayerReports>().Add(Caller.ClientId, otherClientId, GameMasterReportReason.FoulLanguage, "muted", playerMessage);
+            State.Get<Mutes>().Set(otherClientId, State.Now + HOUR);
+            State.Get<ChatRooms>().Blank(otherClientId);
+            return OK;
+        });
     }
 
     private bool Has(GameMasterPerks perk) => State.Accounts.Find(Caller.ClientId)?.Perks.HasFlag(perk) == true;

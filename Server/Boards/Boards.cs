@@ -123,11 +123,11 @@ public sealed class Boards : Store
             : posted;
     }
 
-    /// <summary>What a board of possessions counts.</summary>
+    /// <summary>What a board of possessions counts. His statistics would have every mode look for his place, for each line.</summary>
     private static Func<SimulatedPlayer, int>? MeasureOf(LeaderboardType type) => type switch
     {
-        LeaderboardType.Power => player => (int)MathF.Round(player.Statistics.FleetPower),
-        LeaderboardType.FullStars => player => player.Statistics.TotalShipStarsCount,
+        LeaderboardType.Power => player => (int)MathF.Round(player.FleetPower),
+        LeaderboardType.FullStars => player => player.Stars,
         LeaderboardType.Factory => player => player.FactoryLevels,
         LeaderboardType.CrewTotalLevel => player => player.Crew.GetTotalLevel(),
         LeaderboardType.DestroyerPower => player => player.DestroyerPower,

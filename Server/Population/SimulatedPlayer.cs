@@ -65,9 +65,9 @@ public sealed class SimulatedPlayer : KnownPlayer
             {
                 UserId = ClientId,
                 VipLevel = m_vipLevel,
-                FleetPower = m_ships.Sum(ship => ship.Power),
+                FleetPower = FleetPower,
                 TotalShipsUnlocked = m_ships.Count,
-                TotalShipStarsCount = m_ships.Sum(ship => ship.Rank),
+                TotalShipStarsCount = Stars,
                 TotalArenaBattles = Times(5),
                 TotalGrandArenaBattles = Level < 20 ? 0 : Times(3),
                 ClanWarWinsCount = Level < 12 ? 0 : Times(1),
@@ -100,6 +100,12 @@ public sealed class SimulatedPlayer : KnownPlayer
     }
 
     protected override int Experience { get; }
+
+    /// <summary>What all his ships are worth.</summary>
+    public float FleetPower => m_ships.Sum(ship => ship.Power);
+
+    /// <summary>Those of all his ships.</summary>
+    public int Stars => m_ships.Sum(ship => ship.Rank);
 
     /// <summary>The levels of the ship factory, over all ships.</summary>
     public int FactoryLevels => m_ships.Sum(ship => ship.UpgradeLevel - 1);

@@ -14,8 +14,14 @@ public sealed class ServerState
         (Options, Log) = (options, log);
         (Database, ChatPort) = (site.Database, site.ChatAddress.Port);
         m_clock = new MovedClock(Database);
-        foreach (Type type in KindsOf<Store>())
-            Get(type);
+
+        // A new server makes many tables, and would wait for the disk after each.
+        Database.Transaction(() =>
+        {
+            foreach (Type type in KindsOf<Store>())
+                Get(type);
+            return m_stores.Count;
+        });
         Sessions = new SessionTable(() => Now);
         Crashes = new CrashStore(Path.Combine(site.Folder, "crashes"));
         Publisher = new Publisher(this);

@@ -11,6 +11,8 @@ public sealed class AccountStore : Store
     /// <summary>Others see a player online for three minutes after his last call, so a minute is close enough.</summary>
     private const int SECONDS_BETWEEN_NOTES = 60;
 
+    private const int SECONDS_UNTIL_FORGOTTEN = 7 * 24 * 3600;
+
     private readonly ConcurrentDictionary<int, int> m_lastNotes = new();
 
     // Client ids begin at 1001 and are never given out twice.
@@ -87,6 +89,9 @@ public sealed class AccountStore : Store
     /// <summary>Those who have called last, the latest first.</summary>
     public List<int> LatestActive(int count) =>
         Database.Query("SELECT client_id FROM accounts ORDER BY last_seen DESC LIMIT $1", row => row.GetInt32(0), count);
+
+    /// <summary>Whether a player has stayed away so long that simulated ones no longer turn to him.</summary>
+    public bool IsForgotten(int clientId) => State.Now - LastSeen(clientId) > SECONDS_UNTIL_FORGOTTEN;
 
     public int LastSeen(int clientId) => Database.Number("SELECT last_seen FROM accounts WHERE client_id = $1", clientId);
 

@@ -23,8 +23,7 @@ public sealed class ClanGifts : Store
             return false;
         }
 
-        // A simulated member lives by the clock of whomever he gives to.
-        int until = State.Get<PlayerDays>().NextMidnight(Population.IsSimulated(clientId) ? other : clientId);
+        int until = State.Get<PlayerDays>().NextGift(clientId, other);
         Database.Execute("INSERT OR REPLACE INTO clan_gifts VALUES ($1, $2, $3)", clientId, other, until);
         if (Population.IsSimulated(other))
         {

@@ -6,7 +6,7 @@ namespace Server;
 public sealed class ClanLife : Store
 {
     private const string ADMIT = "clan admits", APPLY = "clan applies", GIVE = "clan gift", SURPRISE = "clan surprise", HELP = "clan blueprint";
-    private const int A_MINUTE = 60, AN_HOUR = 3600, A_DAY = 24 * AN_HOUR, DAYS_UNTIL_FORGOTTEN = 7;
+    private const int A_MINUTE = 60, AN_HOUR = 3600, A_DAY = 24 * AN_HOUR;
 
     /// <summary>A clan of real players keeps so many places for their friends.</summary>
     private const int PLACES_LEFT = 2;
@@ -37,7 +37,7 @@ public sealed class ClanLife : Store
         m_acts.Plan(new Act(APPLY, Population.NOBODY, founder, $"{Clans.OfMember(founder)!.Id}"), Random.Shared.Next(15, A_MINUTE - 5));
 
     public void ExpectGiftFrom(int sender, int receiver, int secondsLeft) =>
-        m_acts.Plan(new Act(GIVE, sender, receiver), Math.Min(Random.Shared.Next(2 * A_MINUTE, 20 * A_MINUTE), secondsLeft - 1));
+        m_acts.PlanToday(new Act(GIVE, sender, receiver), 2 * A_MINUTE, 20 * A_MINUTE, secondsLeft);
 
     /// <summary>Some member or other sends a gift now and then, for as long as the player comes back.</summary>
     public void ExpectSurprises(int clientId)
@@ -56,10 +56,7 @@ public sealed class ClanLife : Store
         string item = $"{State.Get<ClanBlueprints>().WishOf(clientId)!.ItemId}";
         int left = A_DAY - State.Now % A_DAY;
         for (int pieces = Random.Shared.Next(3, 6); pieces > 0; pieces--)
-        {
-            int delay = Math.Min(Random.Shared.Next(5 * A_MINUTE, 4 * AN_HOUR), left - 1);
-            m_acts.Plan(new Act(HELP, helpers[Random.Shared.Next(helpers.Count)], clientId, item), delay);
-        }
+            m_acts.PlanToday(new Act(HELP, helpers[Random.Shared.Next(helpers.Count)], clientId, item), 5 * A_MINUTE, 4 * AN_HOUR, left);
     }
 
     private static int ReadNumber(Act act) => int.Parse(act.Text, CultureInfo.InvariantCulture);
@@ -82,7 +79,7 @@ public sealed class ClanLife : Store
 
     private void Surprise(Act act)
     {
-        if (Clans.OfMember(act.Target) is not { } clan || State.Now - State.Accounts.LastSeen(act.Target) > DAYS_UNTIL_FORGOTTEN * A_DAY)
+        if (Clans.OfMember(act.Target) is not { } clan || State.Accounts.IsForgotten(act.Target))
             return;
 
         List<int> friends = [.. clan.Members.Select(mate => mate.ClientId).Where(Population.IsSimulated)];

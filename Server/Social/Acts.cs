@@ -28,6 +28,10 @@ public sealed class Acts : Store
         "INSERT INTO acts (due, kind, actor, target, text) VALUES ($1, $2, $3, $4, $5)",
         State.Now + inSeconds, act.Kind, act.Actor, act.Target, act.Text);
 
+    /// <summary>At some moment between two delays, but while the day lasts.</summary>
+    public void PlanToday(Act act, int soonest, int latest, int secondsLeft) =>
+        Plan(act, Math.Min(Random.Shared.Next(soonest, latest), secondsLeft - 1));
+
     /// <summary>Whether somebody is going to do this for the player already.</summary>
     public bool IsPlanned(string kind, int actor, int target) =>
         Database.Number("SELECT 1 FROM acts WHERE kind = $1 AND actor = $2 AND target = $3", kind, actor, target) > 0;

@@ -8,7 +8,7 @@ public sealed class Friends : Store
 {
     private const string ACCEPT = "accept", RETURN_GIFT = "gift", ASK = "ask";
     private const int A_MINUTE = 60, A_DAY = 24 * 3600;
-    private const int SOONEST_ASKED = A_DAY / 4, LATEST_ASKED = 3 * A_DAY, DAYS_UNTIL_FORGOTTEN = 7;
+    private const int SOONEST_ASKED = A_DAY / 4, LATEST_ASKED = 3 * A_DAY;
 
     public Friends(ServerState state) : base(state)
     {
@@ -104,8 +104,8 @@ public sealed class Friends : Store
         State.Inbox.Append(InboxStream.Of(clientId), new GiftSentToFriendMessage(friend));
         if (Population.IsSimulated(friend))
         {
-            int left = State.Get<PlayerDays>().NextMidnight(clientId) - State.Now, delay = Random.Shared.Next(2 * A_MINUTE, 20 * A_MINUTE);
-            State.Get<Acts>().Plan(new Act(RETURN_GIFT, friend, clientId), Math.Min(delay, left - 1));
+            int left = State.Get<PlayerDays>().NextMidnight(clientId) - State.Now;
+            State.Get<Acts>().PlanToday(new Act(RETURN_GIFT, friend, clientId), 2 * A_MINUTE, 20 * A_MINUTE, left);
         }
 
         return true;
@@ -146,8 +146,7 @@ public sealed class Friends : Store
 
     private void Give(int clientId, int friend, bool isValentinesDay)
     {
-        // A simulated friend lives by the clock of whomever he gives to.
-        int until = State.Get<PlayerDays>().NextMidnight(Population.IsSimulated(clientId) ? friend : clientId);
+        int until = State.Get<PlayerDays>().NextGift(clientId, friend);
         Database.Execute("INSERT OR REPLACE INTO gifts VALUES ($1, $2, $3)", clientId, friend, until);
         if (Population.IsSimulated(friend) || State.Population.Find(clientId) is not { } player)
             return;
@@ -167,7 +166,7 @@ public sealed class Friends : Store
 
     private void AskSomebody(Act act)
     {
-        if (State.Now - State.Accounts.LastSeen(act.Target) > DAYS_UNTIL_FORGOTTEN * A_DAY)
+        if (State.Accounts.IsForgotten(act.Target))
             return;
 
         List<int> known = [act.Target, .. IdsOf("SELECT friend_id FROM friends WHERE client_id = $1", act.Target)];

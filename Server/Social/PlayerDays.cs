@@ -8,6 +8,9 @@ public sealed class PlayerDays(ServerState state) : Store(state)
     /// <summary>On the server's clock.</summary>
     public int NextMidnight(int clientId) => State.Now + A_DAY - (State.Now + TimeZoneOf(clientId)) % A_DAY;
 
+    /// <summary>When a gift may be followed by the next. A simulated player lives by the clock of whomever he gives to.</summary>
+    public int NextGift(int giver, int receiver) => NextMidnight(Population.IsSimulated(giver) ? receiver : giver);
+
     /// <summary>On the player's clock, with which games compare it.</summary>
     public int NextLocalMidnight(int clientId) => NextMidnight(clientId) + TimeZoneOf(clientId);
 

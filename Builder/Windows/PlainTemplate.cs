@@ -5,7 +5,7 @@ namespace Builder;
 /// <summary>Writes a window's template from its class alone: its name, and one control for each field that the template must fill.</summary>
 public static class PlainTemplate
 {
-    private const int DEEPEST = 4;
+    private const int DEEPEST = 4, POPUP_LAYER = 40;
 
     private static readonly (Type Type, string Element)[] s_elements =
     [
@@ -23,10 +23,8 @@ public static class PlainTemplate
 
     public static string For(Type window)
     {
-        float layer = Fields.New(window) is PlainWindow plain ? plain.m_zLayer : PlainWindow.POPUP_LAYER;
-        string close = window.IsSubclassOf(typeof(PlainWindow)) ? " closeButton=\"m_plainCloseButton\"" : "";
         var xml = new StringBuilder();
-        xml.Append($"<popup title=\"{window.Name}\"{close} width=\"900\" m_zLayer=\"{layer}\" tag=\"{PlainWindow.GENERATED_TAG}\">\n");
+        xml.Append($"<popup title=\"{window.Name}\" width=\"900\" m_zLayer=\"{POPUP_LAYER}\">\n");
         xml.Append("  <list h=\"360\">\n");
         xml.Append("    <empty-note icon=\"settings\" text=\"[Window_Plain]\"/>\n");
         AppendFields(xml, window, "", 2);
@@ -65,5 +63,5 @@ public static class PlainTemplate
     /// <summary>What the engine and the framework declare is theirs to fill.</summary>
     private static bool IsWanted(Field field) =>
         !field.type.IsValueType && field.owner.Assembly != typeof(Component).Assembly
-        && !((Type[])[typeof(Form), typeof(PlainWindow), typeof(UIButtonBase), typeof(UICheckbox), typeof(NotificationWidget)]).Contains(field.owner);
+        && !((Type[])[typeof(Form), typeof(UIButtonBase), typeof(UICheckbox), typeof(NotificationWidget)]).Contains(field.owner);
 }

@@ -28,10 +28,6 @@ public sealed partial class UICore
         return null;
     }
 
-    /// <summary>Whether the window has no logic or no look of its own yet; no flow should show such a one uninvited.</summary>
-    public static bool IsPlain<T>() where T : Window =>
-        typeof(T).IsSubclassOf(typeof(PlainWindow)) || !Instance || Instance.GetWindow<T>().obj.tag == PlainWindow.GENERATED_TAG;
-
     public T GetWindow<T>() where T : Window => (T)GetWindow(typeof(T));
 
     /// <summary>Null when there is no such class.</summary>

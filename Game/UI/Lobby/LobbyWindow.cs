@@ -98,7 +98,7 @@ public sealed partial class LobbyWindow : Window, IStatusPanelButtonsHideBehavio
 
     private static void ShowChat()
     {
-        if (PlayerSession.Config.ChatInLobbyEnabled && !UICore.IsPlain<ChatWindow>())
+        if (PlayerSession.Config.ChatInLobbyEnabled)
             UICore.Instance.ShowWindow<ChatWindow>();
     }
 

@@ -22,7 +22,7 @@ public static class PopupLogic
         if (!player.Tutorial.IsCompleted(TutorialType.FirstChest))
             return;
 
-        if (!UICore.IsPlain<DailyRewardsWindow>() && player.DailyRewardGridState.CanClaim() && player.DailyRewardGridState.LastOpenedTime < TimeManager.CurrentDayStart)
+        if (player.DailyRewardGridState.CanClaim() && player.DailyRewardGridState.LastOpenedTime < TimeManager.CurrentDayStart)
         {
             ModalWindowManager.Instance.AddModalTask(
                 new DelegateTask(ShowDailyRewards()) { OnCompletedCallback = _ => TaskManager.AddToUI(new DelegateTask(ShowSubscribeDialog())) },
@@ -101,7 +101,7 @@ public static class PopupLogic
     /// <summary>Reminds of a subscription that was bought before and has run out.</summary>
     public static IEnumerator ShowSubscribeDialog()
     {
-        if (UICore.IsPlain<SubscribeDialogWindow>() || !PreparePurchasesTask.HasFetchedProducts || FindSubscriptionToRenew() is not { } slot || WindowStack.Instance is null)
+        if (!PreparePurchasesTask.HasFetchedProducts || FindSubscriptionToRenew() is not { } slot || WindowStack.Instance is null)
             yield break;
 
         WindowStack.Instance.Push<SubscribeDialogWindow>(window => window.SetContent(slot));
@@ -109,11 +109,7 @@ public static class PopupLogic
             yield return null;
     }
 
-    private static void Queue<T>(Action<T> fill) where T : Window
-    {
-        if (!UICore.IsPlain<T>())
-            ModalWindowManager.Instance.AddModalTask(fill, ExceptBattle);
-    }
+    private static void Queue<T>(Action<T> fill) where T : Window => ModalWindowManager.Instance.AddModalTask(fill, ExceptBattle);
 
     /// <summary>Only the first in the store's order counts: while that runs, nothing else is brought up.</summary>
     private static IAPStoreRegularSlot? FindSubscriptionToRenew()

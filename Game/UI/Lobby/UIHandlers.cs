@@ -33,7 +33,7 @@ public static class UIHandlers
     /// <summary>However many levels it was, the last one is told.</summary>
     public static void OnVipExpChanged(int level1, int level2)
     {
-        if (level1 < level2 && !UICore.IsPlain<VipLevelUpNotificationWindow>())
+        if (level1 < level2)
             ModalWindowManager.Instance.AddModalTask<VipLevelUpNotificationWindow>(window => window.Level = level2, ExceptBattle);
     }
 

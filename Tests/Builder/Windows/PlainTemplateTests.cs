@@ -6,20 +6,16 @@ namespace Tests;
 public sealed class PlainTemplateTests : UITest
 {
     [Test]
-    public void EveryFieldIsFilledAndTheWindowCanBeClosed()
+    public void EveryFieldIsFilled()
     {
         var window = (DraftWindow)UI.InstantiateWindow(Build(PlainTemplate.For(typeof(DraftWindow)), nameof(DraftWindow)).Get<Window>()!);
         window.Show();
         Settle();
         object?[] parts = [window.Title, window.Tabs.FirstOrDefault(), window.Bar, window.Group, window.Timer.Label, window.Card.Caption];
         Assert.That(parts, Has.None.Null);
-        Assert.That((window.m_zLayer, UICore.IsPlain<DraftWindow>(), UICore.IsPlain<DialogWindow>()), Is.EqualTo((40f, true, false)));
-
-        Play("click DraftWindow.m_plainCloseButton");
-        Assert.That(OpenWindows, Is.Empty);
     }
 
-    private sealed class DraftWindow : PlainWindow
+    private sealed class DraftWindow : Window
     {
         [Serialize] public UILabel Title { get; set; } = null!;
         [Serialize] public List<TitleWidget> Tabs { get; set; } = [];

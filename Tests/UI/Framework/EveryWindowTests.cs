@@ -7,6 +7,7 @@ namespace Tests;
 public sealed partial class EveryWindowTests : UITest
 {
     private const int SMALLEST_TEXT = 18;
+    private const float POPUP_LAYER = 40;
 
     private static readonly int[] s_widths = [1440, 2520, 1920];
 
@@ -16,9 +17,9 @@ public sealed partial class EveryWindowTests : UITest
     /// <summary>German has the longest words of our languages.</summary>
     private static readonly Language[] s_languages = [Language.German, Language.English];
 
-    private static IEnumerable<string> Built => WindowGallery.Entries.Where(entry => !IsPlain(entry));
+    private static IEnumerable<string> Entries => WindowGallery.Entries;
 
-    [TestCaseSource(nameof(Built))]
+    [TestCaseSource(nameof(Entries))]
     public void OpensWholeInEveryShapeAndLanguageAndAnswersTheBackKey(string entry)
     {
         PlayerStart.Begin();
@@ -45,7 +46,7 @@ public sealed partial class EveryWindowTests : UITest
     public void EveryOpenPopUpFollowsTheLanguage()
     {
         PlayerStart.Begin();
-        foreach (string entry in Built.Where(entry => WindowGallery.TaskFor(entry).Window.m_zLayer == PlainWindow.POPUP_LAYER))
+        foreach (string entry in Entries.Where(entry => WindowGallery.TaskFor(entry).Window.m_zLayer == POPUP_LAYER))
         {
             // These draw a new offer at each opening, while the battle stands and no option can be reached.
             if (WindowGallery.TaskFor(entry).Window is DestroyerAbilitySelectWindow or DestroyerAbilityModifierSelectWindow)
@@ -85,21 +86,6 @@ public sealed partial class EveryWindowTests : UITest
             return !label.fits || label.printedFontSize < SMALLEST_TEXT;
         }
     }
-
-    [Test]
-    public void NoPlainWindowCanBlockTheQueue()
-    {
-        foreach (string entry in WindowGallery.Entries.Where(IsPlain))
-        {
-            Open(entry);
-            GoBack(entry);
-            UI.HideAllWindows();
-        }
-
-        Assert.That(TakeLogged(LogKind.Error), Is.Empty);
-    }
-
-    private static bool IsPlain(string entry) => WindowGallery.TaskFor(entry).WindowType.IsSubclassOf(typeof(PlainWindow));
 
     private static Window Open(string entry)
     {

@@ -26,8 +26,6 @@ public sealed class PopupLogicTests : UITest
     {
         if (!hasOpenedAChest)
             Me.Tutorial.GetProgress(TutorialType.FirstChest)!.IsCompleted = false;
-        if (isRewardDue && UICore.IsPlain<DailyRewardsWindow>())
-            Assert.Ignore("The window of the daily reward is still to come.");
         if (isRewardDue)
             (Me.DailyRewardGridState.LastOpenedTime, Me.DailyRewardGridState.LastClaimTime) = (default, default);
 

@@ -34,9 +34,9 @@ public sealed class DefeatDebriefingWindow : DebriefingWindow
         m_containersButton.OnAction = () => GameStateTransitionTask.Start(GameState.Containers);
         m_fleetButton.OnAction = FleetWindow.Enter;
         m_containersShortcut.OnAction = () =>
-            Follow<ContainersWindow>("debriefing_defeat_containers", TutorialType.FirstChest, m_containersButton.OnAction);
+            Follow("debriefing_defeat_containers", TutorialType.FirstChest, m_containersButton.OnAction);
         m_shipLevelUpgradeShortcut.OnAction = () =>
-            Follow<ShipWindow>("debriefing_defeat_upgrade", TutorialType.Fleet, () => UIHelper.OpenShipWindow(ModuleWidget.Mode.Level, 0));
+            Follow("debriefing_defeat_upgrade", TutorialType.Fleet, () => UIHelper.OpenShipWindow(ModuleWidget.Mode.Level, 0));
         m_pruchaseProgressButton.OnAction = () =>
         {
             EventManager.SendSimpleMessage("debriefingDefeatWindow", "campaignProgressButtonClick");
@@ -45,7 +45,7 @@ public sealed class DefeatDebriefingWindow : DebriefingWindow
         GetEventListener(m_campaignProgressWidget).onClick = _ =>
         {
             EventManager.SendSimpleMessage("debriefingDefeatWindow", "campaignProgressWidgetClick");
-            Follow<VIPStore>(null, TutorialType.Fleet, OpenOffer);
+            Follow(null, TutorialType.Fleet, OpenOffer);
         };
     }
 
@@ -90,10 +90,10 @@ public sealed class DefeatDebriefingWindow : DebriefingWindow
             recorder.ShowRecording();
     }
 
-    private static void Follow<TWindow>(string? action, TutorialType lesson, Action? open) where TWindow : Window
+    private static void Follow(string? action, TutorialType lesson, Action? open)
     {
         Report(action);
-        if (TutorialLogic.Current.IsCompleted(lesson) && !UICore.IsPlain<TWindow>())
+        if (TutorialLogic.Current.IsCompleted(lesson))
             open?.Invoke();
         else
             Notice.Queue("DebriefingDefeatWindow_Unavailable");

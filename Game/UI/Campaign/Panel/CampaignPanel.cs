@@ -104,8 +104,7 @@ public sealed partial class CampaignPanel : Window, IStatusPanelButtonsHideBehav
         StopRoutines();
     }
 
-    // A chat without a design of its own would cover the map.
-    private static bool IsChatShown => PlayerSession.Config.ChatInCampaignEnabled && DataSync.IsInit && !UICore.IsPlain<ChatWindow>()
+    private static bool IsChatShown => PlayerSession.Config.ChatInCampaignEnabled && DataSync.IsInit
         && TutorialLogic.Current.IsCompleted(TutorialType.AddExp);
 
     private static void GoHome(string action)

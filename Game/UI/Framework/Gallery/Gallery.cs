@@ -13,7 +13,7 @@ public sealed class Gallery : Window
 
     private static readonly Shelf[] s_shelves =
     [
-        new("window", () => UICore.WindowTypes.Where(type => !type.IsSubclassOf(typeof(PlainWindow))).SelectMany(WindowGallery.EntriesOf)),
+        new("window", () => UICore.WindowTypes.SelectMany(WindowGallery.EntriesOf)),
         new("effect", () => NamesIn(BundleType.AbilityEffects, AssetKind.Template)),
         new("ship", () => NamesIn(BundleType.Ships, AssetKind.Template).Where(name => DataLoader.LoadUnit(name)?.Get<ShipView>())),
         new(null, () => NamesIn(BundleType.Sounds, AssetKind.Sound)),

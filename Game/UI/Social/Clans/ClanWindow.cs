@@ -7,9 +7,6 @@ public class ClanWindow : Window
     [Serialize] private ClanMemberList? m_clanLobby;
     [Serialize] private NotificationWidget? m_clanWarNotif;
 
-    /// <summary>Where the chat lies. Without one the members take its place.</summary>
-    [Serialize] private SceneObject? m_chatDock;
-
     /// <summary>As the window has taken it over. The list of members, its rows and the settings read it.</summary>
     public static PlayerClanDescription? ClanDescription { get; private set; }
 
@@ -53,8 +50,6 @@ public class ClanWindow : Window
 
     private static void ShowChat(bool isShown)
     {
-        if (UICore.IsPlain<ChatWindow>())
-            return;
         if (isShown)
             UICore.Instance.GetWindow<ChatWindow>().Show();
         else
@@ -66,7 +61,6 @@ public class ClanWindow : Window
         ClanDescription = ClanDescriptionObserverTask.Data;
         bool isKnown = ClanDescription != null && !ClanDescriptionObserverTask.IsRequestActive;
         bool isMember = isKnown && ClanDescription!.ClanId != SharedConsts.INVALID_CLAN_ID;
-        m_chatDock?.SetActive(!UICore.IsPlain<ChatWindow>());
         m_clanList?.obj.SetActive(isKnown && !isMember);
         m_clanLobby?.obj.SetActive(isMember);
         if (isMember)

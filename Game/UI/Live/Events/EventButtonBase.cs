@@ -3,13 +3,11 @@ namespace Game.UI;
 /// <summary>A button on an event's page. It is shown while its condition holds, and leads to one place.</summary>
 public abstract class EventButtonBase : EventWindowElement
 {
-    private const string EffectId = "event_fx";
-
     [Serialize] private UIButton2? m_targetButton;
     [Serialize] private Sprite? m_icon;
     [Serialize] private SceneObject? m_buttonFx;
 
-    private readonly List<SceneObject> m_effects = [];
+    private readonly PooledEffects m_effects = new("event_fx");
 
     /// <summary>Empty keeps the template's text.</summary>
     public virtual string LabelTextKey => "";
@@ -42,14 +40,7 @@ public abstract class EventButtonBase : EventWindowElement
         CheckButtonEnabled();
         Button.OnAction = ButtonTriggerEvent;
 
-        StaticPool.Instance.Return(EffectId, m_effects);
         m_effects.Clear();
-        if (StaticPool.Instance.GetInstance(EffectId, m_buttonFx, setActive: false) is not { } effect)
-            return;
-
-        m_effects.Add(effect);
-        effect.transform.SetParent(Button.transform, keepWorld: false);
-        (effect.transform.localPosition, effect.transform.localScale) = (Vector3.zero, Vector3.one);
-        effect.SetActive(true);
+        m_effects.Add(m_buttonFx, Button.transform);
     }
 }

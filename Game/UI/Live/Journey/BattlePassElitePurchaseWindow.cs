@@ -3,7 +3,6 @@ namespace Game.UI;
 /// <summary>Sells the elite pass of the season: what the purchase gives at once, and the sum of what the levels will.</summary>
 public sealed class BattlePassElitePurchaseWindow : Window, IServerDataValidation, IStatusPanelHideBehaviour, IStatusPanelButtonsHideBehaviour
 {
-    private const string EFFECT = "offer_gold";
     private const Source SEASON_SOURCE = Source.BattlePassSeason;
 
     [Serialize] private UILabel m_seasonTimeLeft = null!, m_seasonTimeLeftLabel = null!, m_stepsBonus = null!;
@@ -13,7 +12,7 @@ public sealed class BattlePassElitePurchaseWindow : Window, IServerDataValidatio
     [Serialize] private List<BattlepassRewardWidget> m_eliteRewards = [];
     [Serialize] private SceneObject? m_goldFxPrefab;
 
-    private readonly List<SceneObject> m_goldFx = [];
+    private readonly PooledEffects m_goldFx = new(PooledEffects.GOLD);
     private SecondClock m_clock;
     private BattlepassSeason? m_season;
 
@@ -65,11 +64,11 @@ public sealed class BattlePassElitePurchaseWindow : Window, IServerDataValidatio
         List<SecureItemPack> sums = SumRewards(season);
         UIHelper.InitWidgets(m_eliteRewards, sums.Count, (i, card) => card.UpdateContent(sums[i]), rename: true);
 
-        ReturnGoldFx();
+        m_goldFx.Clear();
         UIHelper.InitWidgets(m_items, season.PremiumBuyRewards.Count, (i, card) =>
         {
             card.SetContent(season.PremiumBuyRewards[i]);
-            AddGoldFx(card);
+            m_goldFx.Add(m_goldFxPrefab, card.transform);
         });
         m_stepsBonus.SetTextById("BattlePassElitePurchaseWindow_Steps", CountSteps(season));
     }
@@ -93,7 +92,7 @@ public sealed class BattlePassElitePurchaseWindow : Window, IServerDataValidatio
             () => TimerManager.Handlers.RemoveCompletedHandler(SEASON_SOURCE, OnSeasonTimerCompleted));
     }
 
-    protected override void OnHide() => ReturnGoldFx();
+    protected override void OnHide() => m_goldFx.Clear();
 
     protected override void OnWindowUpdate()
     {
@@ -123,21 +122,4 @@ public sealed class BattlePassElitePurchaseWindow : Window, IServerDataValidatio
     }
 
     private void OnSeasonTimerCompleted(CompletedTimerData data) => Leave();
-
-    private void AddGoldFx(ItemWidget card)
-    {
-        if (StaticPool.Instance.GetInstance(EFFECT, m_goldFxPrefab, setActive: false) is not { } effect)
-            return;
-
-        effect.transform.SetParent(card.transform, keepWorld: false);
-        (effect.transform.localPosition, effect.transform.localScale) = (Vector3.zero, Vector3.one);
-        effect.SetActive(true);
-        m_goldFx.Add(effect);
-    }
-
-    private void ReturnGoldFx()
-    {
-        StaticPool.Instance.Return(EFFECT, m_goldFx);
-        m_goldFx.Clear();
-    }
 }

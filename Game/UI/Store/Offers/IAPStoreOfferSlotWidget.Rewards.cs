@@ -3,7 +3,7 @@ namespace Game.UI;
 // The cards of the rewards, and the light behind gold, silver and ships.
 public sealed partial class IAPStoreOfferSlotWidget
 {
-    private readonly List<SceneObject> m_goldFx = [], m_silverFx = [];
+    private readonly PooledEffects m_goldFx = new(PooledEffects.GOLD), m_silverFx = new(PooledEffects.SILVER);
 
     // The layouts. Lists that end in 4 are for exactly four rewards.
     [Serialize] private SceneObject? m_centralPanel, m_sidePanel, m_doubleBannerPanel, m_blueprintPanel;
@@ -21,29 +21,15 @@ public sealed partial class IAPStoreOfferSlotWidget
     public void ApplyFxForItem(SecureItemPack? item, Transform parent)
     {
         if (item is null || item.Id == CurrencyStorage.Const.GoldId)
-            Light(GOLD_POOL, m_goldFxTemplate, m_goldFx, parent);
+            m_goldFx.Add(m_goldFxTemplate, parent);
         else if (item.Id == CurrencyStorage.Const.SilverId || HeroTicketData.Exist(item.Id))
-            Light(SILVER_POOL, m_silverFxTemplate, m_silverFx, parent);
+            m_silverFx.Add(m_silverFxTemplate, parent);
     }
 
     protected override void OnDisabled() => ReturnLights();
 
-    internal static void Light(string pool, SceneObject? template, List<SceneObject> lights, Transform parent)
-    {
-        if (StaticPool.Instance.GetInstance(pool, template, setActive: false) is not { } light)
-            return;
-
-        lights.Add(light);
-        light.transform.SetParent(parent, keepWorld: false);
-        (light.transform.localPosition, light.transform.localScale) = (Vector3.zero, Vector3.one);
-        light.layer = parent.obj.layer;
-        light.SetActive(true);
-    }
-
     private void ReturnLights()
     {
-        StaticPool.Instance.Return(GOLD_POOL, m_goldFx);
-        StaticPool.Instance.Return(SILVER_POOL, m_silverFx);
         m_goldFx.Clear();
         m_silverFx.Clear();
     }

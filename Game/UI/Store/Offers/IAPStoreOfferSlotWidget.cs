@@ -3,8 +3,6 @@ namespace Game.UI;
 /// <summary>The panel that presents one offer and sells it. Each window's template takes the parts that it wants.</summary>
 public sealed partial class IAPStoreOfferSlotWidget : Form
 {
-    private const string GOLD_POOL = "offer_gold", SILVER_POOL = "offer_silver";
-
     [Serialize] private UILabel? m_name, m_desc, m_shipDesc, m_blueprintDesc, m_shipLevelLabel;
     [Serialize] private UITexture? m_texBackground;
     [Serialize] private UILabel? m_timer;

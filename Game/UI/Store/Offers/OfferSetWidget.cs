@@ -3,9 +3,7 @@ namespace Game.UI;
 /// <summary>One offer of a set: its ships, what comes with them, and its price.</summary>
 public sealed class OfferSetWidget : Form
 {
-    private const string GOLD_POOL = "offer_gold", SILVER_POOL = "offer_silver";
-
-    private readonly List<SceneObject> m_goldFx = [], m_silverFx = [];
+    private readonly PooledEffects m_goldFx = new(PooledEffects.GOLD), m_silverFx = new(PooledEffects.SILVER);
 
     [Serialize] private UILabel m_name = null!, m_desc = null!, m_text = null!;
     [Serialize] private ShipWidget m_shipWidget = null!, m_secondShipWidget = null!;
@@ -74,8 +72,6 @@ public sealed class OfferSetWidget : Form
 
     private void ReturnLights()
     {
-        StaticPool.Instance.Return(GOLD_POOL, m_goldFx);
-        StaticPool.Instance.Return(SILVER_POOL, m_silverFx);
         m_goldFx.Clear();
         m_silverFx.Clear();
     }
@@ -87,9 +83,9 @@ public sealed class OfferSetWidget : Form
         foreach ((ItemWidget card, SecureItemPack item) in m_items.Zip(items))
         {
             if (item.Id == CurrencyStorage.Const.GoldId)
-                IAPStoreOfferSlotWidget.Light(GOLD_POOL, m_goldFxTemplate, m_goldFx, card.transform);
+                m_goldFx.Add(m_goldFxTemplate, card.transform);
             else if (item.Id == CurrencyStorage.Const.SilverId)
-                IAPStoreOfferSlotWidget.Light(SILVER_POOL, m_silverFxTemplate, m_silverFx, card.transform);
+                m_silverFx.Add(m_silverFxTemplate, card.transform);
         }
     }
 
@@ -111,7 +107,7 @@ public sealed class OfferSetWidget : Form
         Show(m_shipWidget, ships.ElementAtOrDefault(0));
         Show(m_secondShipWidget, ships.ElementAtOrDefault(1));
         if (ships.Length > 0 && m_shipFxParent is not null)
-            IAPStoreOfferSlotWidget.Light(GOLD_POOL, m_goldFxTemplate, m_goldFx, m_shipFxParent.transform);
+            m_goldFx.Add(m_goldFxTemplate, m_shipFxParent.transform);
 
         static void Show(ShipWidget card, HeroTicketData? ticket)
         {

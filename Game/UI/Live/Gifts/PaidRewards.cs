@@ -5,7 +5,7 @@ public static class PaidRewards
 {
     public static void Show(IEnumerable<SecureItemPack> packs, Action? onTaken = null)
     {
-        List<IRewardWithMultiplier> rewards = [.. packs.Select(pack => new GenericReward(pack, 1))];
+        List<IRewardWithMultiplier> rewards = packs.ToNonStackableWindowRewards();
         if (rewards.Count == 0)
             return;
 

@@ -104,8 +104,7 @@ public sealed class FirstPurchaseDailyRewardsWindow : Window, IStatusPanelHideBe
     /// <summary>The items are in the inventory already.</summary>
     private void Present(List<SecureItemPack> items)
     {
-        ModalWindowManager.Instance.AddModalTask<NonStackableRewardPackWindow>(window =>
-            (window.Rewards, window.GiveRewards) = ([.. items.Select(item => new GenericReward(item, 1))], false)).OnCompletedCallback = _ => Open();
+        PaidRewards.Show(items, Open);
         Close();
     }
 }

@@ -52,13 +52,7 @@ public sealed partial class IAPStoreOfferSlotWidget : Form
         ApplyAligners();
     }
 
-    public void SetTimer()
-    {
-        bool isLimited = Slot is { } slot && TimersInfo.TimerExists(slot.TimerId);
-        m_timer?.obj.SetActive(isLimited);
-        if (isLimited)
-            m_timer?.text = TextStorage.GetText("StoreOffers_Timer_new", TimeFormatter.GetTimerString(TimersInfo.SecondsLeftOnTimer(Slot!.TimerId) - 1));
-    }
+    public void SetTimer() => OfferSale.ShowTimer(m_timer, Slot);
 
     protected override void OnInit()
     {

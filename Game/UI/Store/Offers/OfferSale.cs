@@ -69,6 +69,15 @@ public static class OfferSale
         label.text = text.Replace("{0}", Figures.Plain(state.PurchaseCount));
     }
 
+    /// <summary>How long an offer lasts; nothing for one without an end.</summary>
+    public static void ShowTimer(UILabel? label, IAPStoreOfferSlotState? state)
+    {
+        bool isLimited = state is not null && TimersInfo.TimerExists(state.TimerId);
+        label?.obj.SetActive(isLimited);
+        if (isLimited)
+            label?.text = TextStorage.GetText("StoreOffers_Timer_new", TimeFormatter.GetTimerString(TimersInfo.SecondsLeftOnTimer(state!.TimerId) - 1));
+    }
+
     /// <param name="usual">What the title says to everybody else; null for the offer's name.</param>
     /// <returns>A game master sees the offer's name and number.</returns>
     public static string GetTitle(IAPStoreOfferSlot offer, string? usual = null)

@@ -75,13 +75,7 @@ public sealed class SecretDealOfferWindow : OfferWindowBase
         SampleAnimation(Event.Custom1, SampleMethod.FirstFrame);
     }
 
-    protected override void UpdateTimer()
-    {
-        bool isLimited = SlotState is { } state && TimersInfo.TimerExists(state.TimerId);
-        m_timer.obj.SetActive(isLimited);
-        if (isLimited)
-            m_timer.text = TextStorage.GetText("StoreOffers_Timer_new", TimeFormatter.GetTimerString(TimersInfo.SecondsLeftOnTimer(SlotState!.TimerId) - 1));
-    }
+    protected override void UpdateTimer() => OfferSale.ShowTimer(m_timer, SlotState);
 
     [Sample]
     private static void Furnaces(SecretDealOfferWindow window) => window.ShowSample(IAPStoreOfferType.SecretDeal);

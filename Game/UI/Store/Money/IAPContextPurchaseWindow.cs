@@ -25,9 +25,7 @@ public sealed class IAPContextPurchaseWindow : Window
                 card.SetContent(slots[index]);
         }
 
-        HeroData? ship = slots is [{ Item.ItemData: CurrencyData { IsBlueprint: true } blueprint }, ..]
-            ? HeroStorage.Instance.Items.FirstOrDefault(design => design.BlueprintId == blueprint.Id)
-            : null;
+        HeroData? ship = slots is [{ Item.ItemData: { IsBlueprint: true } blueprint }, ..] ? blueprint.AssociatedShip : null;
         m_title.text = ship is null ? "" : TextStorage.GetText("IAPContextPurchaseWindow_Title", ship.Name);
     }
 

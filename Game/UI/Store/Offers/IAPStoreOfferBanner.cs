@@ -36,7 +36,7 @@ public sealed class IAPStoreOfferBanner : Form
         ItemData? data = ItemHelper.GetCurrentItemData(item.Id);
         if (data is HeroTicketData { HeroData: { } sold } ticket)
             ShowShip(sold, ticket.Level, ticket.Rank, item.Count);
-        else if (data is { IsBlueprint: true } && HeroStorage.Instance.Items.FirstOrDefault(ship => ship.BlueprintId == item.Id) is { } planned)
+        else if (data is { IsBlueprint: true, AssociatedShip: { } planned })
             ShowShip(planned, planned.Level, planned.Rank, item.Count);
     }
 

@@ -148,7 +148,7 @@ public sealed partial class IAPStoreOfferSlotWidget : Form
         switch (layout)
         {
             case OfferLayout.Blueprint when OfferContents.GetBlueprintItem(items) is { } blueprint:
-                m_blueprintBanner?.SetTexture(OfferContents.FindShip(blueprint)!.InternalName, color);
+                m_blueprintBanner?.SetTexture(blueprint.ItemData!.AssociatedShip!.InternalName, color);
                 m_blueprintBanner?.SetItem(blueprint);
                 break;
             case OfferLayout.Double:

@@ -14,7 +14,7 @@ public sealed record OfferContents(OfferLayout Layout, List<SecureItemPack?> Car
         SecureItemPack? blueprint = GetBlueprintItem(items);
         OfferLayout layout = offer.MBannerMode switch
         {
-            BannerMode.Off or BannerMode.Item when blueprint is not null && FindShip(blueprint) is not null => OfferLayout.Blueprint,
+            BannerMode.Off or BannerMode.Item when blueprint is not null => OfferLayout.Blueprint,
             BannerMode.Off => OfferLayout.Central,
             BannerMode.DoubleItem => OfferLayout.Double,
             _ => OfferLayout.Side,
@@ -53,9 +53,6 @@ public sealed record OfferContents(OfferLayout Layout, List<SecureItemPack?> Car
     /// <summary>The first blueprint. An item that nobody knows ends the search.</summary>
     public static SecureItemPack? GetBlueprintItem(List<SecureItemPack> items) =>
         items.Find(item => item.ItemData is null or { IsBlueprint: true }) is { ItemData: not null } found ? found : null;
-
-    /// <summary>The ship that is built from a blueprint.</summary>
-    public static HeroData? FindShip(SecureItemPack blueprint) => HeroStorage.Instance.Items.FirstOrDefault(ship => ship.BlueprintId == blueprint.Id);
 }
 
 /// <summary>Where an offer's rewards stand: beside a banner, in the middle, under two banners, or beside a ship that they build.</summary>

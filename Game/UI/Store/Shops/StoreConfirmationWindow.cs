@@ -105,7 +105,7 @@ public sealed class StoreConfirmationWindow : Window
 
         ItemData? item = m_item.GetItemData();
         bool isPicture = item is AvatarData or FrameData;
-        HeroData? design = item is CurrencyData { IsBlueprint: true } ? HeroStorage.Instance.Items.FirstOrDefault(ship => ship.BlueprintId == item.Id) : null;
+        HeroData? design = item is { IsBlueprint: true } ? item.AssociatedShip : null;
         m_skinPreviewButton.obj.SetActive(item is HeroSkinData);
         m_regularPanel.SetActive(design is null);
         m_blueprintPanel.SetActive(design is not null);

@@ -30,8 +30,8 @@ public sealed class UGUIItemWidget : Form
         return ticket is not null;
     }
 
-    public static HeroTicketData? FindTicket(int blueprintId) => HeroStorage.Instance.Items.FirstOrDefault(hero => hero.BlueprintId == blueprintId) is { } hero
-        ? HeroTicketStorage.Instance.Items.FirstOrDefault(ticket => ticket.HeroId == hero.Id)
+    public static HeroTicketData? FindTicket(int blueprintId) => ItemData.Get(blueprintId) is { IsBlueprint: true, AssociatedShip: { } ship }
+        ? HeroTicketStorage.Instance.Items.FirstOrDefault(ticket => ticket.HeroId == ship.Id)
         : null;
 
     public void SetContent(int itemId, int count) => SetContent(new ItemPack(itemId, count));

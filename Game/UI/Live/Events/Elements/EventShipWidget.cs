@@ -28,9 +28,7 @@ public sealed class EventShipWidget : EventWindowElement
         return main switch
         {
             HeroTicketData ticket => HeroInstance.Create(ticket),
-            { IsBlueprint: true } => HeroStorage.Instance.Items.FirstOrDefault(ship => ship.BlueprintId == main.Id) is { } design
-                ? HeroInstance.Create(design.Id, level: 1)
-                : null,
+            { IsBlueprint: true, AssociatedShip: { } design } => HeroInstance.Create(design.Id, level: 1),
             _ => null,
         };
     }

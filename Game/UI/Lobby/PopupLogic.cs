@@ -116,8 +116,7 @@ public static class PopupLogic
     {
         IAPStoreState store = IAPStoreState.Instance;
         IAPStoreRegularSlot? first = GeneralData.Current.IAPStore.Slots
-            .Where(slot => slot is { IsActive: true, SlotType: IAPStoreSlotType.Subscription }
-                && (slot.TimeLimits.Count == 0 || slot.TimeLimits.Exists(limit => limit.Check()))
+            .Where(slot => slot is { IsOnSale: true, SlotType: IAPStoreSlotType.Subscription }
                 && store.GetRegularState(slot.SlotId, true) is not { IsAsyncPending: true }
                 && !(slot.OneTimePurchase && store.GetRegularState(slot.SlotId, true)?.PurchaseCount > 0))
             .MinBy(slot => slot.Priority);

@@ -37,6 +37,9 @@ public sealed class IAPStoreRegularSlot : IAPStoreSlot
     [Member(16), Key("discountStrFirstTime")] public LocalizedString DiscountStrFirstTime { get; set; } = new();
     [Member(20), Key("discountColFirstTime")] public string DiscountColorFirstTime { get; set; } = DEFAULT_DISCOUNT_COLOR;
 
+    /// <summary>Switched on, and within its windows of time. Whether the player may buy it is another question.</summary>
+    public bool IsOnSale => IsActive && (TimeLimits.Count == 0 || TimeLimits.Exists(limit => limit.Check()));
+
     public bool IsBonusIcon => Icon is >= StoreIcon.GoldPack_1_Bonus and <= StoreIcon.GoldPack_5_Bonus;
 
     /// <summary>The picture's name; null without one.</summary>

@@ -19,7 +19,7 @@ public abstract class IAPStoreWindow : Window
 
     /// <summary>What is on sale at this time of this day. The smallest priority comes first.</summary>
     protected static List<IAPStoreRegularSlot> SelectSlots(IEnumerable<IAPStoreRegularSlot> slots, Predicate<IAPStoreRegularSlot> match) =>
-        [.. slots.Where(slot => slot.IsActive && (slot.TimeLimits.Count == 0 || slot.TimeLimits.Exists(limit => limit.Check())) && match(slot))
+        [.. slots.Where(slot => slot.IsOnSale && match(slot))
             .OrderBy(slot => slot.Priority)];
 
     /// <summary>A subscription is bought once: also while its purchase still lies in the mail.</summary>

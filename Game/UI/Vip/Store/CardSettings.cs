@@ -3,7 +3,7 @@ namespace Game.UI;
 /// <summary>A subscription's card.</summary>
 public sealed class CardSettings : BaseSettings
 {
-    private const int LONGEST_DAYS = 999998, MOST_GOLD = 999999;
+    private const int MOST_GOLD = 999999;
 
     [Serialize] private Label _titleTextArea = null!;
     [Serialize] private CurrencyView _dailyAward = null!, _totalAward = null!;
@@ -63,7 +63,7 @@ public sealed class CardSettings : BaseSettings
 
         // What has been paid for and lies in the mail would be paid for twice.
         _buyButton.isEnabled = State is { IsAsyncPending: false } && !IAPStoreState.Instance.IsPurchaseWaiting(slot.SlotId);
-        if (running?.DaysLeft > LONGEST_DAYS)
+        if (running?.DaysLeft >= IAPStoreSubscrWidget.LIFETIME_DAYS)
             Localizer.Localize(_subscribedTimer, "TMP_vip_store_card_lifetime_duration");
         else
             Localizer.Localize(_subscribedTimer, _timerKey, running?.DaysLeft);

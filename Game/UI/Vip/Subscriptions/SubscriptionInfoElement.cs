@@ -25,7 +25,7 @@ public sealed class SubscriptionInfoElement : Form
         m_sprite.obj.SetActive(icon is not null);
         m_sprite.ShowIfAny(icon);
         (int days, int count) = data.Slot is { } slot ? (slot.SubscriptionDays, slot.SubscriptionItem.Count) : Describe(data.SubscriptionState);
-        if (days > SubscriptionPanel.LONGEST_DAYS)
+        if (days >= IAPStoreSubscrWidget.LIFETIME_DAYS)
             m_description.SetTextById(LIFETIME_ELEMENT_INFO_KEY, count);
         else
             m_description.SetTextById(ELEMENT_INFO_KEY, days, count);
@@ -33,7 +33,7 @@ public sealed class SubscriptionInfoElement : Form
         m_notActive.obj.SetActive(!HasSubscriptionData);
         m_timeLeftContainer.SetActive(HasSubscriptionData);
         m_processButton.obj.SetActive(!HasSubscriptionData);
-        if (data.SubscriptionState?.TimeLeft.Days > SubscriptionPanel.LONGEST_DAYS)
+        if (data.SubscriptionState?.TimeLeft.Days >= IAPStoreSubscrWidget.LIFETIME_DAYS)
             m_timeLeft.SetTextById("SubscriptionInfoWindow_LifetimeElementStateActive");
         else
             m_timeLeft.SetTextById("SubscriptionInfoWindow_ElementStateActive", data.SubscriptionState?.TimeLeft.Days);

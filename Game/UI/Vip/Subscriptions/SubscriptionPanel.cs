@@ -3,9 +3,6 @@ namespace Game.UI;
 /// <summary>The player's subscriptions beside the loot: what they have paid, or what he could have.</summary>
 public sealed class SubscriptionPanel : Form
 {
-    /// <summary>From the next day on, a subscription has no end.</summary>
-    internal const int LONGEST_DAYS = 999998;
-
     [Serialize] private UIButton2 m_info = null!;
     [Serialize] private UILabel m_noActiveCaption = null!, m_activeCaptionAmount = null!, m_longestTimeLeft = null!;
     [Serialize] private SubscriptionCardElement m_notActiveCard = null!;
@@ -42,7 +39,7 @@ public sealed class SubscriptionPanel : Form
 
         SubscriptionState? longest = State.List.Where(state => !state.IsExpired).MaxBy(state => state.DaysLeft);
         m_longestTimeLeft.obj.SetActive(longest is not null);
-        if (longest?.TimeLeft.Days > LONGEST_DAYS)
+        if (longest?.TimeLeft.Days >= IAPStoreSubscrWidget.LIFETIME_DAYS)
             m_longestTimeLeft.SetTextById("SubscriptionWindow_Lifetime_duration");
         else
             m_longestTimeLeft.SetTextById("SubscriptionWindow_SubscriptionTimeLeft", longest?.TimeLeft.Days);

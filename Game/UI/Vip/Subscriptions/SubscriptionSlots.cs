@@ -6,7 +6,7 @@ public static class SubscriptionSlots
     public static List<IAPStoreRegularSlot> OnSale =>
     [
         .. GeneralData.Current.IAPStore.Slots
-            .Where(slot => slot.IsActive && (slot.TimeLimits.Count == 0 || slot.TimeLimits.Exists(limit => limit.Check())) && CanBeBought(slot))
+            .Where(slot => slot.IsOnSale && CanBeBought(slot))
             .OrderBy(slot => slot.Priority),
     ];
 

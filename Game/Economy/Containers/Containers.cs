@@ -29,9 +29,11 @@ public sealed partial class Containers
     public ContainerConfig GetConfig(ContainerPosition pos, bool ignoreTutorial = false)
     {
         ContainersData data = GeneralData.Current.GetContainersData(ignoreTutorial);
-        int configId = GetState(pos, ignoreEvents: false).ConfigRotationState.CurrentConfig;
-        return data.GetConfigFor(configId, pos) ?? data.GetOldDefaultConfig(pos);
+        return FindCurrentConfig(data, pos) ?? data.GetOldDefaultConfig(pos);
     }
+
+    /// <summary>Null while the rotation names a configuration that the server no longer sends.</summary>
+    public ContainerConfig? FindCurrentConfig(ContainerPosition pos) => FindCurrentConfig(GeneralData.Current.ContainersData, pos);
 
     public SyncPriceBase GetCurrentPrice(ContainerPosition pos) =>
         ApplyDiscount(pos, GetState(pos, ignoreEvents: false).FreeCount > 0 ? new FreePrice() : GetConfig(pos).Price);
@@ -47,6 +49,9 @@ public sealed partial class Containers
     private static ContainersData.RotationConfig GetRotationConfig(ContainerPosition pos) =>
         GeneralData.Current.ContainersData.GetRotateConfigFor(pos)
         ?? throw new ArgumentOutOfRangeException(nameof(pos), pos, "There is no chest here");
+
+    private ContainerConfig? FindCurrentConfig(ContainersData data, ContainerPosition pos) =>
+        data.GetConfigFor(GetState(pos, ignoreEvents: false).ConfigRotationState.CurrentConfig, pos);
 
     private static int GetFallbackId(ContainerPosition pos) => GeneralData.Current.ContainersData.GetFallbackConfigIdFor(pos);
 

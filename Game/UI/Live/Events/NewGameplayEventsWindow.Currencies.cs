@@ -59,11 +59,8 @@ public sealed partial class NewGameplayEventsWindow
         }
     }
 
-    internal static CurrencyType? FindContainerPrice()
-    {
-        int config = PlayerData.Current.Containers.GetState(ContainerPosition.Event, false).ConfigRotationState.CurrentConfig;
-        return GeneralData.Current.ContainersData.GetConfigFor(config, ContainerPosition.Event)?.Price is ResourcePrice price ? price.Resource : null;
-    }
+    internal static CurrencyType? FindContainerPrice() =>
+        Containers.Instance.FindCurrentConfig(ContainerPosition.Event)?.Price is ResourcePrice price ? price.Resource : null;
 
     private static void OpenEventStore() =>
         StatusPanel.PushPopupWindowTask(new WindowTask<StoreWindow>(window => window.StoreState = PlayerData.Current.EventStoreState));

@@ -137,9 +137,7 @@ public sealed class EventBeginActivityButton : EventButtonBase
 
     private static void OpenEventContainer()
     {
-        int current = Me.Containers.GetState(ContainerPosition.Event, false).ConfigRotationState.CurrentConfig;
-        ContainerConfig? config = GeneralData.Current.ContainersData.GetConfigFor(current, ContainerPosition.Event);
-        if (config is { PremiumDropList.Count: > 0 } && ItemData.Get(config.ItemId) is not null)
+        if (Containers.Instance.FindCurrentConfig(ContainerPosition.Event) is { PremiumDropList.Count: > 0 } config && ItemData.Get(config.ItemId) is not null)
             GameStateTransitionTask.Start(GameState.EventContainers);
     }
 

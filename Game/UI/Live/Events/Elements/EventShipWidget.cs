@@ -7,9 +7,7 @@ public sealed class EventShipWidget : EventWindowElement
 
     public void SetData()
     {
-        int current = PlayerData.Current.Containers.GetState(ContainerPosition.Event, false).ConfigRotationState.CurrentConfig;
-        ContainerConfig? config = GeneralData.Current.ContainersData.GetConfigFor(current, ContainerPosition.Event);
-        HeroInstance? ship = FindShip(config);
+        HeroInstance? ship = FindShip(Containers.Instance.FindCurrentConfig(ContainerPosition.Event));
         shipWidget.obj.SetActive(ship is not null);
         if (ship is not null)
             shipWidget.SetContent(ship);

@@ -74,8 +74,9 @@ public sealed partial class BattlepassWindow : Window, IStatusPanelButtonsHideBe
         m_elitePassActivationLabel.obj.SetActive(state.HasPremium);
         m_lockSprite.obj.SetActive(!state.HasPremium);
         m_activateButton.obj.SetActive(!BattlePassElitePurchaseWindow.IsBought(season));
-        m_takeAllButton.isEnabled = HasReward();
-        m_takeAllNotif.SetValue(HasReward() ? 1 : 0);
+        bool hasReward = HasReward();
+        m_takeAllButton.isEnabled = hasReward;
+        m_takeAllNotif.SetValue(hasReward ? 1 : 0);
         m_questSetNotification.SetActive(UIHelper.GetBattlePassQuestSetNotification() > 0);
         m_historyBadge.SetData(state);
     }

@@ -70,11 +70,10 @@ public sealed class ShipSettings : BaseSettings
         _limitCountArea.text = Figures.Plain(Math.Max(left, 0));
         _soldOutRoot.SetActive(hasLimit && left < 1);
 
-        bool isTimed = !_soldOutRoot.activeSelf && !Gift.HideTimer && SlotChecker.TryGetTimer(Slot, out int secondsLeft);
+        bool isTimed = SlotChecker.TryGetTimer(Slot, out int secondsLeft) && !_soldOutRoot.activeSelf && !Gift.HideTimer;
         _timerRoot.SetActive(isTimed);
         if (isTimed)
         {
-            SlotChecker.TryGetTimer(Slot, out secondsLeft);
             if (secondsLeft < 1)
             {
                 ParentItem.Hide();

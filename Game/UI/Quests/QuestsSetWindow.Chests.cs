@@ -101,6 +101,10 @@ public partial class QuestsSetWindow
             m_threshold.text = NumberFormatHelper.BaseFormat(threshold);
             m_checkmark.SetActive(isClaimed);
             m_notification.SetActive(canOpen);
+            if (canOpen)
+                PlayAnimation(Event.Custom1, recursive: false);
+            else
+                SampleAnimation(Event.Custom1, SampleMethod.FirstFrame, recursive: false);
             m_sprite.alpha = alpha;
         }
     }

@@ -22,7 +22,6 @@ public sealed class DailySpecialPackItem : Form
         m_originalPriceText.obj.SetActive(slot.Price is not FreePrice);
         m_originalPriceText.text = TextStorage.GetText("DailySpecialPacks_OriginalPriceFormat", originalPrice);
         m_purchaseButtonText.text = slot.Price.GetPriceString();
-        m_freeLook?.SetActive(slot.Price is FreePrice);
         SecureItemPack[] awards = SlotChecker.GetAwards(slot);
         UIHelper.InitWidgets(m_awardItems, awards.Length, (index, card) => card.SetContent(awards[index]));
         OnRefresh();
@@ -36,6 +35,7 @@ public sealed class DailySpecialPackItem : Form
         bool isAvailable = DailySpecialPacksWindow.IsAvailable(slot);
         m_nameText.text = isAvailable ? slot.GetName() : TextStorage.GetText("VipStore_Sold_Out");
         m_purchaseButton.isEnabled = isAvailable;
+        m_freeLook?.SetActive(isAvailable && slot.Price is FreePrice);
     }
 
     protected override void OnInit() => m_purchaseButton.OnAction = () => OnBuy?.Invoke(Slot, m_purchaseButton);

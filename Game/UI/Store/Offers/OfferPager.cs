@@ -55,6 +55,8 @@ public sealed class OfferPager
             badge.SetValue(unseen);
             if (unseen > 0)
                 arrow.PlayAnimation(Form.Event.Custom1);
+            else
+                arrow.SampleAnimation(Form.Event.Custom1, Form.SampleMethod.FirstFrame);
         }
     }
 

@@ -17,8 +17,9 @@ public class StarterOfferWindow : StarterOfferWindowTypeB
     /// <summary>What a share of the best is called.</summary>
     public static string SetLabelText(int percent) => s_ratings.First(rating => percent < rating.Below).Key;
 
-    protected override void ShowRatings(HeroData design)
+    protected override void ShowDetails(HeroInstance ship, HeroData design)
     {
+        base.ShowDetails(ship, design);
         Show(design.OfferHealthPercent, m_offerHealthLabel, m_offerHealthBar);
         Show(design.OfferDamagePercent, m_offerDamageLabel, m_offerDamageBar);
         Show(design.OfferShieldPercent, m_offerShieldLabel, m_offerShieldBar);

@@ -4,11 +4,11 @@ namespace Game.UI;
 internal static class PollCover
 {
     /// <summary>For a window's routine: waits behind the spinner, and has the window redrawn if it is still there.</summary>
-    public static IEnumerator Behind(Window window, RequestTask request, Action redraw)
+    /// <param name="cause">A question that is repeated by the clock covers nothing.</param>
+    public static IEnumerator Behind(Window window, RequestTask request, Action redraw, UpdateCause? cause = null)
     {
-        var spinner = new SpinnerTask(request);
-        ModalWindowManager.Instance.AddModalTask(spinner);
-        yield return Wait.While(() => !spinner.HasFinished);
+        TaskBase awaited = cause == UpdateCause.Refresh ? request : ModalWindowManager.Instance.AddModalTask(new SpinnerTask(request));
+        yield return Wait.While(() => !awaited.HasFinished);
         if (!window.IsIdle())
             redraw();
     }

@@ -73,16 +73,8 @@ public sealed class TitanWindow : Window
 
     private static string GetTimeLeft(int serverTime) => TimeFormatter.GetTimerString(TimeManager.UtcToLocal(serverTime) - TimeManager.CurrentTime);
 
-    private void OnRequestStart(TitanInfoUpdateRequest request) => StartRoutine(Await(request));
-
-    private IEnumerator Await(TitanInfoUpdateRequest request)
-    {
-        if (request.UpdateCause == UpdateCause.Refresh)
-            yield return Wait.While(() => !request.HasFinished);
-        else
-            yield return ModalWindowManager.Instance.AddModalTask(new SpinnerTask(request));
-        UpdateContent();
-    }
+    private void OnRequestStart(TitanInfoUpdateRequest request) =>
+        StartRoutine(PollCover.Behind(this, request, UpdateContent, request.UpdateCause));
 
     private void UpdateContent()
     {

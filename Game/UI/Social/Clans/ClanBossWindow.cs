@@ -73,15 +73,8 @@ public sealed class ClanBossWindow : Window
             WindowStack.Instance?.Push<RulesWindow>(window => (window.HintId, window.CurrentMode) = (hint, RulesWindow.Mode.Intel));
     }
 
-    private void OnRequestStart(ClanBossInfoUpdateRequest request) => StartRoutine(Await(request));
-
-    private IEnumerator Await(ClanBossInfoUpdateRequest request)
-    {
-        TaskBase awaited = request.UpdateCause == UpdateCause.Refresh ? request
-            : ModalWindowManager.Instance.AddModalTask(new SpinnerTask(request));
-        yield return Wait.While(() => !awaited.HasFinished);
-        UpdateContent();
-    }
+    private void OnRequestStart(ClanBossInfoUpdateRequest request) =>
+        StartRoutine(PollCover.Behind(this, request, UpdateContent, request.UpdateCause));
 
     private void UpdateContent()
     {

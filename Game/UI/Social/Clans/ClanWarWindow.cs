@@ -73,14 +73,7 @@ public sealed partial class ClanWarWindow : Window
 
     protected override void OnAfterHide() => OnClanWarWindowStateChange?.Invoke();
 
-    private void OnRequestStart(ClanWarInfoUpdateRequest request) => StartRoutine(Await(request));
-
-    private IEnumerator Await(ClanWarInfoUpdateRequest request)
-    {
-        TaskBase spinner = ModalWindowManager.Instance.AddModalTask(new SpinnerTask(request));
-        yield return Wait.While(() => !spinner.HasFinished);
-        UpdateContent();
-    }
+    private void OnRequestStart(ClanWarInfoUpdateRequest request) => StartRoutine(PollCover.Behind(this, request, UpdateContent));
 
     /// <summary>Phases end while one looks at them.</summary>
     private IEnumerator Watch()

@@ -37,6 +37,9 @@ public class ClanWindow : Window
     protected override void OnHide()
     {
         ClanDescriptionObserverTask.OnRequestStart -= OnRequestStart;
+
+        // An answer that comes while the window fades away would bring the chat back.
+        StopRoutines();
         ShowChat(false);
     }
 
@@ -71,15 +74,14 @@ public class ClanWindow : Window
         m_clanWarNotif?.SetValue(UIHelper.IsClanWarDefDeckEmpty() || UIHelper.IsClanWarBattlesAvailable() ? 1 : 0);
     }
 
-    private void OnRequestStart(GetClanDescriptionRequest request) => StartRoutine(Await(request));
-
-    private IEnumerator Await(GetClanDescriptionRequest request)
+    private void OnRequestStart(GetClanDescriptionRequest request)
     {
         UpdateContent();
-        TaskBase spinner = ModalWindowManager.Instance.AddModalTask(new SpinnerTask(request));
-        yield return Wait.While(() => !spinner.HasFinished);
-        ClearLists();
-        UpdateContent();
+        StartRoutine(PollCover.Behind(this, request, () =>
+        {
+            ClearLists();
+            UpdateContent();
+        }));
     }
 
     private void ClearLists()

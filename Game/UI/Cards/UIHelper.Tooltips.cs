@@ -7,7 +7,6 @@ public static partial class UIHelper
 {
     private static TaskBase? s_tooltipTask;
 
-    /// <summary>Time stands while it is open.</summary>
     /// <summary>One that has left the queue unfinished, with its battle, stands in nobody's way.</summary>
     private static bool IsTooltipOpen =>
         s_tooltipTask is { State: TaskState.Active } || ModalWindowManager.Instance.HasTask(task => task == s_tooltipTask);
@@ -60,7 +59,8 @@ public static partial class UIHelper
         }
         finally
         {
-            TimeScaleManager.EnsureTimeRestore();
+            // Only its own: what else holds the battle back goes on.
+            TimeScaleManager.EndNewestPause();
         }
     }
 

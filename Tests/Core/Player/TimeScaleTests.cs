@@ -8,6 +8,8 @@ public sealed class TimeScaleTests : EngineTest
     [TestCase("fast slow pause restore", 0.5f, 0.01f)]
     [TestCase("slow pause restore restore", 1, 0.02f)]
     [TestCase("fast slow pause aimed", 0, 0, TestName = "the end of an aim leaves a pause standing")]
+    [TestCase("slow pause slow resume", 0.25f, 0.005f, TestName = "slow motion that begins in a pause outlasts it")]
+    [TestCase("pause pause resume", 0, 0)]
     [TestCase("slow slow restore", 0.25f, 0.005f)]
     [TestCase("slow slow restore restore", 1, 0.02f)]
     [TestCase("restore restore slow", 0.25f, 0.005f, TestName = "a restore too many is not owed")]
@@ -26,6 +28,7 @@ public sealed class TimeScaleTests : EngineTest
                 "pause" => () => TimeScaleManager.StopTime(0),
                 "restore" => TimeScaleManager.RestoreTime,
                 "aimed" => TimeScaleManager.EndNewestSlowMotion,
+                "resume" => TimeScaleManager.EndNewestPause,
                 _ => TimeScaleManager.EnsureTimeRestore,
             };
             act();

@@ -122,6 +122,18 @@ public sealed class SystemWindowTests : UITest
     }
 
     [Test]
+    public void ATooltipEndsNoPauseButItsOwn()
+    {
+        TimeScaleManager.StopTime(0);
+        TaskBase tooltip = DelegateTask.Run(UIHelper.WhileTimeStands(new WindowTask<MessageWindow>()));
+        Settle();
+        UI.HideWindow<MessageWindow>();
+        Until(() => tooltip.HasFinished);
+        Settle();
+        Assert.That(Time.scale, Is.Zero);
+    }
+
+    [Test]
     public void TheUpgradesOfAWaveAreChosenOneAfterTheOtherWhileTimeStands()
     {
         var waves = (List<DestroyerStorage.Constants.WaveConfig>)DestroyerStorage.Const.Waves;

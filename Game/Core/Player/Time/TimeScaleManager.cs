@@ -49,12 +49,10 @@ public static class TimeScaleManager
     }
 
     /// <summary>Drops the newest request that is no pause: an aim or a charge may end while the player has paused.</summary>
-    public static void EndNewestSlowMotion()
-    {
-        if (s_stops.FindLastIndex(static stop => stop != 0) is >= 0 and var newest)
-            s_stops.RemoveAt(newest);
-        Resume();
-    }
+    public static void EndNewestSlowMotion() => EndNewest(static stop => stop != 0);
+
+    /// <summary>Drops the newest pause: slow motion may have begun in it.</summary>
+    public static void EndNewestPause() => EndNewest(static stop => stop == 0);
 
     /// <summary>Drops every request but the pauses.</summary>
     public static void EndSlowMotion()
@@ -76,6 +74,13 @@ public static class TimeScaleManager
         s_stops.Clear();
         KzTween.Stop(KzTweenId);
         ScaleRatio = 1;
+    }
+
+    private static void EndNewest(Predicate<float> isMeant)
+    {
+        if (s_stops.FindLastIndex(isMeant) is >= 0 and var newest)
+            s_stops.RemoveAt(newest);
+        Resume();
     }
 
     private static void Resume()

@@ -44,7 +44,7 @@ public sealed class DestroyerTooltipWindow : Window
     // Stops nest: the opener has one of its own.
     protected override void OnAfterShow() => TimeScaleManager.StopTime(0);
 
-    protected override void OnHide() => TimeScaleManager.RestoreTime();
+    protected override void OnHide() => TimeScaleManager.EndNewestPause();
 
     protected override void OnAfterHide() => DestroyerShip = null;
 

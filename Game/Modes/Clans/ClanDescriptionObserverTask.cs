@@ -34,6 +34,13 @@ public sealed class ClanDescriptionObserverTask : ObserverTask<ClanDescriptionOb
         clan.GiftsSent.Clear();
     }
 
+    /// <summary>Each member gets one gift a day, and not all of them.</summary>
+    public static bool CanSendGift(int clientId)
+    {
+        UpdateGiftTs();
+        return Data is { GiftsSent: var sent } && sent.Count < GeneralData.Current.Clans.GiftsMaxSent && !sent.Contains(clientId);
+    }
+
     protected override GetClanDescriptionRequest CreateRequest(UpdateCause cause) => new();
 
     protected override bool IsGood(GetClanDescriptionRequest request) => request is { IsSuccess: true, Data: not null };

@@ -35,7 +35,6 @@ public sealed class ClanMemberList : StreamedScrollableList<ClanMemberListItem, 
 
     public void SetContent()
     {
-        ClanDescriptionObserverTask.UpdateGiftTs();
         if (ClanDescriptionObserverTask.Data is not { } clan)
             return;
 
@@ -88,7 +87,7 @@ public sealed class ClanMemberList : StreamedScrollableList<ClanMemberListItem, 
     public void SendGift(ClanMemberListNode row)
     {
         if (row.Member is { } member)
-            StartRoutine(SendGift(member.ClientId));
+            DelegateTask.Run(FriendActions.SendGift(new SendClanGiftRequest(member.ClientId), RedrawRows));
     }
 
     protected override void preprocessData(RequestContext context) => Sort(context.data);
@@ -128,11 +127,8 @@ public sealed class ClanMemberList : StreamedScrollableList<ClanMemberListItem, 
 
     private static void OpenWar()
     {
-        if (PlayerData.Current.DebugTimeShift > 0)
-        {
-            Notice.Queue("ClanWarWindow_DebugTime");
+        if (LobbyWindow.RefuseDebugTime("ClanWarWindow_DebugTime"))
             return;
-        }
 
         Report("page_clans_flag_2", GatelineReportingDailyEventTypes.ClansBattleUI);
         WindowStack.Instance?.Push<ClanWarWindow>();
@@ -144,19 +140,8 @@ public sealed class ClanMemberList : StreamedScrollableList<ClanMemberListItem, 
         PlayerSession.ReportToChannel(page + "_player", daily);
     }
 
-    private IEnumerator SendGift(int clientId)
+    private void RedrawRows()
     {
-        var request = new SendClanGiftRequest(clientId);
-        TaskBase spinner = new SpinnerTask(request).Run();
-        yield return Wait.While(() => !spinner.HasFinished);
-        if (!request.IsSuccess)
-        {
-            Notice.Queue("send_gift_error");
-            yield break;
-        }
-
-        ClanDescriptionObserverTask.UpdateGiftTs();
-        GameCore.Instance?.Session?.InboxManager.ForceSync();
         foreach (ClanMemberListNode row in currentActiveNodes)
             row.Redraw();
     }

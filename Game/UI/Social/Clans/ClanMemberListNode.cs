@@ -100,9 +100,8 @@ public sealed partial class ClanMemberListNode : ScrollableListNode<ClanMemberLi
     private void ShowGift(ClanMemberLeaderboardInfo member, bool isOwn)
     {
         ClansData rules = GeneralData.Current.Clans;
-        var sender = new ClanMember { GiftsSent = ClanDescriptionObserverTask.Data?.GiftsSent ?? [] };
         m_sendGiftButton?.obj.SetActive(!isOwn);
-        m_sendGiftButton?.isEnabled = sender.CanSendGift(member.ClientId, rules.GiftsMaxSent);
+        m_sendGiftButton?.isEnabled = ClanDescriptionObserverTask.CanSendGift(member.ClientId);
         m_sendGiftButton?.OnAction = () => List?.SendGift(this);
         if (CurrencyStorage.GetResourceType(rules.Gift.Id, out CurrencyType currency))
             m_gift?.SetContent(new ResourcePrice(currency, rules.Gift.Count));

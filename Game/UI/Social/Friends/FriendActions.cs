@@ -15,7 +15,18 @@ public static class FriendActions
         if (request.IsSuccess)
             FriendListObserverTask.ForceUpdate();
         if ((request.IsSuccess ? successKey : "Common_RequestFailed") is { } key)
-            ModalWindowManager.Instance.AddModalTask<MessageWindow>(window => window.MessageKey = key);
+            Notice.Queue(key);
+    }
+
+    /// <summary>Sends a gift, and has the window show who can still get one.</summary>
+    public static IEnumerator SendGift(RemoteCallRequestTask gift, Action redraw)
+    {
+        yield return new SpinnerTask(gift);
+        if (gift.IsSuccess)
+            GameCore.Instance?.Session?.InboxManager.ForceSync();
+        else
+            Notice.Queue("send_gift_error");
+        redraw();
     }
 
     /// <summary>Asks the player first. The name comes ready for a label.</summary>

@@ -28,9 +28,7 @@ public sealed class FriendList : ScrollableList<FriendListItem, FriendListNode>
 
     public void RemoveFriend(int clientId) => DelegateTask.Run(RemoveRoutine(clientId));
 
-    public void SendGift(int clientId) => DelegateTask.Run(GiftRoutine(clientId));
-
-    private static void Tell(string key) => ModalWindowManager.Instance.AddModalTask<MessageWindow>(window => window.MessageKey = key);
+    public void SendGift(int clientId) => DelegateTask.Run(FriendActions.SendGift(new SendGiftRequest(clientId), RedrawRows));
 
     private IEnumerator WaitForRequestRoutine(GetFriendListRequest request)
     {
@@ -45,7 +43,7 @@ public sealed class FriendList : ScrollableList<FriendListItem, FriendListNode>
         yield return new SpinnerTask(request);
         if (!request.IsSuccess)
         {
-            Tell("remove_friend_error");
+            Notice.Queue("remove_friend_error");
             yield break;
         }
 
@@ -55,18 +53,9 @@ public sealed class FriendList : ScrollableList<FriendListItem, FriendListNode>
             this.InParents<FriendWindow>()?.UpdateContent();
     }
 
-    private IEnumerator GiftRoutine(int clientId)
+    private void RedrawRows()
     {
-        var request = new SendGiftRequest(clientId);
-        yield return new SpinnerTask(request);
-        if (!request.IsSuccess)
-        {
-            Tell("send_gift_error");
-            yield break;
-        }
-
         FriendListObserverTask.UpdateGiftTs();
-        GameCore.Instance?.Session?.InboxManager.ForceSync();
         foreach (FriendListNode row in activeNodes)
         {
             if (row.linkToData is { } entry)

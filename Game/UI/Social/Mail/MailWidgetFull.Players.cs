@@ -32,10 +32,7 @@ public sealed partial class MailWidgetFull
     private static bool CanSendGift(GiftMessage mail)
     {
         if (mail.FromClanMember)
-        {
-            return ClanDescriptionObserverTask.Data is { } clan
-                && clan.GiftsSent.Count < GeneralData.Current.Clans.GiftsMaxSent && !clan.GiftsSent.Contains(GiverOf(mail));
-        }
+            return ClanDescriptionObserverTask.CanSendGift(GiverOf(mail));
 
         FriendListObserverTask.UpdateGiftTs();
         return FriendListObserverTask.Data?.CanSendGift(GiverOf(mail)) == true;
@@ -46,7 +43,7 @@ public sealed partial class MailWidgetFull
     {
         yield return new SpinnerTask(answer);
         if (!answer.IsSuccess)
-            ModalWindowManager.Instance.AddModalTask<MessageWindow>(window => window.MessageKey = "Common_RequestFailed");
+            Notice.Queue("Common_RequestFailed");
         if (answer.IsSuccess || answer.ResponseCode == ServerResponseCodes.LogicError)
             Claim(mail);
     }
@@ -54,29 +51,12 @@ public sealed partial class MailWidgetFull
     private void SendGift()
     {
         EventManager.SendNewPlayerAction("mail_send_gift");
-        if (Mail is GiftMessage gift)
-            DelegateTask.Run(SendGiftRoutine(gift));
-    }
+        if (Mail is not GiftMessage gift)
+            return;
 
-    private IEnumerator SendGiftRoutine(GiftMessage gift)
-    {
         int clientId = GiverOf(gift);
-        RemoteCallRequestTask request = gift.FromClanMember
-            ? DelegateRemoteCallRequestTask.Create(answer => ClanServiceProxy.RemoteInstance.SendGift(clientId, answer))
-            : new SendGiftRequest(clientId);
-        yield return new SpinnerTask(request);
-        if (request.IsSuccess)
-        {
-            if (gift.FromClanMember)
-                ClanDescriptionObserverTask.Data?.GiftsSent.Add(clientId);
-            GameCore.Instance?.Session?.InboxManager.ForceSync();
-        }
-        else
-        {
-            ModalWindowManager.Instance.AddModalTask<MessageWindow>(window => window.MessageKey = "send_gift_error");
-        }
-
-        UpdateMessageView(gift);
+        DelegateTask.Run(FriendActions.SendGift(
+            gift.FromClanMember ? new SendClanGiftRequest(clientId) : new SendGiftRequest(clientId), () => UpdateMessageView(gift)));
     }
 
     private void OpenFriends()

@@ -100,12 +100,10 @@ public sealed partial class LobbyWindow
     public void UpdateEventTimer()
     {
         UIHelper.SetEventTimer(m_eventTimer, m_eventEndTime);
-        int ends = UIHelper.GetNewPlayersQuestTimer();
-        bool hasQuests = (ends != -1 || UIHelper.GetNextNewPlayersQuestTimer() != -1)
-            && Me.Quests.Quests.Exists(quest => quest is { Data: NewPlayerQuest, State: not QuestStates.State.Claimed });
+        bool hasQuests = UIHelper.HasNewPlayersQuests();
         m_newPlayerQuests.obj.SetActive(hasQuests);
         if (hasQuests)
-            UIHelper.SetEventTimer(m_newPlayerQuestsTimer, ends);
+            UIHelper.SetEventTimer(m_newPlayerQuestsTimer, UIHelper.GetNewPlayersQuestTimer());
         m_xsollaPromoOffer.obj.SetActive(false);
     }
 

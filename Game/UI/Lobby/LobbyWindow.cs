@@ -136,7 +136,7 @@ public sealed partial class LobbyWindow : Window, IStatusPanelButtonsHideBehavio
         Bind(m_factory, "lobby_factory", () => CheckLevelAndStart(GameParamsStorage.Player.ShipsFactoryPlayerLevel, () => Report(
             "factory", GatelineReportingDailyEventTypes.FactoryUI, () => GameStateTransitionTask.Start(GameState.Factory))));
         Bind(m_friendsButton, "lobby_friends", () => Push<FriendWindow>());
-        Bind(m_newPlayerQuests, "lobby_new_player_quests", OpenNewPlayerQuests);
+        Bind(m_newPlayerQuests, "lobby_new_player_quests", CampaignPanel.OpenNewPlayerQuestsWindow);
         Bind(m_battlePass, "battle_pass", () =>
         {
             EventManager.SendBattlepassOpen();
@@ -157,12 +157,4 @@ public sealed partial class LobbyWindow : Window, IStatusPanelButtonsHideBehavio
         window.CurrentContext ??= new NewGameplayEventsWindow.Context();
         window.EventActivityType = EventActivity.Any;
     });
-
-    private static void OpenNewPlayerQuests()
-    {
-        if (UIHelper.GetNewPlayersQuestTimer() == -1)
-            Push<NextNewPlayerQuestWindow>();
-        else
-            StatusPanel.PushPopupWindowTask(new WindowTask<QuestsWindow>(window => window.Mode = QuestsWindow.EMode.NewPlayer));
-    }
 }

@@ -52,6 +52,10 @@ public static partial class UIHelper
     public static int GetNextNewPlayersQuestTimer() =>
         EarliestMoment(GeneralData.Current.Quests.NewPlayerQuestList.Select(quest => quest.GetSecondsTillActive()));
 
+    /// <summary>One of the newcomer's quests runs or will, and not all have been claimed.</summary>
+    public static bool HasNewPlayersQuests() => (GetNewPlayersQuestTimer() != -1 || GetNextNewPlayersQuestTimer() != -1)
+        && QuestStates.Instance?.Quests.Exists(quest => quest is { Data: NewPlayerQuest, State: not QuestStates.State.Claimed }) == true;
+
     /// <summary>Rewards of the season, of the one before, and of its set of quests.</summary>
     public static int GetBattlePassNotifCount()
     {

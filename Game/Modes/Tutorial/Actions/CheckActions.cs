@@ -90,9 +90,7 @@ internal static class CheckActions
     {
         [Serialize] private string? onSuccess, onFail;
 
-        protected override string? Answer() =>
-            (UIHelper.GetNextNewPlayersQuestTimer() != -1 || UIHelper.GetNewPlayersQuestTimer() != -1)
-                && Me?.Quests.Quests.Exists(quest => quest is { Data: NewPlayerQuest, State: not QuestStates.State.Claimed }) == true ? onSuccess : onFail;
+        protected override string? Answer() => UIHelper.HasNewPlayersQuests() ? onSuccess : onFail;
     }
 
     private sealed class IsDefaultDeck : Question

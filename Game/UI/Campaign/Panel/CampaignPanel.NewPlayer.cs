@@ -12,27 +12,12 @@ public sealed partial class CampaignPanel
 
     private bool m_wasQuestTutorialStartProcessed;
 
-    private static bool HasNewPlayerQuests =>
-        (NewPlayerQuestsEnd != -1 || NewPlayerQuestList.Exists(quest => quest.GetSecondsTillActive() >= 0))
-        && NewPlayerQuests.Any(quest => quest.State != QuestStates.State.Claimed)
-        && TutorialLogic.Current.IsCompleted(TutorialType.ArenaMode);
-
-    /// <summary>When the first of those that run ends, in server seconds; -1 when none runs.</summary>
-    private static int NewPlayerQuestsEnd => NewPlayerQuests
-        .Select(quest => ((NewPlayerQuest)quest.Data!).GetTimeLeft())
-        .Where(left => left >= 0)
-        .Select(left => left + TimeManager.CurrentTimeGMT0)
-        .DefaultIfEmpty(-1)
-        .Min();
-
-    private static List<BaseQuest> NewPlayerQuestList => GeneralData.Current.Quests.NewPlayerQuestList;
-    private static IEnumerable<QuestState> NewPlayerQuests =>
-        QuestStates.Instance?.Quests.Where(quest => quest.Data is NewPlayerQuest) ?? [];
+    private static bool HasNewPlayerQuests => UIHelper.HasNewPlayersQuests() && TutorialLogic.Current.IsCompleted(TutorialType.ArenaMode);
 
     public static void OpenNewPlayerQuestsWindow()
     {
-        if (NewPlayerQuestsEnd == -1)
-            WindowStack.Instance?.Push<NextNewPlayerQuestWindow>();
+        if (UIHelper.GetNewPlayersQuestTimer() == -1)
+            WindowStack.Create().Push<NextNewPlayerQuestWindow>();
         else
             StatusPanel.PushPopupWindowTask(new WindowTask<QuestsWindow>(window => window.Mode = QuestsWindow.EMode.NewPlayer));
     }
@@ -43,14 +28,14 @@ public sealed partial class CampaignPanel
     {
         m_newPlayerQuests.SetActive(HasNewPlayerQuests);
         if (HasNewPlayerQuests)
-            UIHelper.SetEventTimer(m_newPlayerQuestsTimer, NewPlayerQuestsEnd);
+            UIHelper.SetEventTimer(m_newPlayerQuestsTimer, UIHelper.GetNewPlayersQuestTimer());
     }
 
     /// <summary>The mission may have been won before its quest began: then the quest hears of it now.</summary>
     private static void CatchUp()
     {
         MissionStats.MissionStatsData stats = Me.GetMissionStats(NewPlayerQuest.START_MISSION_ID).GetStats(MissionDifficulty.Normal);
-        bool isMissing = NewPlayerQuests.Any(quest => quest is { State: QuestStates.State.Active, CurrentCount: 0 }
+        bool isMissing = Me.Quests.Quests.Exists(quest => quest is { Data: NewPlayerQuest, State: QuestStates.State.Active, CurrentCount: 0 }
             && quest.Condition is CompleteMissionCondition { MissionId: NewPlayerQuest.START_MISSION_ID });
         if (stats.CompleteTimes != 1 || !isMissing || MissionData.Get(NewPlayerQuest.START_MISSION_ID) is not { } mission)
             return;

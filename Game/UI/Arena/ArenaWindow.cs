@@ -127,12 +127,12 @@ public sealed partial class ArenaWindow : Window
     private static void NoSeason(ArenaWindow window) =>
         SampleModes.Show(new ArenaInfoFull { NextStart = TimeManager.CurrentTimeGMT0 + 7200 }, league: null);
 
-    private static void ShowLeaderboard(string action, int skip) => WindowStack.Instance?.Push<LeaderboardsWindow>(_ =>
+    private static void ShowLeaderboard(string action, int skip)
     {
         EventManager.SendNewPlayerAction(action);
-        (LeaderboardsWindow.DisplayedLeaderboardType, LeaderboardsWindow.LeagueData, LeaderboardsWindow.LeaderboardSkip) =
-            (LeaderboardType.CurrentArena, ArenaStateObserverTask.LeagueConfig, skip);
-    });
+        LeaderboardsWindow.LeagueData = ArenaStateObserverTask.LeagueConfig;
+        LeaderboardsWindow.Open(LeaderboardType.CurrentArena, skip);
+    }
 
     private void OnRequestStart(ArenaInfoUpdateRequest request) => StartRoutine(PollCover.Behind(this, request, () =>
     {

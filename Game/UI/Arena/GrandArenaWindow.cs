@@ -54,8 +54,7 @@ public sealed class GrandArenaWindow : Window
             card.OnBattleClick = _ => TriggerInput(InputEvent.SelectSlot, slot);
         m_repickButton.OnAction = OnPickClick;
         m_defenseDeck.OnAction = () => WindowStack.Instance?.Push<DeckWindow>(window => window.InitGrandArena(isDefense: true));
-        m_leaderboardButton.OnAction = () => WindowStack.Instance?.Push<LeaderboardsWindow>(_ =>
-            (LeaderboardsWindow.DisplayedLeaderboardType, LeaderboardsWindow.LeaderboardSkip) = (LeaderboardType.GrandArena, 0));
+        m_leaderboardButton.OnAction = () => LeaderboardsWindow.Open(LeaderboardType.GrandArena);
         m_rulesButton.OnAction = () => WindowStack.Instance?.Push<RulesWindow>(window =>
             (window.CurrentMode, window.HintId) = (RulesWindow.Mode.GrandArena_Rules, HintStorage.Const.GrandArenaRules?.Id ?? -1));
         m_historyButton.OnAction = () => WindowStack.Instance?.Push<GrandArenaHistoryWindow>();

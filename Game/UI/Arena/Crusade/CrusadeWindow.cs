@@ -105,8 +105,7 @@ public sealed class CrusadeWindow : Window
     {
         BindInputEvent(InputEvent.ButtonBack, Close);
         m_rulesButton.OnAction = () => WindowStack.Instance?.Push<RulesWindow>(window => window.CurrentMode = m_crusade.RulesMode);
-        m_leaderboardButton.OnAction = () => WindowStack.Instance?.Push<LeaderboardsWindow>(
-            _ => (LeaderboardsWindow.DisplayedLeaderboardType, LeaderboardsWindow.LeaderboardSkip) = (LeaderboardType.EventCrusadeGlobal, 0));
+        m_leaderboardButton.OnAction = () => LeaderboardsWindow.Open(LeaderboardType.EventCrusadeGlobal);
         m_storeButton.OnAction = () => WindowStack.Instance?.Push<GeneralStoreWindow>(window => window.StoreState = Me.CrusadeStoreState);
         m_nextButton.OnAction = OnNext;
         m_raidButton.OnAction = OnRaid;

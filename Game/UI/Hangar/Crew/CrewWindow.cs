@@ -66,8 +66,7 @@ public sealed class CrewWindow : Window
         UIHelper.InitWidgets(m_perks, s_perks.Length, (index, column) => column.Setup(s_perks[index]), rename: true);
         m_rulesButton.OnAction = () => WindowStack.Instance?.Push<RulesWindow>(
             rules => (rules.CurrentMode, rules.HintId) = (RulesWindow.Mode.Rules, HintStorage.Const.CrewRules?.Id ?? -1));
-        m_ratingButton.OnAction = () => WindowStack.Instance?.Push<LeaderboardsWindow>(
-            _ => (LeaderboardsWindow.DisplayedLeaderboardType, LeaderboardsWindow.LeaderboardSkip) = (LeaderboardType.CrewTotalLevel, 0));
+        m_ratingButton.OnAction = () => LeaderboardsWindow.Open(LeaderboardType.CrewTotalLevel);
     }
 
     protected override void OnInit()

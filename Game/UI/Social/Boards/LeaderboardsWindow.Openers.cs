@@ -3,10 +3,10 @@ namespace Game.UI;
 // The ways to a board, and its samples.
 public sealed partial class LeaderboardsWindow
 {
-    /// <summary>Opens at one board.</summary>
-    public static void Open(LeaderboardType board)
+    /// <summary>Opens at one board, and there at a place.</summary>
+    public static void Open(LeaderboardType board, int skip = 0)
     {
-        (DisplayedLeaderboardType, LeaderboardSkip) = (board, 0);
+        (DisplayedLeaderboardType, LeaderboardSkip) = (board, skip);
         WindowStack.Create().Push<LeaderboardsWindow>();
     }
 

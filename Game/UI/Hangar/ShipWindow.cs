@@ -228,11 +228,8 @@ public sealed partial class ShipWindow : Window
         m_level.text = TextStorage.GetText(ship.IsMaxLevel ? "ShipWindow_MaxLevel" : "ShipWindow_Level", ship.Level);
         m_maxLevelButton.obj.SetActive(ship.IsMaxLevel);
         m_exp.text = TextStorage.GetText("ShipWindow_Exp", Figures.Grouped(ship.Experience), Figures.Grouped(ship.ExpForNextLevel));
-        m_expBar.SetValue(Within(Figures.Share(ship.Experience, ship.ExpForNextLevel), EXP_START, EXP_LENGTH));
+        m_expBar.SetValue(FactoryFigures.BarOf(Figures.Share(ship.Experience, ship.ExpForNextLevel), EXP_START, EXP_LENGTH));
     }
-
-    /// <summary>Keeps a begun bar clear of its slanted ends. Only an empty one is empty, and a full one full.</summary>
-    private static float Within(float share, float start, float length) => share is > 0 and < 1 ? start + length * share : share;
 
     private void UpdateNotif(HeroInstance ship)
     {

@@ -164,10 +164,10 @@ public sealed partial class StatusPanel
         while (true)
         {
             yield return second;
-            if (ShouldSkipUpdates() || UIHelper.GetFactoryNotifCount() == lastCount)
+            if (ShouldSkipUpdates() || UIHelper.GetFactoryNotifCount() is var count && count == lastCount)
                 continue;
 
-            lastCount = UIHelper.GetFactoryNotifCount();
+            lastCount = count;
             UpdateNotifications();
         }
     }

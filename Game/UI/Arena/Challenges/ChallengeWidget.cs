@@ -67,9 +67,7 @@ public sealed class ChallengeWidget : Form
     {
         if (TimeLimit is WeeklyTimeLimits { IsEmpty: false } weekly)
         {
-            // The week begins on Monday in Russian, and on Sunday in all other languages.
-            int first = TextStorage.Language == Language.Russian ? (int)DayOfWeek.Monday : (int)DayOfWeek.Sunday;
-            string[] days = [.. weekly.timeLimits.Keys.OrderBy(day => ((int)day - first + 7) % 7).Select(day => TextStorage.GetText($"DayOfWeek_{day}"))];
+            string[] days = [.. weekly.timeLimits.Keys.Order(Comparer<DayOfWeek>.Create(ShipGraveyardWindow.DayOfWeekComparerer)).Select(day => TextStorage.GetText($"DayOfWeek_{day}"))];
             m_restriction.text = TextStorage.GetText($"ChallengeWindow_DaysOfWeek{days.Length}", [.. days]);
         }
         else if (TimeLimit is TimeLimits { items: [var first, ..] })

@@ -12,9 +12,7 @@ public sealed class AutoRecordSwitch : Form
     public void UpdateContent()
     {
         bool isOn = LocalSettings.Instance.AutoRecord;
-        MissionData? opener = MissionData.Get(GameParamsStorage.Player.MissionIdForShowRecordButton);
-        obj.SetActive(ReplayBase.Instance.IsSupported
-            && (!DataSync.IsInit || opener is null || PlayerData.Current.IsMissionComplete(opener, MissionDifficulty.Normal)));
+        obj.SetActive(ReplayBase.Instance.IsSupported && BriefingPage.IsOpenedBy(GameParamsStorage.Player.MissionIdForShowRecordButton));
         m_button.SetLabelTextById(isOn ? "BriefingWindow_autoRecordOn" : "BriefingWindow_autoRecordOff");
         m_on.SetActive(isOn);
         m_icon?.color = isOn ? Color.white : Color.gray;

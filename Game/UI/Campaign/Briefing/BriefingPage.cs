@@ -10,6 +10,17 @@ public abstract class BriefingPage : Window, IStatusPanelButtonsHideBehaviour
     /// <summary>What stands behind the page.</summary>
     protected virtual LobbyBackgroundWindow.Mode BackgroundMode => LobbyBackgroundWindow.Mode.Normal;
 
+    /// <summary>Some controls are there from the day on which their mission was won.</summary>
+    internal static bool IsOpenedBy(int missionId) => !DataSync.IsInit || MissionData.Get(missionId) is not { } mission
+        || PlayerData.Current.IsMissionComplete(mission, MissionDifficulty.Normal);
+
+    protected static void ShowIntel(int hint)
+    {
+        EventManager.SendNewPlayerAction("briefing_rules");
+        if (HintData.Exist(hint))
+            WindowStack.Instance?.Push<RulesWindow>(window => (window.CurrentMode, window.HintId) = (RulesWindow.Mode.Intel, hint));
+    }
+
     protected override void OnShow()
     {
         if (LobbyBackgroundWindow.TryAndShow(BackgroundMode))

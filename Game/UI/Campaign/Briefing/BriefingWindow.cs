@@ -111,7 +111,7 @@ public sealed partial class BriefingWindow : BriefingPage
             buttons.Battle.OnAction = () => TriggerInput(InputEvent.Next);
             buttons.Raid1.Button.OnAction = () => OnRaid(RaidType.SingleRaid, "briefing_raid1");
             buttons.Raid10.Button.OnAction = () => OnRaid(RaidType.MultiRaid, "briefing_raid10");
-            buttons.Intel.OnAction = ShowIntel;
+            buttons.Intel.OnAction = () => ShowIntel(IsChallenge ? Target.HintId : Mission.HintId);
         }
 
         m_diffWidget.OnSwitch = () =>
@@ -186,17 +186,6 @@ public sealed partial class BriefingWindow : BriefingPage
         m_hardRetries.text = TextStorage.GetText("BriefingWindow_HardRetries", Me.GetMissionStats(Mission).GetStats(MissionDifficulty).Retries);
         m_diffWidget.Difficulty = MissionDifficulty;
         m_diffWidget.UpdateContent();
-    }
-
-    private static bool IsOpenedBy(int missionId) =>
-        !DataSync.IsInit || MissionData.Get(missionId) is not { } mission || Me.IsMissionComplete(mission, MissionDifficulty.Normal);
-
-    private void ShowIntel()
-    {
-        EventManager.SendNewPlayerAction("briefing_rules");
-        int hint = IsChallenge ? Target.HintId : Mission.HintId;
-        if (HintData.Exist(hint))
-            WindowStack.Instance?.Push<RulesWindow>(window => (window.CurrentMode, window.HintId) = (RulesWindow.Mode.Intel, hint));
     }
 
     /// <summary>What the briefing is about.</summary>

@@ -81,7 +81,7 @@ public sealed partial class CampaignBriefingWindow : BriefingPage
             buttons.Battle.OnAction = () => TriggerInput(InputEvent.Next);
             buttons.Raid1.Button.OnAction = () => OnRaid(RaidType.SingleRaid, "briefing_raid1");
             buttons.Raid10.Button.OnAction = () => OnRaid(RaidType.MultiRaid, "briefing_raid10");
-            buttons.Intel.OnAction = ShowIntel;
+            buttons.Intel.OnAction = () => ShowIntel(Mission.HintId);
         }
 
         m_diffWidget.OnSwitch = () =>
@@ -112,9 +112,6 @@ public sealed partial class CampaignBriefingWindow : BriefingPage
         Listen(() => Inventory.OnChanged += UpdateContent, () => Inventory.OnChanged -= UpdateContent);
     }
 
-    private static bool IsOpenedBy(int missionId) =>
-        !DataSync.IsInit || MissionData.Get(missionId) is not { } mission || Me.IsMissionComplete(mission, MissionDifficulty.Normal);
-
     private void ShowTexts()
     {
         m_title2.text = Mission.IsSide
@@ -141,14 +138,6 @@ public sealed partial class CampaignBriefingWindow : BriefingPage
     {
         for (int i = 0; i < stars.Count; i++)
             stars[i].SetActive(i < Me.GetMissionStars(Mission, difficulty));
-    }
-
-    private void ShowIntel()
-    {
-        EventManager.SendNewPlayerAction("briefing_rules");
-        int hint = Mission.HintId;
-        if (HintData.Exist(hint))
-            WindowStack.Instance?.Push<RulesWindow>(window => (window.CurrentMode, window.HintId) = (RulesWindow.Mode.Intel, hint));
     }
 
     /// <summary>What the briefing is about.</summary>

@@ -5,10 +5,9 @@ namespace Game.UI;
 /// <summary>Numbers as the factory writes them.</summary>
 public static class FactoryFigures
 {
-    private const float BAR_START = 0.04f, BAR_LENGTH = 0.91f;
 
     /// <summary>Keeps a begun bar clear of its slanted ends. Only an empty one is empty, and a full one full.</summary>
-    public static float BarOf(float share) => share is > 0 and < 1 ? BAR_START + BAR_LENGTH * share : share;
+    public static float BarOf(float share, float start = 0.04f, float length = 0.91f) => share is > 0 and < 1 ? start + length * share : share;
 
     /// <summary>Halves go up.</summary>
     public static int Round(float value) => (int)(value + 0.5f);

@@ -87,7 +87,7 @@ public sealed class LeaderboardListNode : ScrollableListNode<LeaderboardListItem
     {
         m_name.text = GetClanName(entry);
         ShowPortrait(false);
-        ShowOwn(LeaderboardRules.Clan?.ClanId == entry.ClanId, "Leaderboard_MyClanRank");
+        ShowOwn(ClanDescriptionObserverTask.Clan?.ClanId == entry.ClanId, "Leaderboard_MyClanRank");
         if (LeaderboardsWindow.DisplayedLeaderboardType == LeaderboardType.ClanWar)
             m_scores.text = LeaderboardsWindow.GetClanWarText(entry.Scores, entry.AdditionalScore);
     }

@@ -3,9 +3,7 @@ namespace Game.UI;
 /// <summary>Which boards can be read now, and under which number the server keeps them.</summary>
 public static class LeaderboardRules
 {
-    /// <summary>The player's clan, or null.</summary>
-    public static PlayerClanDescription? Clan =>
-        ClanDescriptionObserverTask.Data is { ClanId: not SharedConsts.INVALID_CLAN_ID } clan ? clan : null;
+    private static PlayerClanDescription? Clan => ClanDescriptionObserverTask.Clan;
 
     private static bool HasArena => ArenaStateObserverTask.ArenaInfo is not null && ArenaStateObserverTask.LeagueConfig is not null;
     private static bool HasTitan => TitanStateObserverTask.TitanInfo is { LeagueId: not -1 };

@@ -58,7 +58,7 @@ public sealed partial class LeaderboardsWindow : Window
         bool isClan = IsHeldByClans(board);
         m_playerRankText.SetTextById(isClan ? "Leaderboard_MyClanRank" : "Leaderboard_MyRank");
         ShowAvatar(!isClan);
-        if (isClan && LeaderboardRules.Clan is null)
+        if (isClan && ClanDescriptionObserverTask.Clan is null)
         {
             (m_playerName.text, m_playerRank.text, m_playerScore.text) = (UNRANKED, UNRANKED, UNRANKED);
             m_findMe.obj.SetActive(false);
@@ -66,7 +66,7 @@ public sealed partial class LeaderboardsWindow : Window
             return;
         }
 
-        m_playerName.text = isClan ? LeaderboardRules.Clan!.FormattedName : OwnName;
+        m_playerName.text = isClan ? ClanDescriptionObserverTask.Clan!.FormattedName : OwnName;
         m_playerRank.text = rank < 0 ? UNRANKED : $"{rank + 1}";
         m_playerScore.text = rank < 0 ? UNRANKED : board switch
         {

@@ -250,7 +250,7 @@ public sealed partial class PlayerProfileWindow : Window, IStatusPanelHideBehavi
             return;
         }
 
-        PlayerClanDescription? own = LeaderboardRules.Clan;
+        PlayerClanDescription? own = ClanDescriptionObserverTask.Clan;
         ShowClan(own, GetMembers(own?.MemberCount ?? 0, own?.Size ?? 0));
         m_clanButton.obj.SetActive(ClanDescriptionObserverTask.Data is not null && own is null);
     }

@@ -147,7 +147,7 @@ public sealed partial class LobbyWindow
         }
     }
 
-    private static void ShowComingSoon() => ModalWindowManager.Instance.AddModalTask<MessageWindow>(window => window.MessageKey = "coming_soon");
+    private static void ShowComingSoon() => Notice.Queue("coming_soon");
 
     private static void OpenArena()
     {
@@ -176,7 +176,7 @@ public sealed partial class LobbyWindow
         if (PlayerData.Current.DebugTimeShift < 1)
             return false;
 
-        ModalWindowManager.Instance.AddModalTask<MessageWindow>(window => window.MessageKey = messageKey);
+        Notice.Queue(messageKey);
         return true;
     }
 

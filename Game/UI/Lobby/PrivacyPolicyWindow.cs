@@ -18,13 +18,13 @@ public sealed class PrivacyPolicyWindow : Window
         {
             EventManager.SendNewPlayerAction("privacy_policy_request");
             EventManager.SendRequestPersonalData();
-            Confirm("PrivacyPolicyWindow_Requested");
+            Notice.Queue("PrivacyPolicyWindow_Requested");
         };
         m_deleteButton.OnAction = () =>
         {
             EventManager.SendNewPlayerAction("privacy_policy_delete");
             EventManager.SendDeletePersonalData();
-            Confirm("PrivacyPolicyWindow_DeletionRequested");
+            Notice.Queue("PrivacyPolicyWindow_DeletionRequested");
         };
     }
 
@@ -39,6 +39,4 @@ public sealed class PrivacyPolicyWindow : Window
             ModalWindowManager.Instance.AddModalTask<ScrollMessageWindow>(window => (window.TitleKey, window.MessageKey, window.TextAlignment) =
                 ("Start_PrivacyPolicy", "Start_PrivacyPolicy_Text", TextAlign.Left));
     }
-
-    private static void Confirm(string key) => ModalWindowManager.Instance.AddModalTask<MessageWindow>(window => window.MessageKey = key);
 }

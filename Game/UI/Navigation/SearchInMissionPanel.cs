@@ -80,7 +80,7 @@ public sealed class SearchInMissionWidget : ScrollableListNode<SearchInMissionDa
             return;
 
         if (IsLockedMission)
-            ModalWindowManager.Instance.AddModalTask<MessageWindow>(message => message.MessageKey = "EquipWindow_SearchPanel_MissionLocked");
+            Notice.Queue("EquipWindow_SearchPanel_MissionLocked");
         else
             obj.InParents<SearchInMissionPanel>()?.OnClick(this);
     }

@@ -52,7 +52,7 @@ public static partial class UIHelper
         ChallengeStorage storage = Challenge.Storage;
         if (storage.Get(storage.SpecialChallengeId)?.GetDescription(ChallengeDifficulty.Difficulty1) is not { } first)
         {
-            QueueMessage("LobbyWindow_GameMode_ComingSoon");
+            Notice.Queue("LobbyWindow_GameMode_ComingSoon");
             return;
         }
 
@@ -165,7 +165,7 @@ public static partial class UIHelper
         if (player.VIPLevel < requiredVip)
             ModalWindowManager.Instance.AddModalTask<VipLevelWindow>(window => window.SetContent(VipLevelWindow.DescType.Raid, player.VIPLevel, requiredVip));
         else if (!(Challenge.Instance.GetProgress(challenge.Id)?.Retries >= raids))
-            QueueMessage("BriefingWindow_NotEnoughRetries");
+            Notice.Queue("BriefingWindow_NotEnoughRetries");
         else if (player.Inventory.GetResource(CurrencyType.Stamina) < raids * Challenge.Storage.StaminaCost)
             ShowStaminaOffer(notEnough: false);
         else if (player.Inventory.GetResource(CurrencyType.RaidTicket) < raids)

@@ -15,7 +15,7 @@ public static partial class UIHelper
         switch (currency)
         {
             case null:
-                QueueMessage(NOT_ENOUGH);
+                Notice.Queue(NOT_ENOUGH);
                 break;
             case CurrencyType.Silver:
                 ShowSilverOffer(resourcePrice!.Count);
@@ -94,12 +94,10 @@ public static partial class UIHelper
                 "SearchItems_Title", ItemData.Get(showedItemId), isSearchByCondition ? condition : null)),
             showMinCampaignLevel);
         if (shortcuts.Count == 0)
-            QueueMessage(NOT_ENOUGH);
+            Notice.Queue(NOT_ENOUGH);
         else
             new WindowTask<ShortcutMenuWindow>(menu => (menu.Shortcuts, menu.OnStart, menu.ResourcePrice) = (shortcuts, null, resourcePrice)).Run();
     }
-
-    private static void QueueMessage(string key) => ModalWindowManager.Instance.AddModalTask<MessageWindow>(message => message.MessageKey = key);
 
     private static int Lacking(ResourcePrice price) => price.Count - PlayerData.Current.Inventory.GetResource(price.GetResource());
 

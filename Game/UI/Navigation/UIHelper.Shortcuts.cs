@@ -95,7 +95,7 @@ public static partial class UIHelper
     {
         if (shortcuts.Count == 0)
         {
-            QueueMessage("ShortcutMenuWindow_NotAvailable");
+            Notice.Queue("ShortcutMenuWindow_NotAvailable");
             return;
         }
 

@@ -267,7 +267,7 @@ public sealed partial class StatusPanel
                 PushPopupWindowTask(new WindowTask<QuestsWindow>(window => window.Mode = QuestsWindow.EMode.Regular));
                 return;
             case CurrencyType.ClanCur:
-                ModalWindowManager.Instance.AddModalTask<MessageWindow>(message => message.MessageKey = "ClanWarWindow_CurrencyRules");
+                Notice.Queue("ClanWarWindow_CurrencyRules");
                 return;
             case CurrencyType.CrewExp:
                 CrewStorage.Constants crew = CrewStorage.Const;
@@ -297,7 +297,7 @@ public sealed partial class StatusPanel
         CurrencyType type = rule?.Type ?? page!.CurrencyType;
         EventManager.SendNewPlayerAction($"status_panel_{type}".ToLowerInvariant());
         if (type == CurrencyType.DestroyerShipsExp)
-            ModalWindowManager.Instance.AddModalTask<MessageWindow>(message => message.MessageKey = "DestroyerWindow_SearchShipsCurrency");
+            Notice.Queue("DestroyerWindow_SearchShipsCurrency");
         else
             ShowResourceShortcuts(CurrencyStorage.GetResourceId(type));
     }

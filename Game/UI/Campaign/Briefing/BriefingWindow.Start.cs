@@ -89,7 +89,7 @@ public sealed partial class BriefingWindow
         (ChallengeData challenge, ChallengeDifficulty difficulty) = (Target, Difficulty);
         if (!(Challenge.Instance.GetProgress(challenge.Id)?.Retries >= 1))
         {
-            ModalWindowManager.Instance.AddModalTask<MessageWindow>(window => window.MessageKey = "BriefingWindow_OutOfRetries");
+            Notice.Queue("BriefingWindow_OutOfRetries");
             return false;
         }
 

@@ -60,13 +60,11 @@ public sealed class EpisodeWidget : Form
         m_sideButton.OnAction = () =>
         {
             if (m_recomSideMission is null)
-                Say("EpisodesWindow_AllSideMissionsCompleted");
+                Notice.Queue("EpisodesWindow_AllSideMissionsCompleted");
             else
                 FlyTo(m_recomSideMission);
         };
     }
-
-    private static void Say(string key) => ModalWindowManager.Instance.AddModalTask<MessageWindow>(message => message.MessageKey = key);
 
     private static void ShowCount(UILabel label, int count, int most) =>
         label.text = TextStorage.GetText("EpisodesWindow_StarCount", count, most);
@@ -90,11 +88,11 @@ public sealed class EpisodeWidget : Form
         {
             // The first mission of an open episode is always there on Normal.
             if (difficulty != MissionDifficulty.Normal)
-                Say($"EpisodesWindow_{difficulty}NotUnlocked");
+                Notice.Queue($"EpisodesWindow_{difficulty}NotUnlocked");
         }
         else if (Me.GetMissionStars(mission, difficulty) >= MissionStats.s_maxStars)
         {
-            Say($"EpisodesWindow_All{difficulty}MissionsCompleted");
+            Notice.Queue($"EpisodesWindow_All{difficulty}MissionsCompleted");
         }
         else
         {

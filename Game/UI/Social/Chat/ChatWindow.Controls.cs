@@ -21,8 +21,6 @@ public sealed partial class ChatWindow
         };
     });
 
-    private static void Tell(string key) => ModalWindowManager.Instance.AddModalTask<MessageWindow>(window => window.MessageKey = key);
-
     [Sample]
     private static void Closed(ChatWindow window) => window.Fill(isOpened: false, Mode.Global);
 
@@ -108,7 +106,7 @@ public sealed partial class ChatWindow
             _ => null,
         };
         if (refusal is not null)
-            Tell(refusal);
+            Notice.Queue(refusal);
         SetMode(refusal is null ? mode : m_mode);
     }
 
@@ -141,9 +139,9 @@ public sealed partial class ChatWindow
         if (session is { ChatMuted: true } && m_mode != Mode.Clan)
             ShowMuted(text, session.ChatMutedTill);
         else if (m_lastSentMessageTime is { } last && Time.now - last < PlayerSession.Config.ChatMessagesSendCooldownSeconds)
-            Tell("ChatWindow_Coodown");
+            Notice.Queue("ChatWindow_Coodown");
         else if (string.IsNullOrWhiteSpace(text))
-            Tell("ChatWindow_FormattingError");
+            Notice.Queue("ChatWindow_FormattingError");
         else if (!TrySend(text))
             return;
 

@@ -22,7 +22,7 @@ public sealed class GMReportWindow : Window
             GameMasterServiceProxy.RemoteInstance.ReportPlayer(clientId, reason, comment, chatMessage, answer));
         yield return new SpinnerTask(report);
         if (!report.IsSuccess)
-            ModalWindowManager.Instance.AddModalTask<MessageWindow>(window => window.MessageKey = "GMReportWindow_FailedToReport");
+            Notice.Queue("GMReportWindow_FailedToReport");
     }
 
     protected override void OnInit()

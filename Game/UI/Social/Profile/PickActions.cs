@@ -53,7 +53,7 @@ public static class PickActions
         var pack = new SecureItemPack(item.Id);
         if (!BuyItemPack(pack, currency))
         {
-            ModalWindowManager.Instance.AddModalTask<MessageWindow>(window => window.MessageKey = "purchase_not_enough_resources");
+            Notice.Queue("purchase_not_enough_resources");
             return false;
         }
 

@@ -36,7 +36,7 @@ public sealed partial class PlayerProfileWindow
         m_copyIdToClipBoardButton.OnAction = () =>
         {
             SetClipboard($"{ClientId}");
-            Tell("PlayerProfileWindow_idCopied");
+            Notice.Queue("PlayerProfileWindow_idCopied");
         };
         m_changeProfileButton.OnAction = GatelineController.SwitchAccount;
         m_changeFleetButton.OnAction = ChangeFleet;
@@ -51,8 +51,6 @@ public sealed partial class PlayerProfileWindow
         EventManager.SendNewPlayerAction(action);
         act();
     };
-
-    private static void Tell(string key) => ModalWindowManager.Instance.AddModalTask<MessageWindow>(window => window.MessageKey = key);
 
     private static void ChangeFleet()
     {
@@ -100,7 +98,7 @@ public sealed partial class PlayerProfileWindow
 
         if (m_isEmptyDefenceFleet)
         {
-            Tell("PlayerProfileWindow_FightError");
+            Notice.Queue("PlayerProfileWindow_FightError");
             return;
         }
 

@@ -38,7 +38,7 @@ public static class TitleList
     public static void LeadTo(int titleId)
     {
         LeaderboardsWindow.TryShowForEvent(GetEventForTitle(titleId));
-        ModalWindowManager.Instance.AddModalTask<MessageWindow>(window => window.MessageKey = "ChangeTitleWindow_NotAvailable");
+        Notice.Queue("ChangeTitleWindow_NotAvailable");
     }
 
     private static bool IsListed(PlayerTitleData title, bool withHidden) => PlayerTitleManager.HasTitle(title.Id)

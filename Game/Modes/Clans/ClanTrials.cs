@@ -19,11 +19,7 @@ public sealed class ClanBossTrial : ModeTrial
         Me.ClanBossState.ApplyInfo(new ClanBossInfo { Id = rules.Bosses[index].Id, Index = index, CycleNumber = cycle });
         Me.Inventory.SetResource(CurrencyType.ClanBossLife, rules.MaxBossTryCount, ignoreCap: true);
         foreach ((int number, HeroInstanceDeck fleet) in Me.HeroCollection.GetDefaultDecks(Me.ClanBossState.GetDeckCount()).Index())
-        {
-            HeroDeck deck = Me.HeroCollection.GetClanBossDeck(rules.Bosses[index].Id, number);
-            for (int place = 0; place < deck.Size; place++)
-                deck.SetAtSlot(fleet.IsEmpty(place) ? HeroCollection.INVALID_ID : fleet[place]!.Id, place);
-        }
+            Fill(Me.HeroCollection.GetClanBossDeck(rules.Bosses[index].Id, number), fleet.HeroesAsList);
 
         Unit boss = Fight("try", Me.ClanBossState.Start).BattleInstance!.GetBossUnit()!;
         m_damage.Add(boss.DamageReceived + boss.ShieldDamageReceived);
@@ -75,9 +71,7 @@ public sealed class ClanWarTrial : ModeTrial
                 first = start;
         }
 
-        HeroDeck deck = Me.HeroCollection.ClanWarDeck;
-        for (int place = 0; place < deck.Size; place++)
-            deck.SetAtSlot(left.ElementAtOrDefault(first + place)?.Id ?? HeroCollection.INVALID_ID, place);
+        Fill(Me.HeroCollection.ClanWarDeck, left[first..]);
         return left.Length > 0;
 
         float Strength(HeroInstance ship) => ship.Power * (war.GetSavedPlayerUnit(ship.Id)?.Health01 ?? 1);

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Game.Modes;
 
 /// <summary>
-/// <c>--battle --headless --mode NAME --level N [--repeat COUNT] [--seed N]</c>: how a player of a level fares in a mode. In every round
+/// <c>--headless --mode NAME [--level N] [--repeat COUNT] [--seed N]</c>: how a player of a level fares in a mode. In every round
 /// he has other ships, which have grown as <c>run grow</c> lets them, and fights through the mode's own start. Each mode has a subclass
 /// beside it, which is found by its name.
 /// </summary>
@@ -73,13 +73,14 @@ public abstract class ModeTrial
     /// <summary>Fights one battle to its end and counts it.</summary>
     /// <param name="step">Battles with the same name are added up.</param>
     /// <param name="start">The mode's own way into the battle.</param>
-    protected BattleResult Fight(string step, Func<bool> start)
+    /// <param name="interfere">Is called before every step of the battle.</param>
+    protected BattleResult Fight(string step, Func<bool> start, Action<BattleInstance>? interfere = null)
     {
         if (!start())
             throw new ScriptException($"The mode \"{Name}\" has refused a battle");
 
-        HeadlessBattleDriver driver = HeadlessBattleDriver.Start(BattleSettings.Instance.MaxRoundDuration)!;
-        BattleResult result = driver.Finish();
+        HeadlessBattleDriver driver = HeadlessBattleDriver.Start(BattleSettings.Instance.GetMaxRoundDuration(BattleCore.Type))!;
+        BattleResult result = driver.Finish(interfere);
         int index = m_steps.FindIndex(known => known.Name == step);
         (string, int Fought, int Won, double Seconds) sum = index < 0 ? (step, 0, 0, 0) : m_steps[index];
         sum = (step, sum.Fought + 1, sum.Won + (result.EndType == BattleEndType.Victory ? 1 : 0), sum.Seconds + driver.Elapsed);
@@ -93,6 +94,17 @@ public abstract class ModeTrial
         BattleCore.Shutdown();
         return result;
     }
+
+    /// <summary>Puts these ships into a fleet, and no others.</summary>
+    protected static void Fill(HeroDeck deck, IReadOnlyList<HeroInstance> ships)
+    {
+        for (int place = 0; place < deck.Size; place++)
+            deck.SetAtSlot(ships.ElementAtOrDefault(place)?.Id ?? HeroCollection.INVALID_ID, place);
+    }
+
+    [DevSwitch("mode")]
+    private static string Open(string[] words) => Run(
+        words.FirstOrDefault() ?? "", Switches.Number("level", 1), Switches.Number("repeat", 1), Switches.Number("seed", Random.Shared.Next(1_000_000)));
 
     private void DrawShips(int level)
     {

@@ -99,12 +99,7 @@ public sealed partial class ArenaMain
     private bool InitBattleInstance(BattleSetup teams, BattleType type)
     {
         var settings = BattleSettings.Instance;
-        int roundLimit = type switch
-        {
-            BattleType.Unknown when AutoTests == null => FREE_ROUND_DURATION,
-            BattleType.ImmortalBoss => settings.MaxImmortalEventBossRoundDuration,
-            _ => settings.MaxRoundDuration,
-        };
+        int roundLimit = type == BattleType.Unknown && AutoTests == null ? FREE_ROUND_DURATION : settings.GetMaxRoundDuration(type);
         if (BattleInstance.Create(teams.Aggressors, teams.Defenders, type, roundLimit, GetRealTimeLimit(type)) is not { } battle)
             return false;
 

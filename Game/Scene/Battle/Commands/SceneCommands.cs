@@ -9,11 +9,7 @@ public static class SceneCommands
 
     /// <summary><c>--battle FLEET WAVES [--auto] [--fast]</c>. Without a window, which needs <c>--staged</c>, it tells the battle.</summary>
     [DevSwitch("battle")]
-    public static object Battle(string[] sides) => Switches.Value("mode") is { } mode
-        ? ModeTrial.Run(mode, Switches.Number("level", 1), Switches.Number("repeat", 1), Switches.Number("seed", Random.Shared.Next(1_000_000)))
-        : Stage(sides);
-
-    private static IEnumerator Stage(string[] sides)
+    public static IEnumerator Battle(string[] sides)
     {
         var teams = BattleSetup.Parse(sides);
         var options = LocalSettings.Instance.GetSettings(BattleType.Custom);

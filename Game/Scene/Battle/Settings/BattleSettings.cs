@@ -67,6 +67,9 @@ public sealed partial class BattleSettings : Asset
         ? m_uiHpBar
         : m_uiHpBar = Assets.Find<SceneObject>(m_uiHpBarPath)?.Get<UI_HpBar>();
 
+    /// <summary>Seconds after which a wave is lost.</summary>
+    public int GetMaxRoundDuration(BattleType type) => type == BattleType.ImmortalBoss ? m_maxImmortalEventBossRoundDuration : m_maxRoundDuration;
+
     /// <summary>A copy of a template at a parent's origin; null without a template.</summary>
     /// <param name="battleEffect">Without a parent it goes into the folder that a restart empties.</param>
     /// <param name="saveScale">Keeps the template's own scale.</param>

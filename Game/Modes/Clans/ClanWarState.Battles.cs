@@ -6,21 +6,13 @@ public sealed partial class ClanWarState
     /// <summary>Beating the whole list reports so many, however long it is.</summary>
     private const int KILLS_OF_A_LIST = 10;
 
-    /// <summary>A ship that was lost but has to fight again comes back with this much.</summary>
-    private const int LEAST_HEALTH = 2;
-
     /// <summary>A battle has been entered, and its result is still to come.</summary>
     public bool IsStarted { get; private set; }
 
     public static void Init() => BattleCore.Modes[BattleType.ClanWar] = new BattleMode();
 
     /// <summary>The id by which a ship's wounds are kept, whatever form it has taken.</summary>
-    public static int GetOriginalUnitId(Unit unit) => unit.Instance switch
-    {
-        HeroInstance ship when UnitDataBase.Exist(ship.OriginalId) => ship.OriginalId,
-        MobInstance mob when UnitDataBase.Exist(mob.OriginalId) => mob.OriginalId,
-        _ => unit.Data.Id,
-    };
+    public static int GetOriginalUnitId(Unit unit) => Wounds.GetOriginalId(unit);
 
     public bool StartBattle()
     {
@@ -61,16 +53,11 @@ public sealed partial class ClanWarState
             throw new ArgumentException($"Wounds come before the battle, not in its state {battle.State}", nameof(battle));
 
         // The developer's restart fights the same battle again, in which these ships count as lost already.
-        bool isWounded = !ArenaMain.RestartingByCheat;
+        if (!ArenaMain.RestartingByCheat)
+            Wounds.Restore(battle.Agressor, GetSavedPlayerUnit);
         foreach (Unit ship in battle.Agressor.Units)
-        {
-            if (isWounded)
-                Wound(ship, GetSavedPlayerUnit(GetOriginalUnitId(ship)));
             Save(PlayerUnits, ship, level: 1, health: 0, shield: 0);
-        }
-
-        foreach (Unit ship in battle.Defender.Units)
-            Wound(ship, GetSavedEnemyUnit(GetOriginalUnitId(ship)));
+        Wounds.Restore(battle.Defender, GetSavedEnemyUnit);
         if (DataSync.IsInit)
             DataSync.LocalSaveAll();
     }
@@ -89,17 +76,6 @@ public sealed partial class ClanWarState
     }
 
     private static bool IsLost(UnitInfo saved) => saved.Health01 <= float.Epsilon;
-
-    private static void Wound(Unit ship, UnitInfo? saved)
-    {
-        if (saved == null)
-            return;
-
-        ship.SetHealth01(saved.Health01);
-        ship.SetShield01(saved.Shield01);
-        if (IsLost(saved))
-            ship.SetHealth(LEAST_HEALTH);
-    }
 
     private static void Save(List<UnitInfo> list, Unit ship, int level, float health, float shield)
     {

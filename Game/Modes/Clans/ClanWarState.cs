@@ -117,14 +117,8 @@ public sealed partial class ClanWarState
     }
 
     /// <summary>Takes lost ships out of the player's fleet.</summary>
-    public void UpdateDeck()
-    {
-        HeroDeck deck = PlayerData.Current.HeroCollection.ClanWarDeck;
-        List<int> lost = [.. deck.FilledPlaces.Where(place => GetSavedPlayerUnit(deck[place]) is { Health01: <= 0 })];
-        lost.ForEach(deck.RemoveByIndex);
-        if (lost.Count > 0)
-            deck.Sort();
-    }
+    public void UpdateDeck() => PlayerData.Current.HeroCollection.ClanWarDeck.Withdraw(
+        [.. PlayerUnits.Where(ship => ship.Health01 <= 0).Select(ship => ship.Id)]);
 
     private Type GetPhase(ClanWarInfo info, int now)
     {

@@ -6,8 +6,6 @@ public abstract partial class CrusadeBase
     /// <summary>What a ship has that is lost and must fight all the same, because its whole fleet is lost. No tolerance may swallow it.</summary>
     private const float LAST_BREATH = float.Epsilon;
 
-    private const int LAST_BREATH_HEALTH = 2;
-
     /// <summary>Enters the battle of the current stage; the caller then changes the game state.</summary>
     public bool Start()
     {
@@ -27,8 +25,8 @@ public abstract partial class CrusadeBase
         if (battle.AgressorIndex != 0)
             throw new ArgumentException("The battle is no longer on its first attacking team", nameof(battle));
 
-        Apply(battle.Agressor, GetPlayerUnit);
-        Apply(battle.Defender, GetEnemyUnit);
+        Wounds.Restore(battle.Agressor, GetPlayerUnit);
+        Wounds.Restore(battle.Defender, GetEnemyUnit);
     }
 
     public void ProcessBattleResult(BattleResult result)
@@ -64,34 +62,8 @@ public abstract partial class CrusadeBase
     }
 
     /// <summary>Takes lost ships out of the run's deck.</summary>
-    public void UpdateDeck()
-    {
-        if (Me.HeroCollection.GetDeck(HeroDeckType) is not { } deck)
-            return;
-
-        List<int> lost = [.. deck.FilledPlaces.Where(place => GetPlayerUnit(deck[place]) is { Health01: <= 0 })];
-        lost.ForEach(deck.RemoveByIndex);
-        if (lost.Count > 0)
-            deck.Sort();
-    }
-
-    private static void Apply(Player side, Func<int, UnitInfo?> find)
-    {
-        foreach (Unit unit in side.Units)
-        {
-            if (find(GetSourceId(unit)) is not { } saved)
-                continue;
-
-            unit.SetHealth01(saved.Health01);
-            unit.SetShield01(saved.Shield01);
-            unit.AddChargeTime01(AbilityType.Active, saved.Charge);
-            if (saved.Health01 <= LAST_BREATH)
-                unit.SetHealth(LAST_BREATH_HEALTH);
-        }
-    }
-
-    /// <summary>The ship that a changed form or an echo stands for.</summary>
-    private static int GetSourceId(Unit unit) => UnitDataBase.Exist(unit.Instance.OriginalId) ? unit.Instance.OriginalId : unit.Data.Id;
+    public void UpdateDeck() =>
+        Me.HeroCollection.GetDeck(HeroDeckType)?.Withdraw([.. PlayerUnits.Where(ship => ship.Health01 <= 0).Select(ship => ship.Id)]);
 
     private static float GetTimeLeft(Unit unit) => unit.GetCharge(AbilityType.Active, 0)?.TimeLeft01 ?? 1;
 
@@ -124,7 +96,7 @@ public abstract partial class CrusadeBase
                 timeLeft = Math.Clamp(timeLeft - unit.Data.GetChargePerRound(unit.Instance.Rank), 0, 1);
         }
 
-        int id = GetSourceId(unit);
+        int id = Wounds.GetOriginalId(unit);
         if (GetPlayerUnit(id) is { } saved)
             (saved.Health01, saved.Shield01, saved.Charge) = (health, shield, isNoCharge ? 0 : 1 - timeLeft);
         else
@@ -133,7 +105,7 @@ public abstract partial class CrusadeBase
 
     private void SaveEnemyUnit(Unit unit, bool isNoCharge)
     {
-        if (GetEnemyUnit(GetSourceId(unit)) is not { } saved)
+        if (GetEnemyUnit(Wounds.GetOriginalId(unit)) is not { } saved)
             return;
 
         bool isLost = unit.Instance.IsExecutorPhantom;

@@ -5,9 +5,6 @@ public sealed partial class ImmortalEventBossState : BattleCore.IBattleActionsCa
 {
     private const string BOSS = "Immortal Boss";
 
-    /// <summary>What a ship that left its last battle without health enters the next one with.</summary>
-    private const int LAST_BREATH = 2;
-
     /// <summary>The try stays spent when the battle cannot be entered.</summary>
     public bool TryStartBattle()
     {
@@ -31,17 +28,7 @@ public sealed partial class ImmortalEventBossState : BattleCore.IBattleActionsCa
         if (battleInstance.State != BattleInstanceState.IdleBegin)
             throw new ArgumentException($"The battle has begun: {battleInstance.State}", nameof(battleInstance));
 
-        foreach (Unit ship in battleInstance.Agressor.Units)
-        {
-            if (GetPlayerUnit(OriginalIdOf(ship)) is not { } saved)
-                continue;
-
-            ship.SetHealth01(saved.Health01);
-            ship.SetShield01(saved.Shield01);
-            ship.AddChargeTime01(AbilityType.Active, saved.Charge);
-            if (saved.Health01 <= float.Epsilon)
-                ship.SetHealth(LAST_BREATH);
-        }
+        Wounds.Restore(battleInstance.Agressor, GetPlayerUnit);
     }
 
     /// <summary>A quit pays nothing, and yet the ships have fought.</summary>
@@ -57,12 +44,9 @@ public sealed partial class ImmortalEventBossState : BattleCore.IBattleActionsCa
             GameEventManager.SendEvent(new ImmortalEventBossBattleEvent(m_gameplayEvent?.ServerId ?? -1, damage));
         }
 
-        BannedPlayerUnits.AddRange(result.BattleInstance?.Agressor.Units.Select(OriginalIdOf) ?? []);
+        BannedPlayerUnits.AddRange(result.BattleInstance?.Agressor.Units.Select(Wounds.GetOriginalId) ?? []);
         UpdateDeck();
     }
-
-    private static int OriginalIdOf(Unit ship) =>
-        UnitDataBase.Exist(ship.Instance.OriginalId) ? ship.Instance.OriginalId : ship.Data.Id;
 
     /// <summary>What the bought levels give the fleet.</summary>
     public sealed class AggressorBuff(ImmortalEventBossState state) : BattleCore.IAggressorBuffSource

@@ -80,6 +80,13 @@ public sealed class Player(string name, BattleSide side, PlayerBuff? buff = null
         Adopt(unit, position);
     }
 
+    /// <summary>Gives every ship a share of its active ability's charge before the battle.</summary>
+    public void Precharge(float share01)
+    {
+        foreach (Unit unit in Units)
+            unit.AddChargeTime01(AbilityType.Active, Math.Clamp(share01, 0, 1));
+    }
+
     public void RemoveUnit(BattlePos position)
     {
         if (GetUnitAt(position) is not { } unit)

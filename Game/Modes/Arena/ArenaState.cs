@@ -70,8 +70,8 @@ public sealed partial class ArenaState
 
         Player own = BattleCore.CreateAgressor(HeroDeckType.Arena);
         Player other = PlayerFleets.CreateSide(enemy.FormattedName, BattleSide.Defender, enemy.Deck);
-        Precharge(own, ArenaConfig.Current.StartPlayerCharge);
-        Precharge(other, ArenaConfig.Current.StartEnemyCharge);
+        own.Precharge(ArenaConfig.Current.StartPlayerCharge / 100f);
+        other.Precharge(ArenaConfig.Current.StartEnemyCharge / 100f);
         if (!BattleCore.Enter(own, [other], BattleType.Arena, enemyProfileInfo: new PvpEnemyProfileInfo(enemy)))
             return false;
 
@@ -161,15 +161,6 @@ public sealed partial class ArenaState
         (SeasonNumber, PickNumber, BattleNumber, Result) = (seasonNum, pickNum, battleNum, ResultType.None);
         if (enemy != null)
             EnemyId = enemy.ClientId;
-    }
-
-    private static void Precharge(Player side, int percent)
-    {
-        if (percent <= 0)
-            return;
-
-        foreach (Unit unit in side.Units)
-            unit.GetCharge(AbilityType.Active, 0)?.AddTime01(Math.Min(percent / 100f, 1));
     }
 
     private sealed class BattleMode : IBattleMode

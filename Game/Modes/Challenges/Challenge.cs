@@ -104,8 +104,8 @@ public sealed partial class Challenge
         Player aggressor = BattleCore.CreateChallengeAgressor(challenge.Id);
         List<Player> defenders = UnitHelper.CreatePlayers(challenge.GetEnemy(difficulty));
         ChallengeDescription description = challenge.GetDescription(difficulty)!;
-        Precharge([aggressor], description.StartPlayerCharge);
-        Precharge(defenders, description.StartEnemyCharge);
+        aggressor.Precharge(description.StartPlayerCharge / 100f);
+        defenders.ForEach(side => side.Precharge(description.StartEnemyCharge / 100f));
         if (!BattleCore.Enter(
                 aggressor, defenders, BattleType.Challenge, enemyProfileInfo: new PveEnemyProfileInfo(), challengeMode: GetMode(challenge)))
         {
@@ -161,15 +161,6 @@ public sealed partial class Challenge
     }
 
     public void CancelChallenge() => (ActiveChallenge, CurrentReward) = (null, null);
-
-    private static void Precharge(List<Player> sides, int percent)
-    {
-        if (percent <= 0)
-            return;
-
-        foreach (Unit unit in sides.SelectMany(side => side.Units))
-            unit.AddChargeTime01(AbilityType.Active, Math.Min(percent / 100f, 1));
-    }
 
     private static bool Refuse(string reason)
     {

@@ -45,8 +45,8 @@ public sealed partial class ClanBossState
 
         m_defenders.AddRange(UnitHelper.CreatePlayers(fight.Waves));
         GameEventManager.SendEvent(new ClanBossBattleEvent());
-        Charge(m_agressors, m_data!.PlayerActiveCharge01);
-        Charge(m_defenders, m_data.EnemyActiveCharge01);
+        m_agressors.ForEach(fleet => fleet.Precharge(m_data!.PlayerActiveCharge01));
+        m_defenders.ForEach(wave => wave.Precharge(m_data!.EnemyActiveCharge01));
         if (!BattleCore.Enter([.. m_agressors], [.. m_defenders], BattleType.ClanBoss, enemyProfileInfo: new PveEnemyProfileInfo()))
         {
             m_agressors.Clear();
@@ -130,12 +130,6 @@ public sealed partial class ClanBossState
     /// <summary>It rises with what the player himself has bought for this boss.</summary>
     public ResourcePrice GetBuffPrice(int clanId) =>
         new(Rules.BossBuffCurrency, Rules.BossBuffPrice.EvaluateAndRoundToInt((GetOrCreateState(clanId)?.BuffLevel ?? 0) + 1));
-
-    private static void Charge(List<Player> sides, float charge01)
-    {
-        foreach (Unit unit in charge01 > 0 ? sides.SelectMany(side => side.Units) : [])
-            unit.AddChargeTime01(AbilityType.Active, charge01);
-    }
 
     private static void Post(EventDataBase message)
     {

@@ -28,12 +28,7 @@ public sealed partial class TitanState
         Player fleet = BattleCore.CreateAgressor(HeroDeckType.Titan);
         if (PlayerSession.Config.TitanShipBanEnabled)
             BannedPlayerUnits.AddRange(fleet.Units.Select(ship => ship.Data.Id).Except(BannedPlayerUnits).ToList());
-        if (Config.PlayerActiveCharge01 > 0)
-        {
-            foreach (Unit ship in fleet.Units)
-                ship.AddChargeTime01(AbilityType.Active, Config.PlayerActiveCharge01);
-        }
-
+        fleet.Precharge(Config.PlayerActiveCharge01);
         s_fought = (info, TitanStateObserverTask.LeagueConfig);
         bool isEntered = BattleCore.Enter(
             [fleet], [CreateBoss(TITAN, GetTitanId(), TitanBattlePos)], BattleType.Titan, enemyProfileInfo: new PveEnemyProfileInfo());

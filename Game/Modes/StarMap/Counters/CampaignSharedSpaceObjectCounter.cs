@@ -4,6 +4,7 @@ namespace Game.Modes;
 public sealed class CampaignSharedSpaceObjectCounter(SpaceCountersData countersData) : SpaceObjectCounterBase(countersData)
 {
     private readonly List<Transform> m_transforms = [];
+    private readonly HashSet<string> m_found = [];
 
     public Dictionary<CounterType, ISpaceObjectCounterInfoSource> ObjectsDataSources { get; } = new()
     {
@@ -28,17 +29,16 @@ public sealed class CampaignSharedSpaceObjectCounter(SpaceCountersData countersD
     public override List<Transform> GetTransforms(IReadOnlyList<string> iconNames)
     {
         m_transforms.Clear();
+        m_found.Clear();
         for (int i = 0; i < CountersData.CampaignCounters.Count; i++)
         {
+            // Most kinds have nothing on the open map, and those of one name share their objects. Whether a map is open takes longest to answer.
             SpaceCountersData.CampaignCounter counter = CountersData.CampaignCounters[i];
-            if (!Lists(iconNames, GetRecord(counter).IconName) || !IsLive(counter))
-                continue;
-
-            // Counters of one name share their objects.
-            foreach (Transform found in GetObjects(counter.CounterName))
+            if (GetObjects(counter.CounterName) is { Count: > 0 } objects && !m_found.Contains(counter.CounterName)
+                && Lists(iconNames, GetRecord(counter).IconName) && IsLive(counter))
             {
-                if (!m_transforms.Contains(found))
-                    m_transforms.Add(found);
+                m_found.Add(counter.CounterName);
+                m_transforms.AddRange(objects);
             }
         }
 

@@ -13,9 +13,18 @@ public sealed class SpaceCountersData : Asset
 
     public bool TryGetCounterByName(string name, out Counter counter)
     {
-        int index = Array.FindIndex(_counters, known => known.CounterName == name);
-        counter = index >= 0 ? _counters[index] : new Counter();
-        return index >= 0;
+        // PERF: the radar asks in every frame, so this loop allocates nothing.
+        foreach (Counter known in _counters)
+        {
+            if (known.CounterName == name)
+            {
+                counter = known;
+                return true;
+            }
+        }
+
+        counter = new Counter();
+        return false;
     }
 
     /// <summary>An empty one when there is none of that name.</summary>

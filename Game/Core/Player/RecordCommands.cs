@@ -92,7 +92,6 @@ public static class RecordCommands
             ? number
             : throw new ArgumentException(usage);
 
-    /// <summary>What announces itself when the lobby opens is marked here as seen, so that a script finds the lobby free.</summary>
     private static IEnumerator End(TaskBase task, string what) => NetCommands.Until(() => task.HasFinished, what);
 
     private static IEnumerator Arrived() => NetCommands.Until(() => GameStateTransitionTask.Started == 0, "the next screen");

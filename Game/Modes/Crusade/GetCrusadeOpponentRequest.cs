@@ -14,21 +14,10 @@ public sealed class GetCrusadeOpponentRequest(int minPower, int maxPower) : Simp
         PlayerInfo = code switch
         {
             ServerResponseCodes.OK => player,
-            ServerResponseCodes.NoData => MakeOpponent(),
+            ServerResponseCodes.NoData => MapEnemies.CreateBot(RandomStatic.Next(minPower, maxPower + 1)),
             _ => null,
         };
         bool isSuccess = code == ServerResponseCodes.OK || PlayerInfo != null;
         FinishRequest(isSuccess ? RequestTaskResult.Success : RequestTaskResult.Failure);
     });
-
-    private PlayerInfo? MakeOpponent()
-    {
-        ArmyInfo army = HeroGenerator.Default.GetArmyWithPower(RandomStatic.Next(minPower, maxPower + 1));
-        var deck = new HeroInstanceDeck();
-        foreach (HeroInstance ship in HeroGenerator.ConvertArmyToHeroes(army).OfType<HeroInstance>())
-            deck.Add(ship);
-        return deck.IsEmpty() ? null : new PlayerInfo(
-            SharedConsts.INVALID_CLIENT_ID, Names.GetRandomName(), Avatars.GetDefaultAvatar(), lastActiveTime: 0, deck, decks: null, level: 1,
-            vipLevel: 1, namePrefix: null, titleId: ItemStorage.INVALID_ID, crew: null, Frames.GetDefaultFrame());
-    }
 }

@@ -69,16 +69,8 @@ public sealed class DestroyerLineups(DestroyerStorage.Constants run)
     private static List<UnitInfo>? CopyArmy(int id) => ArmyData.Get(id)?.Armies.FirstOrDefault()?.Units.Select(unit => unit.Clone()).ToList();
 
     /// <summary>A pool that runs dry gives fewer.</summary>
-    private static void AddFromPool(List<int> ids, IEnumerable<int> pool, int neededCount, List<int>? excluded)
-    {
-        List<int> left = [.. pool.Where(id => excluded?.Contains(id) != true)];
-        for (; neededCount > 0 && left.Count > 0; neededCount--)
-        {
-            int index = RandomStatic.Next(0, left.Count);
-            ids.Add(left[index]);
-            left.RemoveAt(index);
-        }
-    }
+    private static void AddFromPool(List<int> ids, IEnumerable<int> pool, int neededCount, List<int>? excluded) =>
+        ids.AddRange(DestroyerState.Draw(pool.Where(id => excluded?.Contains(id) != true), neededCount));
 
     private List<UnitInfo> MakeCommon(WaveConfig wave) => GenerateCommonWave(wave, run.AdvancedMobsCount, run.ChanceOfAdditionalAdvancedMob);
 

@@ -161,7 +161,7 @@ public sealed partial class DestroyerState
     private static AbilityModifiersHandle MakeOffer(IAbilityData ability) => new() { AbilityData = ability, Modifiers = new AbilityModifiers() };
 
     /// <summary>Different ones, and fewer where the pool has no more.</summary>
-    private static List<T> Draw<T>(List<T> pool, int count)
+    internal static List<T> Draw<T>(IEnumerable<T> pool, int count)
     {
         List<T> left = [.. pool], drawn = [];
         for (; count > 0 && left.Count > 0; count--)

@@ -37,7 +37,9 @@ public sealed partial class PirateState : SpaceEntityState
             LoadFixedFleet();
         else if (!IsArmyGenerated)
             MakeFleet(data);
-        if (!IsRewardGenerated)
+
+        // A battle that ended without a result has taken the reward away.
+        if (!IsRewardGenerated || SpaceEntityStates.Instance.CurrentReward == null)
             RollReward(data);
     }
 

@@ -20,8 +20,6 @@ public sealed partial class TrophiesState
     /// <summary>What the loaded bundles can drop, for previews.</summary>
     public List<ItemDropData> DropItems { get; private set; } = [];
 
-    public IEnumerable<string> PossibleIcons => DropItems.Select(drop => drop.ItemData!.Icon);
-
     /// <summary>The map loot whose contents are loaded, so that it opens again without a new roll; 0 for none.</summary>
     public int LoadedBundleId { get; set; }
 

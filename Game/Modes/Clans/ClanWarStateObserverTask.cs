@@ -39,7 +39,6 @@ public sealed class ClanWarInfoUpdateRequest(UpdateCause updateCause, int cached
     : SimpleRequestTask
 {
     public UpdateCause UpdateCause => updateCause;
-    public bool ForceGetArmies => forceGetArmies;
     public ClanWarInfo? ClanWarInfo { get; private set; }
 
     protected override void Request() =>

@@ -41,7 +41,6 @@ public sealed partial class SpaceAdventureWorldMap : NodeMapBase
     public override Vector2 Axis => GlobalPaused ? Vector2.zero : base.Axis;
 
     public SpaceAdventureConfig.AdventureShip SelectedShip => CurrentState?.SelectedShipConfig ?? m_currentConfig.AvailableShips[0];
-    public IReadOnlyList<Transform> SpawnPoints => shipSpawnPoints;
     public IReadOnlyList<WorldObjectBase> WorldObjects => m_worldObjects;
 
     protected override string PlayerShipModelToLoad => PlayerData.WorkingCopy?.HeroCollection.TryGet(SelectedShip.ShipId) is { } hero

@@ -35,13 +35,6 @@ public static class GraphicSettings
         }
     }
 
-    /// <summary>Applies the player's choice, or what suits this device while there is none.</summary>
-    public static void ApplyLocalSettings()
-    {
-        var chosen = LocalSettings.Instance.GraphicsQuality;
-        CurrentMode = chosen == Mode.Undefined ? GraphicSettingsStorage.Instance.GetAutoConfigMode() : chosen;
-    }
-
     /// <summary>Changes the player's choice between the lowest quality and what suits this device.</summary>
     public static void SwitchQuality()
     {

@@ -30,7 +30,4 @@ public sealed partial class Calendar
     /// <summary>A season or an event by its name, in any case.</summary>
     public CalendarEntry? Find(string name) =>
         All.FirstOrDefault(entry => entry.Name.Equals(name, StringComparison.OrdinalIgnoreCase)).Entry;
-
-    /// <summary>The entry of an event that is or was served.</summary>
-    public CalendarEvent? FindByEventId(int eventId) => eventId < 100 ? null : Events.Find(entry => entry.Event == eventId % 100);
 }

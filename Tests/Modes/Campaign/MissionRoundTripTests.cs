@@ -57,7 +57,7 @@ public sealed class MissionRoundTripTests : UITest
         foreach (bool isFirst in new[] { true, false })
         {
             Play("click LobbyWindow.m_campaignButton\nwait CampaignPanel 30\ngone TransitionWindow 20");
-            Play("click mission:1001");
+            Play("run calm\nclick mission:1001");
             Until(() => IsStoryDue == isFirst);
             if (isFirst)
                 ReadStory();

@@ -14,6 +14,9 @@ public sealed class MissionRoundTripTests : UITest
     public void OpenLobby()
     {
         BeginWithEveryShip();
+
+        // A pirate that catches the ship on its way would lay his story over the briefing.
+        GeneralData.Current.SpaceEntitiesSpawn.Configs = [];
         Enter(GameState.Lobby);
     }
 

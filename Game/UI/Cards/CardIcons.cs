@@ -26,4 +26,12 @@ public static class CardIcons
         if (found is var (atlas, data))
             (sprite.atlas, sprite.spriteName) = (atlas, data.name);
     }
+
+    /// <summary>The same in a colour. Where nothing is named, the others in its row close up.</summary>
+    public static void ShowIcon(this Sprite sprite, string? icon, Color color)
+    {
+        sprite.obj.SetActive(!string.IsNullOrEmpty(icon));
+        sprite.ShowIcon(icon);
+        sprite.color = color;
+    }
 }

@@ -131,13 +131,6 @@ public sealed class ShipsFactoryUpgradeWindow : Window
         window.SetContent(type, PlayerData.Current.HeroCollection.Heroes[slot], slot);
     }
 
-    private static void SetIcon(Sprite icon, string? name, Color color)
-    {
-        icon.obj.SetActive(!string.IsNullOrEmpty(name));
-        icon.ShowIcon(name);
-        icon.color = color;
-    }
-
     private static string CostText(string key, bool isEnough, params object[] values) =>
         TextStorage.GetText(isEnough ? key : key + NOT_ENOUGH, values);
 
@@ -151,8 +144,8 @@ public sealed class ShipsFactoryUpgradeWindow : Window
         m_upgradeForLevel.obj.SetActive(UpgradeType == HeroUpgrade.Type.Level);
         m_upgradeForRank.obj.SetActive(UpgradeType == HeroUpgrade.Type.Rank);
         m_shipName.text = ship.Name;
-        SetIcon(m_shipRole, ship.HeroData?.Role?.Icon, Color.white);
-        SetIcon(m_shipFraction, ship.HeroData?.Faction?.Icon, ship.HeroData?.Faction?.Color ?? Color.white);
+        m_shipRole.ShowIcon(ship.HeroData?.Role?.Icon, Color.white);
+        m_shipFraction.ShowIcon(ship.HeroData?.Faction?.Icon, ship.HeroData?.Faction?.Color ?? Color.white);
         SetPower(ship);
         SetParams(ship);
         Upgrade.SetContent(ship, HeroUpgrade.GetUpgradeLevel(UpgradeType, ship), Track.MaxLevel);

@@ -56,20 +56,13 @@ public sealed class InventoryItemInfo : Form
         ApplyAligners();
     }
 
-    public void SetRole(IUnitInstance? ship) => SetIcon(m_shipRole, ship?.BaseData?.Role?.Icon, Color.white);
+    public void SetRole(IUnitInstance? ship) => m_shipRole.ShowIcon(ship?.BaseData?.Role?.Icon, Color.white);
 
     public void SetFaction(IUnitInstance? ship) =>
-        SetIcon(m_shipFaction, ship?.BaseData?.Faction?.Icon, ship?.BaseData?.Faction?.Color ?? Color.white);
+        m_shipFaction.ShowIcon(ship?.BaseData?.Faction?.Icon, ship?.BaseData?.Faction?.Color ?? Color.white);
 
     private static HeroInstance? GetShip(int blueprintId) =>
         HeroStorage.Instance.Items.FirstOrDefault(hero => hero.BlueprintId == blueprintId) is { } hero ? HeroInstance.Create(hero.Id, 1) : null;
-
-    private static void SetIcon(Sprite icon, string? name, Color color)
-    {
-        icon.obj.SetActive(!string.IsNullOrEmpty(name));
-        icon.ShowIcon(name);
-        icon.color = color;
-    }
 
     private void SetSearch(ItemData item, bool customSearchButton)
     {

@@ -1,0 +1,114 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using Tests;
+
+namespace Bench;
+
+/// <summary>One server under 200 players at once, each of whom asks what a real game asks, as often as it does.</summary>
+public sealed class ManyPlayersBench : IBenchmark
+{
+    private const int PLAYERS = 200, POLLS_PER_COMMIT = 2;
+    private const float STEP = 1 / 60f;
+
+    private static readonly TimeSpan s_arrivals = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan s_duration = TimeSpan.FromSeconds(60);
+    private static readonly TimeSpan s_pollInterval = TimeSpan.FromSeconds(10);
+
+    private readonly ConcurrentBag<(string Operation, double Milliseconds)> m_answers = [];
+    private readonly ConcurrentBag<string> m_errors = [];
+
+    public string Name => "Server: many players";
+
+    public void Run(Report report)
+    {
+        byte[][] records = [.. MakeRecords()];
+        DirectoryInfo folder = Directory.CreateTempSubdirectory("emberwake-bench-");
+        using (var server = new ServerProcess(folder.FullName))
+        {
+            string address = server.Ready.Result!.Value.Address;
+            Thread[] players = [.. Enumerable.Range(0, PLAYERS).Select(number => new Thread(() => Play(address, number, records)))];
+            foreach (Thread player in players)
+                player.Start();
+            foreach (Thread player in players)
+                player.Join();
+        }
+
+        folder.Delete(recursive: true);
+        double[] times = [.. m_answers.Select(answer => answer.Milliseconds).Order()];
+        report.Row(
+            $"{times.Length:N0} calls of {PLAYERS} players in a minute",
+            $"{times[times.Length / 2]:0.0} ms, {times[times.Length * 99 / 100]:0.0} ms at 99 %", "100 ms at 99 %");
+        (string slowest, double longest) = m_answers.MaxBy(answer => answer.Milliseconds);
+        report.Row("the longest of them", $"{longest:0} ms, {slowest}");
+        report.Row("errors", m_errors.IsEmpty ? "0" : $"{m_errors.Count}, such as {m_errors.First()}", "0");
+    }
+
+    /// <summary>A veteran's record, as it is after each of his commits.</summary>
+    private static List<byte[]> MakeRecords()
+    {
+        GameContent.Load();
+        GameCore.Create();
+        for (TaskBase loading = new LoadUITask().Run(); !loading.HasFinished;)
+            App.Step(STEP);
+        PlayerStart.Begin();
+        Dev.Play("run start-as veteran");
+
+        PlayerData player = PlayerData.Current;
+        List<byte[]> records = [];
+        for (int commit = 0; commit <= s_duration / s_pollInterval / POLLS_PER_COMMIT; commit++)
+        {
+            player.Revision = commit;
+            records.Add(Rududa.Serialize(player));
+        }
+
+        return records;
+    }
+
+    private void Play(string address, int number, byte[][] records)
+    {
+        var watch = Stopwatch.StartNew();
+        Thread.Sleep(s_arrivals * number / PLAYERS);
+        using var game = new BareClient(address);
+        try
+        {
+            Time("logging in", () => game.LogIn($"player {number}"));
+            Ask("RemoteDataService/GetGeneralData");
+            Ask("DataSyncService/GetPlayerData");
+            Commit(0);
+            Ask("SocialService/GetFriendList");
+            Ask("SocialService/GetSocialData");
+            Ask("TitanService/GetTitanInfo");
+            Ask("ArenaService/GetArenaInfo", null, true, false);
+            Ask("GrandArenaService/GetGrandArenaInfo", null, true);
+            Ask("ClanService/GetMyClan");
+            Ask("ClanWarService/GetClanWarInfo", 0, 0, false);
+            for (int poll = 1; watch.Elapsed + s_pollInterval < s_duration; poll++)
+            {
+                Thread.Sleep(s_pollInterval);
+                Ask("InboxService/GetEvents", 0, 0, 0);
+                if (poll % POLLS_PER_COMMIT == 0)
+                    Commit(poll / POLLS_PER_COMMIT);
+            }
+        }
+        catch (Exception exception)
+        {
+            m_errors.Add(exception.Message);
+        }
+
+        void Commit(int revision) => Ask("DataSyncService/CommitPlayerData", records[revision]);
+
+        void Ask(string operation, params object?[] parameters) => Time(operation, () =>
+        {
+            BareClient.Answer answer = game.Call(operation, parameters);
+            if (answer.Code is not (ServerResponseCodes.OK or ServerResponseCodes.NoData))
+                m_errors.Add($"{operation}: {answer.Code}");
+        });
+    }
+
+    private void Time(string operation, Action call)
+    {
+        long started = Stopwatch.GetTimestamp();
+        call();
+        m_answers.Add((operation, Stopwatch.GetElapsedTime(started).TotalMilliseconds));
+    }
+}

@@ -129,6 +129,7 @@ public sealed partial class GrandArenaStore : Store
         player.Points += player.LastDelta;
         player.HasFought = true;
         Database.Execute("INSERT INTO grand_arena_fights VALUES ($1, $2, $3)", player.Client, $"{fight}", player.LastDelta);
+        DropOld("grand_arena_fights", player.Client);
         Record(player.Client, told.SelectedEnemyId, State.Now, player.LastDelta, told.Result, isDefense: false);
         Defend(told.SelectedEnemyId, player.Client, State.Now, others, told.Result);
         return true;
@@ -174,11 +175,14 @@ public sealed partial class GrandArenaStore : Store
         Database.Execute(
             "INSERT INTO grand_arena_records (client, other, time, delta, result, is_defense) VALUES ($1, $2, $3, $4, $5, $6)",
             client, other, time, delta, (int)result, isDefense);
-        Database.Execute("""
-            DELETE FROM grand_arena_records WHERE client = $1
-            AND id <= (SELECT id FROM grand_arena_records WHERE client = $1 ORDER BY id DESC LIMIT 1 OFFSET $2)
-            """, client, RECORDS);
+        DropOld("grand_arena_records", client);
     }
+
+    /// <summary>A game repeats only its last fight, and nobody reads further back than the history goes.</summary>
+    private void DropOld(string table, int client) => Database.Execute($"""
+        DELETE FROM {table} WHERE client = $1
+        AND rowid <= (SELECT rowid FROM {table} WHERE client = $1 ORDER BY rowid DESC LIMIT 1 OFFSET $2)
+        """, client, RECORDS);
 
     /// <summary>Some of those just above; near the top also of those below.</summary>
     private List<int> Offer(int clientId)

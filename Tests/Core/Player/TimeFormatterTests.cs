@@ -33,6 +33,6 @@ public sealed class TimeFormatterTests : EngineTest
         var time = new DateTime(2024, 3, 7, 9, 5, 1);
 
         Assert.That(TimeFormatter.GetDateString(time), Is.EqualTo("2024/3/7"));
-        Assert.That(TimeFormatter.GetFullDateString(time), Does.StartWith("2024年3月7日").And.EndWith("09:05:01").Or.EndWith("9:05:01"));
+        Assert.That(TimeFormatter.GetFullDateString(time), Is.EqualTo("2024/3/7 09:05:01"));
     }
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game.Core;
 
 /// <summary>Durations and dates as the player reads them.</summary>
@@ -50,9 +48,8 @@ public static class TimeFormatter
     /// <summary>2024/3/7: read the same in every language.</summary>
     public static string GetDateString(DateTime time) => $"{time.Year}/{time.Month}/{time.Day}";
 
-    /// <summary>Date and time of day in the Chinese order, whatever the language.</summary>
-    public static string GetFullDateString(DateTime dateTime) =>
-        dateTime.ToString(CultureInfo.GetCultureInfo("zh-CN").DateTimeFormat.FullDateTimePattern, CultureInfo.CurrentCulture);
+    /// <summary>2024/3/7 09:05:01</summary>
+    public static string GetFullDateString(DateTime dateTime) => $"{GetDateString(dateTime)} {dateTime:HH:mm:ss}";
 
     private static string MinutesAndSeconds(int seconds) => $"{seconds / 60:00}:{seconds % 60:00}";
 }

@@ -3,6 +3,12 @@ namespace Engine;
 /// <summary>The door to the development tools: commands, the scripted player, and opening one thing alone.</summary>
 public static partial class Dev
 {
+    /// <summary>As the file of <c>--play</c>: the lines come one by one on the input.</summary>
+    public const string FROM_INPUT = "-";
+
+    /// <summary>Is printed after each line that came on the input.</summary>
+    public const string LINE_DONE = "line done";
+
     /// <summary>Opens "NAME" or "NAME:SAMPLE"; false when it doesn't know the name, and the bare template is shown.</summary>
     public static Func<string, bool>? openWindow { get; set; }
 
@@ -41,6 +47,15 @@ public static partial class Dev
 
     /// <summary>A script as steps that a command can yield. What its lines print goes to the console.</summary>
     public static IEnumerator PlayFile(string file) => new ScriptPlayer(file, Console.Out).Play(File.ReadAllText(file));
+
+    /// <summary>
+    /// Waits for another program. Meanwhile each frame lasts as long as it counts: an unattended run would otherwise live through hours.
+    /// </summary>
+    public static IEnumerator WaitFor(Task task)
+    {
+        while (!task.Wait(TimeSpan.FromSeconds(Time.unscaledDelta)))
+            yield return null;
+    }
 
     [DevSwitch("window"), DevCommand("window")]
     private static void ShowWindow(string[] arguments)

@@ -59,7 +59,7 @@ internal sealed class DevSession : Component
         if (Switches.Value("run") is { } command)
             yield return Guarded(m_player.Perform(() => DevCommands.Run(ScriptPlayer.Words(command))));
         if (Switches.Value("play") is { } script)
-            yield return Guarded(m_player.Perform(() => m_player.Play(File.ReadAllText(script))));
+            yield return Guarded(m_player.Perform(() => script == Dev.FROM_INPUT ? m_player.Play(Console.In) : m_player.Play(File.ReadAllText(script))));
         if (Switches.Has("screenshot") || Switches.Has("after"))
             yield return Finish();
         else if (Switches.Has("run") || Switches.Has("play"))

@@ -21,12 +21,24 @@ internal sealed partial class ScriptPlayer(string source, TextWriter output)
         string[] lines = script.Split('\n');
         for (int i = 0; i < lines.Length; i++)
         {
-            string line = lines[i].Trim();
-            if (line.Length == 0 || line[0] == '#')
-                continue;
-            string where = $"{new Place(source, i + 1)}: error: {line}";
-            for (IEnumerator frames = Perform(() => Command(Words(line))); Advance(frames, where);)
+            for (IEnumerator frames = PlayLine(lines[i].Trim(), i + 1); frames.MoveNext();)
                 yield return null;
+        }
+    }
+
+    /// <summary>Plays each line as another program sends it, and answers with <see cref="Dev.LINE_DONE"/>, until that program ends.</summary>
+    public IEnumerator Play(TextReader input)
+    {
+        for (int number = 1; ; number++)
+        {
+            Task<string?> next = Task.Run(input.ReadLine);
+            for (IEnumerator frames = Dev.WaitFor(next); frames.MoveNext();)
+                yield return null;
+            if (next.Result is not { } line)
+                yield break;
+            for (IEnumerator frames = PlayLine(line.Trim(), number); frames.MoveNext();)
+                yield return null;
+            output.WriteLine(Dev.LINE_DONE);
         }
     }
 
@@ -59,6 +71,15 @@ internal sealed partial class ScriptPlayer(string source, TextWriter output)
 
     /// <summary>Words between blanks; quotes hold a word together.</summary>
     public static string[] Words(string line) => [.. Word().Matches(line).Select(match => match.Groups["word"].Value)];
+
+    private IEnumerator PlayLine(string line, int number)
+    {
+        if (line.Length == 0 || line[0] == '#')
+            yield break;
+        string where = $"{new Place(source, number)}: error: {line}";
+        for (IEnumerator frames = Perform(() => Command(Words(line))); Advance(frames, where);)
+            yield return null;
+    }
 
     private static bool Advance(IEnumerator frames, string where)
     {

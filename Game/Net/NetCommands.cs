@@ -61,6 +61,20 @@ public static class NetCommands
         }
     }
 
+    /// <summary><c>guest LINE</c> plays the line of a script in a second player's game, and <c>guest kill</c> ends that as a crash would.</summary>
+    [DevCommand("guest")]
+    public static IEnumerator Guest(string[] words)
+    {
+        if (words is ["kill"])
+        {
+            GuestGame.Kill();
+            yield break;
+        }
+
+        yield return Until(static () => Connection.LocalServer is not { Address: null }, "the server");
+        yield return GuestGame.Play(words);
+    }
+
     [DevCommand("clock")]
     public static IEnumerator Clock(string[] words) => Server(["clock", .. words]);
 

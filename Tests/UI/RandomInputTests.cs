@@ -13,6 +13,8 @@ public sealed class RandomInputTests : UITest
     /// <summary>A key in brackets that is no symbol, or a place for a value that was never filled.</summary>
     private static readonly Regex s_missingText = new(@"\[(?!Symbol_)[A-Z]\w*_\w+\]|\{\d\}");
 
+    private static readonly Regex s_expectedError = new(@"^(\[Private beta test\]|HostUnreachable|(Update|Resync) \[|LostAndFound|Player data is not recieved)");
+
     private static bool IsChanging => GameStateTransitionTask.Started > 0 || BattleCore.State == BattleCore.StateType.Starting;
 
     [TestCase(23, 2009, GameState.Campaign_EpisodeMap)]
@@ -33,6 +35,37 @@ public sealed class RandomInputTests : UITest
             Assert.That(Faults(fastest).ToList(), Is.Empty, $"{player}\nOpen: {OpenWindows}");
         }
     }
+
+    /// <summary>
+    /// A player who has seen most of the game roams through all of its pages, while the server dies and comes back, days pass and his
+    /// record is replaced. After each round he finds back to the lobby.
+    /// </summary>
+    [TestCase(31)]
+    [TestCase(40)]
+    public void EveryPageLeadsBackToTheLobby(int seed)
+    {
+        SeededRandom.SeedAll(seed);
+        Rng.state = (ulong)seed;
+        TaskBase start = new GameCore.InitGameTask(GameCore.Instance!).Run();
+        Until(() => start.HasFinished);
+        Dev.Play("run start-as veteran");
+        Logged.Clear();
+
+        var player = new RandomPlayer(seed) { HasServer = true };
+        for (int round = 0; round < ROUNDS; round++)
+        {
+            player.OpenAnyPage();
+            player.Fidget();
+            float fastest = ComeToRest();
+            Assert.That(Faults(fastest).ToList(), Is.Empty, $"{player}\nOpen: {OpenWindows}");
+            Assert.That(player.GoHome(), $"There is no way back to the lobby.\n{player}\nOpen: {OpenWindows}");
+            Assert.That(NegativeCounts(), Is.Empty, $"{player}");
+        }
+    }
+
+    private static IEnumerable<string> NegativeCounts() => PlayerData.Current.Inventory.GetItems()
+        .Where(item => PlayerData.Current.Inventory.GetCount(item) < 0)
+        .Select(item => $"{item}");
 
     /// <summary>Returns the highest time scale meanwhile, because a battle slows down now and then by itself.</summary>
     private static float ComeToRest()
@@ -66,11 +99,11 @@ public sealed class RandomInputTests : UITest
             (isInBattle && open.Any(window => window is LobbyWindow or OptionsWindow or Gallery or DeckWindow), "a page lies over the battle"),
         ];
 
-        // Real money can't be paid here, which is logged when a purchase is refused.
+        // Real money can't be paid here, and a server that is away is no fault of the game's: both are logged.
         return checks.Where(check => check.Holds).Select(check => check.Fault)
             .Concat(MissingTexts(open))
             .Concat(Logged.Where(entry => entry.Kind is not (LogKind.Log or LogKind.Warning)).Select(entry => entry.Text)
-                .Where(text => !text.StartsWith("[Private beta test]", StringComparison.Ordinal)));
+                .Where(text => !s_expectedError.IsMatch(text)));
     }
 
     private static IEnumerable<string> MissingTexts(List<Window> open) => open.SelectMany(window => window.All<Label>())

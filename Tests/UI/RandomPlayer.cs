@@ -1,16 +1,33 @@
+using System.Diagnostics;
+using System.Text.RegularExpressions;
+
 namespace Tests;
 
 /// <summary>Plays without a plan: clicks what it sees, once or hastily, presses keys, drags, resizes the window, and sinks ships to get on.</summary>
 internal sealed class RandomPlayer(int seed)
 {
     private const float STEP = 1 / 30f;
-    private const int TOLD_ACTIONS = 15;
+    private const int TOLD_ACTIONS = 20, MOST_STEPS_HOME = 40;
 
     private static readonly (int Width, int Height)[] s_sizes = [(1920, 1080), (1440, 1080), (2520, 1080), (600, 900)];
     private static readonly float[] s_pauses = [0, 0, 0.1f, 0.2f, 0.4f, 0.9f, 1.6f];
 
+    /// <summary>What a click in the lobby may lead to; a battle is met on the way.</summary>
+    private static readonly string[] s_states = ["Lobby", "Campaign_EpisodeMap", "Hangar", "Containers", "Factory", "CrusadeMap"];
+
+    /// <summary>What may happen to a player at any moment.</summary>
+    private static readonly string[] s_events =
+        ["server kill", "server start", "server clock +86400", "server clock +3600", "server forget-sessions", "resync", "server lose CommitPlayerData"];
+
+    private static readonly Regex s_wayBack = new("(?i)back|close|cancel|quit|skip|continue");
+
+    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(30);
+
     private readonly Random m_random = new(seed);
     private readonly List<string> m_actions = [];
+
+    /// <summary>The game has a server of its own, and things may happen to it.</summary>
+    public bool HasServer { get; init; }
 
     /// <summary>The open windows from the back, without the curtain.</summary>
     public static List<Window> Windows =>
@@ -36,6 +53,62 @@ internal sealed class RandomPlayer(int seed)
         Note("rest");
     }
 
+    /// <summary>Starts a round somewhere else than the last one ended.</summary>
+    public void OpenAnyPage()
+    {
+        Run($"state {Pick(s_states)}");
+        if (Windows.OfType<LobbyWindow>().FirstOrDefault() is { } lobby && Controls(lobby) is [_, ..] controls)
+            Click(Pick(controls), 1);
+        Pass(1);
+    }
+
+    /// <summary>Answers and closes what is open, as a player does who wants to go back to the lobby.</summary>
+    public bool GoHome()
+    {
+        Run("server start");
+        WaitOutCovers();
+        for (int left = MOST_STEPS_HOME; left > 0; left--)
+        {
+            if (GameCore.Instance!.GameState == GameState.Lobby &&
+                Windows.TrueForAll(window => window is LobbyBackgroundWindow or LobbyWindow or StatusPanel or ChatWindow))
+                return true;
+
+            // Most pages follow the back key. The others have a button that says so, close by a click beside them, or want an answer.
+            List<Component> controls = [.. Windows.SelectMany(Controls).Where(control => control is { live: true })];
+            Component? wayBack = controls.LastOrDefault(control => s_wayBack.IsMatch(control.name));
+            switch (m_random.Next(6))
+            {
+                case 0 or 1 when wayBack != null:
+                    Click(wayBack, 1);
+                    break;
+                case 2:
+                    Click(control: null, 1);
+                    break;
+                case 3 when Windows.LastOrDefault(window => window is not StatusPanel) is { } top && Controls(top) is [_, ..] answers:
+                    Click(Pick(answers), 1);
+                    break;
+                default:
+                    Press(Key.Escape);
+                    break;
+            }
+
+            Pass(1.5f);
+            WaitOutCovers();
+        }
+
+        return false;
+    }
+
+    /// <summary>An answer needs real time, of which the frames of a test take next to none.</summary>
+    private static void WaitOutCovers()
+    {
+        for (var watch = Stopwatch.StartNew(); Windows is [] or [.., SpinnerWindow or ColliderWindow] && watch.Elapsed < s_patience;)
+        {
+            Pass(0.1f);
+            Thread.Sleep(5);
+        }
+    }
+
     private static void Do(Action<InputState> action)
     {
         App.Post(() => action(Backend.input));
@@ -55,6 +128,9 @@ internal sealed class RandomPlayer(int seed)
         var hud = Windows.OfType<BattleHud>().FirstOrDefault();
         switch (m_random.Next(100))
         {
+            case < 4 when HasServer:
+                Run(Connection.LocalServer?.Running == null ? "server start" : Pick(s_events));
+                break;
             case < 12:
                 Press(Key.Escape);
                 break;
@@ -94,9 +170,12 @@ internal sealed class RandomPlayer(int seed)
         if (Windows is [.., DeckWindow] && OneIn(3) && Dev.Find("DeckWindow.m_battleButton") is UIButton2 battleButton)
             controls = [battleButton];
 
-        Component? control = controls.Count > 0 ? Pick(controls) : null;
+        Click(controls.Count > 0 ? Pick(controls) : null, m_random.Next(1, 4));
+    }
+
+    private void Click(Component? control, int count)
+    {
         Vector2 pixel = control is null ? new Vector2(5, 300) : PixelOf(control);
-        int count = m_random.Next(1, 4);
         Note($"click {count} times at {pixel} on {control?.name ?? "the background"} \"{control?.InChildren<Label>()?.text}\"");
         Do(input => input.pointer = pixel);
         for (; count > 0; count--)
@@ -119,6 +198,12 @@ internal sealed class RandomPlayer(int seed)
 
         Note("let go");
         Do(input => input.Set(Key.Mouse0, false));
+    }
+
+    private void Run(string command)
+    {
+        Note($"run {command}");
+        Dev.Play($"run {command}");
     }
 
     private void Press(Key key)

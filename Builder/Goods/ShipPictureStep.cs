@@ -29,7 +29,7 @@ public sealed class ShipPictureStep : IBuildStep
             byte[] png = cache.Get([.. SHA256.HashData(hull.Bytes), .. detailKey], () => PortraitStep.Of(hull, detail).Icon(WIDTH, HEIGHT).ToPng());
             build.Emit($"ui/textures/offers/content/{picture.Name}.png", png, hull);
 
-            // The card of an event's chest looks for its ship there.
+            // The card of an event's chest looks for its ship there. In one bundle the two names share one picture.
             build.Emit($"ui/textures/Incredible_Ship/{picture.Name}.png", png, hull);
         });
     }

@@ -20,6 +20,7 @@ public static class Rules
         new("ui/textures/offers/remote/**", BundleType.UI_RemoteOfferTextures, B + "{source}"),
         new("ui/textures/offers/**/remote/**", BundleType.UI_RemoteOfferTextures, B + "{source}"),
         new("ui/textures/offers/**", BundleType.UI_OfferTextures, B + "{source}"),
+        new("ui/textures/Incredible_Ship/**", BundleType.UI_OfferTextures, B + "{source}"),
         new("ui/textures/**", BundleType.UI_Textures, B + "{source}"),
         new("ui/**", BundleType.UI_Objects, B + "{source}"),
 

@@ -46,6 +46,7 @@ public static class Library
         new("reward_green", PLAIN, -21, () => InterfaceSounds.Reward(1)),
         new("reward_violet", PLAIN, -19, () => InterfaceSounds.Reward(2)),
         new("reward_gold", PLAIN, -16, () => InterfaceSounds.Reward(3)),
+        new("chest_open", PLAIN, -16, InterfaceSounds.ChestOpen),
 
         new("ship_equip", PLAIN, -23, WorkshopSounds.ShipEquip),
         new("module_level", PLAIN, -23, WorkshopSounds.ModuleLevel),

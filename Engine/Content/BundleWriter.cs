@@ -12,7 +12,8 @@ public sealed class BundleWriter
 
     public byte[] ToArray()
     {
-        byte[] index = Index();
+        List<byte[]> contents = [];
+        byte[] index = Index(contents);
         using var stream = new MemoryStream();
         using var writer = new BinaryWriter(stream);
         writer.Write(BundleFile.MAGIC);
@@ -20,24 +21,32 @@ public sealed class BundleWriter
         writer.Write(index.Length);
         writer.Write(SHA256.HashData(index));
         writer.Write(index);
-        foreach ((_, byte[] bytes) in m_entries.Values)
-            writer.Write(bytes);
+        contents.ForEach(writer.Write);
         return stream.ToArray();
     }
 
-    private byte[] Index()
+    /// <summary>Also lists what is to be written. Equal entries share their bytes, such as a picture that goes by two names.</summary>
+    private byte[] Index(List<byte[]> contents)
     {
         using var stream = new MemoryStream();
         using var writer = new BinaryWriter(stream);
-        long offset = 0;
+        long end = 0;
+        Dictionary<string, long> offsets = [];
         foreach ((string path, (AssetKind kind, byte[] bytes)) in m_entries)
         {
+            byte[] hash = SHA256.HashData(bytes);
+            string contentKey = Convert.ToHexString(hash);
+            if (offsets.TryAdd(contentKey, end))
+            {
+                contents.Add(bytes);
+                end += bytes.Length;
+            }
+
             writer.Write(path);
             writer.Write((byte)kind);
-            writer.Write(offset);
+            writer.Write(offsets[contentKey]);
             writer.Write(bytes.Length);
-            writer.Write(SHA256.HashData(bytes));
-            offset += bytes.Length;
+            writer.Write(hash);
         }
 
         return stream.ToArray();

@@ -47,6 +47,8 @@ public sealed class GiftsCheck : IContentCheck
         {
             if (ItemBundleData.Get(chest.ItemId) is not { IsEmpty: false })
                 build.Error(chest, $"chest {chest.Id} drops {chest.ItemId}, which is no bundle");
+            else if (chest.PurchasesForShip > 0 && !ItemBundleData.Get(chest.ItemId)!.GetNormalizedDropData().Exists(rate => HeroTicketData.Exist(rate.ItemId)))
+                build.Error(chest, $"chest {chest.Id} promises a ship, but its bundle {chest.ItemId} holds no ticket");
             int[] ends = [0, .. chest.PremiumDropList.Select(step => step.MinPurchaces)];
             if (!chest.DistributePremiumItemsByDays && ends.Zip(ends.Skip(1), (before, end) => end - before).Distinct().Count() > 1)
                 build.Error(chest, $"the premium steps of chest {chest.Id} must lie equally far apart");

@@ -47,9 +47,15 @@ public sealed class RealMoneyStoreCheck : IContentCheck
             build.Error(offer, $"offer {offer.SlotId} is too cheap to go on sale beside others of its group; give it a GroupId of its own");
         if (offer.IsOfferFromSet && offer.SetOfferSlotIndex is < 1 or > SET_PLACES)
             build.Error(offer, $"the set has no place {offer.SetOfferSlotIndex} for offer {offer.SlotId}");
+        if (offer.OfferType == IAPStoreOfferType.Set && !ShowsShips(offer))
+            build.Error(offer, $"offer {offer.SlotId} of the set must name a ship's ticket, or a bundle with exactly two, as its BannerItemId");
         if (Expression.FindFault(offer.ConditionExpression) == null && new Expression(offer.ConditionExpression).EvaluateToBool(new EagerNewcomer()))
             build.Error(offer, $"offer {offer.SlotId} may open before the seventh mission is won; ask for lastMission >= 107");
     }
+
+    private static bool ShowsShips(IAPStoreOfferSlot offer) =>
+        HeroTicketData.Exist(offer.BannerItemId) ||
+        (ItemBundleData.Get(offer.BannerItemId) is { } bundle && bundle.Items.Count(entry => HeroTicketData.Exist(entry.ItemId)) == 2);
 
     /// <summary>The gifts after the first purchase are shown before they are given, so they can't be left to luck.</summary>
     private static void CheckGifts(ContentBuild build, IAPStoreData store)

@@ -104,6 +104,37 @@ public static class InterfaceSounds
         return mix.In(Space.Glasshouse, -15 + rarity);
     }
 
+    /// <summary>
+    /// Something in the chest wants out. In time with its lid come three knocks from inside, each harder, and the latch at 2.1 s; then a
+    /// chord climbs until the light is brightest, at 2.5 s.
+    /// </summary>
+    public static Mix ChestOpen()
+    {
+        const double LID = 2.1, BRIGHTEST = 2.5;
+        var mix = new Mix(5.2);
+        double[] knocks = [0.29, 0.92, 1.64];
+        for (var i = 0; i < knocks.Length; i++)
+        {
+            mix.Add(Bodies.Strike(0.5, 165 - 14 * i, Bodies.Wood, 0.0015, 900 + i, 1.8 + 0.4 * i), knocks[i], -10 + 3 * i, 0.2 * (i - 1))
+               .Add(Thump(170, 87 - 9 * i, 0.18 + 0.07 * i, 2), knocks[i], -10 + 3 * i)
+               .Add(Bodies.Strike(0.4, 370 + 25 * i, Bodies.Plate, 0.0006, 904 + i, 0.5), knocks[i] + 0.015, -21 + 3 * i, -0.3);
+            for (var rattle = 0; rattle <= i; rattle++) // the hinges, which have more to do each time
+                mix.Add(Bodies.Strike(0.08, 1900 + 230 * rattle, Bodies.Brass, 0.0001, 908 + 4 * i + rattle, 0.25), knocks[i] + 0.09 + 0.07 * rattle, -21 + 2 * i, 0.4);
+        }
+
+        // Light hisses out of the seam before the lid gives way.
+        for (var side = -1; side <= 1; side += 2)
+            mix.Add(Swish(1.2, Curves.Slide(420, 3000, 0.9), Curves.Swell(1, 1.2, 0.15), 922 + side, 1.8), LID - 1.1, -11, 0.5 * side);
+        mix.Add(Latch(620, 2450, 925), LID - 0.03, -3).Add(Thump(150, 55, 0.6), LID, -4).Add(Blast(0.7, 4200, 350, 926, 1.2), LID, -17);
+
+        double[] stairs = [D, G, A, D * 2, G * 2, B * 2, D * 4];
+        for (var i = 0; i < stairs.Length; i++)
+            mix.Add(Lamp(stairs[i], 0.9 + 0.1 * i, 930 + 2 * i, 0.0007), LID + (BRIGHTEST - LID) * i / stairs.Length, -11 + 0.6 * i, 0.15 * (i - 3));
+        return mix.Add(Lamp(G * 4, 1.5, 946), BRIGHTEST, -6, -0.25).Add(Lamp(B * 4, 1.4, 948), BRIGHTEST + 0.004, -9, 0.25).Add(Thump(130, 49, 0.7), BRIGHTEST, -7)
+            .Add(Glow(2.4, 0.35, 950, 1900, G / 2, D, G, B), LID + 0.1, -7).Add(Embers(2.3, 44, 952, 3200), BRIGHTEST, -15)
+            .In(Space.Glasshouse, -13);
+    }
+
     /// <summary>A latch: brass tongue, wooden frame, and the bit of air between them.</summary>
     private static Mix Latch(double wood, double brass, int seed) => new Mix(0.16)
         .Add(Bodies.Strike(0.1, wood, Bodies.Wood, 0.0004, seed), 0, -2).Add(Bodies.Strike(0.1, wood * 1.31, Bodies.Wood, 0.0003, seed + 3), 0.001, -3, 0.15)

@@ -190,6 +190,16 @@ public sealed class PlantedBreachTests : IDisposable
         Expect("remote/RouletteConfigsStorage.table", "      | 7      | (99999, 1)", "there is no item 99999");
         Change("remote/ContainersData.table", "| 100        | 20           |", "| 100        | 15           |");
         Expect("remote/ContainersData.table", "  - $like: 1\n", "must lie equally far apart");
+        Change("remote/ContainersData.table", "ItemId: 51001", "ItemId: 51003");
+        Expect("remote/ContainersData.table", "  - Id: 1\n", "promises a ship");
+        Change("remote/ContainersData.table", "      | 61015  | 1 ", "      | 11490  | 1         | 100        | 40           |\n      | 61015  | 1 ");
+        Expect("remote/ContainersData.table", "  - Id: 0\n", "has 5 sure prizes, and the bar 4 markers");
+        Change(OFFERS, "BannerItemId: 47470", "BannerItemId: 17470");
+        Expect(OFFERS, "  - SlotId: 342\n", "a bundle with exactly two");
+        Change("remote/ItemStorage.table", "(45277, 1, 1) (11456, 1200, 1200)", "(45277, 1, 1) (11110, 1, 1) (34741, 1, 1) (34800, 1, 1) (11456, 1200, 1200)");
+        Expect(OFFERS, "  - SlotId: 311\n", "shows 8 rewards, and StarterOfferWindowTypeB has 6 cards");
+        Change("ui/windows/Store/IAPStoreOffersWindowGroupB.xml", " m_backgroundsIconsForEmptyBanner=\"offert_bg_17, offert_bg_08\"", "");
+        Expect("ui/windows/Store/IAPStoreOffersWindowGroupB.xml", "", "lists of backgrounds is empty");
         Change("remote/ClientConfig.table", "\"TransactionTimeInSeconds\": 3600", "\"TransactionTimeInSeconds\": 0");
         Expect("remote/ClientConfig.table", "", "TransactionTimeInSeconds above 0");
         Change("texts/fr/common/offers.txt", "[daily] + ' par jour'", "[daily] + (' par jour'");

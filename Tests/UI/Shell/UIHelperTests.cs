@@ -26,6 +26,7 @@ public sealed class UIHelperTests
 
     [TestCase("Offers/Remote/x", ExpectedResult = BundleType.UI_RemoteOfferTextures)]
     [TestCase("offers/summer", ExpectedResult = BundleType.UI_OfferTextures)]
+    [TestCase("incredible_ship/Vesperal", ExpectedResult = BundleType.UI_OfferTextures, TestName = "an event's ship shares its picture with the offers")]
     [TestCase("bg/remote/lobby", ExpectedResult = BundleType.UI_Textures)]
     public BundleType APictureLiesInTheBundleOfItsFolder(string name) => UITexture.GetTextureBundle(name);
 }

@@ -8,6 +8,9 @@ public class UITexture : Picture
     /// <summary>Drawings and photographs.</summary>
     private static readonly string[] s_extensions = [".png", ".jpg"];
 
+    /// <summary>What is packed with the offers. An event's ships have the same pictures as those on sale, which lie there only once.</summary>
+    private static readonly string[] s_offerFolders = ["offers/", "Incredible_Ship/"];
+
     private static readonly HashSet<string> s_reported = [];
     private static int s_pathsRevision;
 
@@ -41,7 +44,7 @@ public class UITexture : Picture
     public static Texture? LoadTexture(string textureName) => DataLoader.LoadAsset<Texture>(GetTextureBundle(textureName), PathOf(textureName));
 
     public static BundleType GetTextureBundle(string textureName) =>
-        !textureName.StartsWith("offers/", StringComparison.OrdinalIgnoreCase) ? BundleType.UI_Textures
+        !s_offerFolders.Any(folder => textureName.StartsWith(folder, StringComparison.OrdinalIgnoreCase)) ? BundleType.UI_Textures
         : textureName.Contains("/remote/", StringComparison.OrdinalIgnoreCase) ? BundleType.UI_RemoteOfferTextures
         : BundleType.UI_OfferTextures;
 

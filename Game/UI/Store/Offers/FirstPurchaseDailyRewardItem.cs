@@ -26,11 +26,15 @@ public sealed class FirstPurchaseDailyRewardItem : Form
         RewardsDay = day;
         List<SecureItemPack> items = State.GetRewardsData(day) ?? [];
         UIHelper.InitWidgets(m_awardItems, items.Count, (index, card) => card.SetContent(items[index]));
-
-        bool canClaim = State.CanClaimRewards(day);
-        bool isClaimed = State.ClaimedRewards.Contains(day) || (day == 0 && State.FirstGoldPurchaseTimestamp != 0);
         m_headerText.text = TextStorage.GetText(KeyOf(day));
-        m_claimRewardsButtonText.text = TextStorage.GetText(isClaimed ? "ClaimedReward" : canClaim ? "ClaimReward" : KeyOf(day));
+        OnRefresh();
+    }
+
+    public void OnRefresh()
+    {
+        bool canClaim = State.CanClaimRewards(RewardsDay);
+        bool isClaimed = State.ClaimedRewards.Contains(RewardsDay) || (RewardsDay == 0 && State.FirstGoldPurchaseTimestamp != 0);
+        m_claimRewardsButtonText.text = TextStorage.GetText(isClaimed ? "ClaimedReward" : canClaim ? "ClaimReward" : KeyOf(RewardsDay));
         m_takenMark.SetActive(isClaimed);
         m_claimRewardsButton.isEnabled = canClaim;
     }
@@ -38,7 +42,7 @@ public sealed class FirstPurchaseDailyRewardItem : Form
     protected override void OnInit() => m_claimRewardsButton.OnAction = () =>
     {
         List<SecureItemPack> items = State.ClaimRewards(RewardsDay) ?? [];
-        Init(RewardsDay);
+        OnRefresh();
         if (items.Count > 0)
             OnClaimed?.Invoke(items);
     };

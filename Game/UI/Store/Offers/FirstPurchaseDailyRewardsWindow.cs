@@ -53,7 +53,7 @@ public sealed class FirstPurchaseDailyRewardsWindow : Window, IStatusPanelHideBe
 
         m_purchaseSlot = GeneralData.Current.IAPStore.GetSlotBySlotId(GeneralData.Current.RemoteConfig.FirstGoldPurchaseSlotID);
         m_purchaseButtonText.text = m_purchaseSlot?.Price.GetPriceString() ?? "";
-        UpdateButton();
+        UpdateState();
     }
 
     protected override void OnHide() => StopRoutines();
@@ -69,17 +69,20 @@ public sealed class FirstPurchaseDailyRewardsWindow : Window, IStatusPanelHideBe
         PlayerData.Current.FirstGoldPurchaseRewardsState.FirstGoldPurchaseTimestamp = TimeManager.CurrentTime - DAY;
     }
 
+    /// <summary>The next gift is due while the player looks on.</summary>
     private IEnumerator Refresh()
     {
         while (true)
         {
             yield return Wait.RealSeconds(1);
-            UpdateButton();
+            UpdateState();
         }
     }
 
-    private void UpdateButton()
+    private void UpdateState()
     {
+        foreach (FirstPurchaseDailyRewardItem card in m_rewardItems.Where(card => card.obj.active))
+            card.OnRefresh();
         m_purchaseButton.obj.SetActive(PlayerData.Current.FirstGoldPurchaseRewardsState.FirstGoldPurchaseTimestamp == 0);
         m_purchaseButton.isEnabled = m_purchaseSlot is not null;
     }

@@ -26,6 +26,9 @@ public sealed partial class IAPStoreOfferSlotWidget
             m_silverFx.Add(m_silverFxTemplate, parent);
     }
 
+    /// <summary>How many rewards this panel can show of such an offer.</summary>
+    public int GetRoom(OfferContents contents) => GetItemWidgets(contents).Count;
+
     protected override void OnDisabled() => ReturnLights();
 
     private void ReturnLights()

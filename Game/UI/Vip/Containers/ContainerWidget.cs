@@ -53,6 +53,14 @@ public sealed partial class ContainerWidget : Form
         return string.IsNullOrWhiteSpace(itemName) ? text : text.Replace("{0}", itemName);
     }
 
+    /// <summary>Shows the schedule of prizes of the chest at a position; the others have none.</summary>
+    public ChestView? GetSchedule(ContainerPosition position) => position switch
+    {
+        ContainerPosition.Right => m_premiumChestView,
+        ContainerPosition.Event => m_eventChestView,
+        _ => null,
+    };
+
     public void UpdateContent()
     {
         ContainerConfig config = Chests.GetConfig(Position);
@@ -71,17 +79,17 @@ public sealed partial class ContainerWidget : Form
             m_premiumBar.SetValue((float)count / config.PurchasesForShip);
         }
 
-        bool hasSchedule = Position is ContainerPosition.Right or ContainerPosition.Event;
+        ChestView? schedule = GetSchedule(Position);
         m_eventChestObject.SetActive(Position == ContainerPosition.Event);
         m_premiumChestObject.SetActive(Position == ContainerPosition.Right);
-        if (hasSchedule)
+        if (schedule is not null)
         {
-            (Position == ContainerPosition.Event ? m_eventChestView : m_premiumChestView).SetContent(config, ticket, Position);
+            schedule.SetContent(config, ticket, Position);
             m_premiumBar.obj.SetActive(false);
             m_shipHint.obj.SetActive(false);
         }
 
-        m_description.obj.SetActive(!hasSchedule);
+        m_description.obj.SetActive(schedule is null);
         UpdateTimer();
     }
 

@@ -113,6 +113,14 @@ public sealed class Animator : Component
         s_listed.RemoveAll(static animator => !(animator.m_listed = animator.exists && animator.obj.active));
     }
 
+    /// <summary>Begins anew with the first state, as whenever the object goes off. The pose stays until that state moves it.</summary>
+    public void Rewind()
+    {
+        for (var i = 0; i < m_values.Length; i++)
+            m_values[i] = m_graph!.parameters[i].start;
+        (m_state, m_time01, m_entered, m_atRest) = (m_graph?.Find(m_graph.start), 0, false, false);
+    }
+
     protected override void OnEnable()
     {
         if (!m_listed)
@@ -140,13 +148,6 @@ public sealed class Animator : Component
             Rewind();
         }
         return true;
-    }
-
-    private void Rewind()
-    {
-        for (var i = 0; i < m_values.Length; i++)
-            m_values[i] = m_graph!.parameters[i].start;
-        (m_state, m_time01, m_entered, m_atRest) = (m_graph?.Find(m_graph.start), 0, false, false);
     }
 
     private float StateSpeed() => m_state!.speed * (m_state.speedParameter < 0 ? 1 : m_values[m_state.speedParameter]);

@@ -57,6 +57,8 @@ public sealed class ContainersWindowTests : GameTest
 
         Play($"click {WINDOW}.m_buttonBack");
         Assert.That((Hold.PurchaseWidget.obj.active, Hold.RewardPanel.obj.active), Is.EqualTo((true, false)));
+        Seconds(3);
+        Assert.That(ContainersSceneCore.Instance!.Models[0].All<ParticleSystem>(), Is.Empty, "no light comes from the chest, which stays closed");
         Play($"click {WINDOW}.m_buttonBack");
         Assert.That((Hold.PurchaseWidget.obj.active, Hold.All<UILabel>().Exists(label => label.text == "Look inside")), Is.EqualTo((false, true)));
     }

@@ -103,8 +103,13 @@ public sealed class UIWindowAnimation : Component
             Animator.mode = _unscaledTime ? UpdateMode.Unscaled : UpdateMode.Normal;
     }
 
-    // A state that starts by itself must do so again when the object returns.
-    protected override void OnDisable() => Animator?.enabled = true;
+    // A state that starts by itself must do so again when the object returns; one that was only sampled must not, be it in the same frame.
+    protected override void OnDisable()
+    {
+        if (!obj.active)
+            Animator?.Rewind();
+        Animator?.enabled = true;
+    }
 
     private AnimEvent? Find(string eventName)
     {

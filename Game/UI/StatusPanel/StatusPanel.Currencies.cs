@@ -123,6 +123,10 @@ public sealed partial class StatusPanel
 
     private void BindCurrencies()
     {
+        // Unlike the signs of gold and silver, the items that these show are pictures in colours of their own.
+        m_customCurrencyIcon.color = Color.white;
+        m_customCurrency2Icon.color = Color.white;
+
         Bind(m_exchangerButton, "status_panel_exchange", () => OpenFromMenu(new WindowTask<ExchangerWindow>()));
         m_goldStoreButton.OnAction = () =>
         {

@@ -72,13 +72,20 @@ public sealed partial class ContainerReward : Form
             SetNextButton();
     }
 
+    /// <summary>The button's own text says already what is free.</summary>
+    private static void ShowPrice(PriceWidget widget, SyncPriceBase price)
+    {
+        widget.obj.SetActive(price is not FreePrice);
+        widget.SetContent(price);
+    }
+
     private void SetNormalAndLargePacks()
     {
         ContainerConfig config = Containers.Instance.GetConfig(Position);
         m_nextLabel.text = TextStorage.GetText("ContainersWindow_BuyNMore", config.PackCount);
-        m_nextPrice.SetContent(Containers.Instance.GetCurrentNormalPackPrice(Position));
+        ShowPrice(m_nextPrice, Containers.Instance.GetCurrentNormalPackPrice(Position));
         m_largePackLabel.text = TextStorage.GetText("ContainersWindow_BuyNMore", config.LargePackCount);
-        m_largePackPrice.SetContent(Containers.Instance.GetCurrentLargePackPrice(Position));
+        ShowPrice(m_largePackPrice, Containers.Instance.GetCurrentLargePackPrice(Position));
         ShowButtons(next: true, largePack: config.LargePackCount > 0, ads: false);
     }
 
@@ -90,9 +97,9 @@ public sealed partial class ContainerReward : Form
         m_nextLabel.text = price is FreePrice
             ? TextStorage.GetText("ContainersWindow_BuyFreeNMore", Math.Max(freeCount, 1))
             : TextStorage.GetText("ContainersWindow_BuyNMore", 1);
-        m_nextPrice.SetContent(price);
+        ShowPrice(m_nextPrice, price);
         m_largePackLabel.text = TextStorage.GetText("ContainersWindow_BuyNMore", config.PackCount);
-        m_largePackPrice.SetContent(Containers.Instance.GetCurrentNormalPackPrice(Position));
+        ShowPrice(m_largePackPrice, Containers.Instance.GetCurrentNormalPackPrice(Position));
         m_adsLabel.text = TextStorage.GetText("ContainersWindow_BuyFreeN", Math.Max(config.FreeCount, 1));
 
         // An advertisement pays as many openings as are free each time, so a chest that never is has none.

@@ -85,8 +85,7 @@ public sealed partial class ContainersWindow
         m_rewardPanel.OnNextClick = isLarge ? PurchasePackButton.OnAction : PurchaseButton.OnAction;
         m_rewardPanel.OnPurchaseLargePackClick = isLarge ? m_container.PurchaseLargePack : PurchasePackButton.OnAction;
         m_rewardPanel.OnPurchaseAdsPackClick = m_container.PurchaseAdsPack;
-        m_rewardPanel.LeaderboardButton.obj.SetActive(m_leaderboardButton.obj.activeSelf);
-        m_rewardPanel.LeaderboardButton.OnAction = m_leaderboardButton.OnAction;
+        UpdateLeaderboardButton();
     }
 
     /// <summary>Back before the closed chest.</summary>
@@ -104,5 +103,6 @@ public sealed partial class ContainersWindow
         m_container.UpdateContent();
         m_container.StartItemRotation();
         m_currMode = Mode.Selected;
+        UpdateLeaderboardButton();
     }
 }

@@ -66,12 +66,15 @@ public sealed partial class ContainersWindow
         GameplayEvent? ranked = null;
         bool isRanked = m_currentModelId == (int)ContainerPosition.Event
             && GameplayEvents.IsLeaderboardActive(EventType.ContainerItemDrop, EventActivity.Container3, out ranked);
-        m_leaderboardButton.obj.SetActive(isRanked);
-        m_eventInfo.SetActive(isRanked);
+        bool isRevealed = m_currMode == Mode.Reward;
+        m_leaderboardButton.obj.SetActive(isRanked && !isRevealed);
+        m_eventInfo.SetActive(isRanked && !isRevealed);
+        m_rewardPanel.LeaderboardButton.obj.SetActive(isRanked);
         if (!isRanked)
             return;
 
         m_leaderboardButton.OnAction = () => LeaderboardsWindow.TryShowForEvent(ranked);
+        m_rewardPanel.LeaderboardButton.OnAction = m_leaderboardButton.OnAction;
         GetEventListener(m_eventInfo).onClick = _ => m_leaderboardButton.OnAction();
     }
 

@@ -35,8 +35,15 @@ public sealed class StaminaPurchaseWindow : DailyTradeWindow
         ApplyAligners();
     }
 
-    [Sample] private static void Typical(StaminaPurchaseWindow window) => State.StaminaPurchaseCount = 1;
-    [Sample] private static void SoldOut(StaminaPurchaseWindow window) => State.StaminaPurchaseCount = State.GetMaxStaminaPurchaseCount();
+    [Sample] private static void Typical(StaminaPurchaseWindow window) => ShowSample(1);
+    [Sample] private static void SoldOut(StaminaPurchaseWindow window) => ShowSample(State.GetMaxStaminaPurchaseCount());
+
+    /// <summary>The question notes the day, which would otherwise begin as the window opens and give all portions back.</summary>
+    private static void ShowSample(int bought)
+    {
+        _ = State.HasRunOutOfStaminaPurchases();
+        State.StaminaPurchaseCount = bought;
+    }
 
     private void Buy()
     {

@@ -15,6 +15,8 @@ internal sealed partial class ScriptPlayer(string source, TextWriter output)
     private const float USUAL_PATIENCE = 5;
     private const int DRAG_FRAMES = 12;
 
+    private readonly Dictionary<string, string> m_notes = [];
+
     /// <summary>Yields once for each frame that must pass.</summary>
     public IEnumerator Play(string script)
     {
@@ -77,7 +79,7 @@ internal sealed partial class ScriptPlayer(string source, TextWriter output)
         if (line.Length == 0 || line[0] == '#')
             yield break;
         string where = $"{new Place(source, number)}: error: {line}";
-        for (IEnumerator frames = Perform(() => Command(Words(line))); Advance(frames, where);)
+        for (IEnumerator frames = Perform(() => Command(Words(FillIn(line)))); Advance(frames, where);)
             yield return null;
     }
 
@@ -93,7 +95,7 @@ internal sealed partial class ScriptPlayer(string source, TextWriter output)
         }
     }
 
-    private static object? Command(string[] words) => words switch
+    private object? Command(string[] words) => words switch
     {
         ["click", var path] => Press(path, 0),
         ["hold", var path, var seconds] => Press(path, Number(seconds)),
@@ -108,11 +110,23 @@ internal sealed partial class ScriptPlayer(string source, TextWriter output)
         ["wait", var path, .. var rest] => Await(() => Shown(path), rest, () => $"it did not appear; {OnScreen()}"),
         ["gone", var path, .. var rest] => Await(() => !Shown(path), rest, () => "it is still there"),
         ["text", var path, var text, .. var rest] => Await(() => TextOf(path) == text, rest, () => $"it reads \"{TextOf(path)}\""),
+        ["note", var name, var path] => Await(() => Note(name, TextOf(path)), [], () => $"it reads \"{TextOf(path)}\""),
         ["sleep", var seconds] => Wait.RealSeconds(Number(seconds)),
         ["shot", var file] => Shoot(file),
         ["run", .. var command] => DevCommands.Run(command),
-        _ => throw new ScriptException("no such line; there are click, hold, drag, press, move, release, wheel, key, type, wait, gone, text, sleep, shot and run"),
+        _ => throw new ScriptException(
+            "no such line; there are click, hold, drag, press, move, release, wheel, key, type, wait, gone, text, note, sleep, shot and run"),
     };
+
+    private string FillIn(string line) => m_notes.Aggregate(line, (text, note) => text.Replace($"{{{note.Key}}}", note.Value));
+
+    private bool Note(string name, string? text)
+    {
+        Match number = Figure().Match(text ?? "");
+        if (number.Success)
+            m_notes[name] = number.Value;
+        return number.Success;
+    }
 
     private static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 
@@ -215,4 +229,7 @@ internal sealed partial class ScriptPlayer(string source, TextWriter output)
 
     [GeneratedRegex("\"(?<word>[^\"]*)\"|(?<word>\\S+)")]
     private static partial Regex Word();
+
+    [GeneratedRegex(@"\d+([.,]\d+)*")]
+    private static partial Regex Figure();
 }

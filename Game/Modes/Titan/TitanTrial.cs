@@ -22,12 +22,13 @@ public sealed class TitanTrial : ModeTrial
     {
         m_league = TitanConfig.Current.TitanLeaguesInfo.Find(league => Me.Level >= league.MinLevel && Me.Level <= league.MaxLevel)
             ?? throw new ScriptException($"There is no titan at level {Me.Level}");
-        TitanStateObserverTask.Hold(new TitanBattleInfo
+        var info = new TitanBattleInfo
         {
             State = ServiceState.Active,
             CurrentTryNum = Me.TitanState.TriesNum + 1,
             TitanDescription = new TitanDescription { MaxDurabilityLong = m_league.Durability, CurrentDurabilityLong = m_league.Durability },
-        });
+        };
+        TitanStateObserverTask.Hold(info, m_league);
         foreach ((int number, HeroInstanceDeck fleet) in Me.HeroCollection.GetDefaultDecks(FLEETS_A_DAY).Index())
         {
             Fill(Me.HeroCollection.TitanBattle, fleet.HeroesAsList);

@@ -13,15 +13,16 @@ public sealed class TitanStateTests : ModeTest
     {
         Fill(MobStorage.Const, new { m_titanId = TestData.BOSS });
         TitanState.Init();
-        GeneralData.Current.Titan.CommonReward = true;
-        GeneralData.Current.Titan.BattleReward = [new(TestItems.ORE, 5)];
+        GeneralData.Current.Titan.CommonReward = false;
         Hold(tryNumber: 1, 2_000_000_000_000);
     }
 
     [Test]
     public void TheBattleIsFoughtAndReportedAsItBeganWhateverAPollBrings()
     {
-        TitanStateObserverTask.Hold(Info(tryNumber: 1, durability: 3_000_000_000_000, max: 4_000_000_000_000));
+        var league = new TitanLeagueInfo { BattleReward = [new(TestItems.ORE, 5)], RewardLastHit = [new(TestItems.GOLD, 1)] };
+        TitanStateObserverTask.Hold(Info(tryNumber: 1, durability: 3_000_000_000_000, max: 4_000_000_000_000), league);
+        TitanStateObserverTask.Announce(new TitanInfoUpdateRequest(UpdateCause.Refresh));
         int[] fleet = [.. BattleCore.CreateAgressor(HeroDeckType.Titan).Units.Select(ship => ship.Data.Id)];
         Titan.BuffLevel = 1;
         Assert.That(Titan.Start(), Is.True);

@@ -119,7 +119,7 @@ public static class SampleModes
         const long DURABILITY = 1_700_000;
         int now = TimeManager.CurrentTimeGMT0;
         PlayerData player = PlayerData.Current;
-        TitanStateObserverTask.Hold(new TitanBattleInfo
+        var info = new TitanBattleInfo
         {
             State = ServiceState.Active,
             Season = 1,
@@ -129,7 +129,8 @@ public static class SampleModes
             NextSeasonStartTime = now + 6 * 86400,
             NextTryTime = now + 5000,
             TitanDescription = new TitanDescription { MaxDurabilityLong = DURABILITY, CurrentDurabilityLong = (long)(DURABILITY * durability01) },
-        });
+        };
+        TitanStateObserverTask.Hold(info, TitanConfig.Current.TitanLeaguesInfo.FirstOrDefault());
         player.Inventory.SetResource(CurrencyType.TitanLife, 2, ignoreCap: true);
         player.TitanState.BannedPlayerUnits = SampleFleets.SpentShips();
         return player.TitanState;

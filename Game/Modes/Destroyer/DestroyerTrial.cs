@@ -12,10 +12,13 @@ public sealed class DestroyerTrial : ModeTrial
 
     public override string ToString()
     {
-        IEnumerable<string> byPick = m_runs.GroupBy(run => run.FirstPick).OrderBy(group => group.Average(run => run.Waves))
-            .Select(group => Invariant($"  {group.Key}: {group.Average(run => run.Waves):0.0} of {group.Count()}"));
-        return Invariant($"{base.ToString()}\n{m_runs.Average(run => run.Waves):0.0} waves a run\n") + string.Join('\n', byPick);
+        IEnumerable<string> byPick = m_runs.GroupBy(run => run.FirstPick, run => run.Waves).OrderBy(Median)
+            .Select(group => Invariant($"  {group.Key}: {Median(group)} of {group.Count()}"));
+        return Invariant($"{base.ToString()}\nhalf of the runs pass {Median(m_runs.Select(run => run.Waves))} waves; by their first pick\n")
+            + string.Join('\n', byPick);
     }
+
+    private static int Median(IEnumerable<int> waves) => waves.Order().ElementAt(waves.Count() / 2);
 
     protected override void PlayRound()
     {

@@ -110,8 +110,9 @@ public sealed class DesignTableTests : EngineTest
             """;
         world["data/modules/auto_module_data/x.table"] = "- id: 11002  # breach: 0 of 1 ranks";
         world["data/destroyer_data.table"] = """
-            constants:  # breach: m_waves has 1 of 2; waveExpressions has 1; m_cycleSize; the passive pool has 0
+            constants:  # breach: m_waves has 1 of 2; waveExpressions has 1; m_cycleSize; the passive pool has 0; no army 3
               waveCount: 2
+              armiesPool: 3
               cycleSize: 0
               waves: [{upgrades: PassiveAbility}]
               baseRewards.waveExpressions: 1

@@ -57,4 +57,16 @@ public static class Stings
         score.Part("anvil", Band.Anvil, -28, -6).Beat("..x.X...", 1, 1);
         return score.Render();
     }
+
+    /// <summary>One ship against all of them: the first Lamp's call, alone, on a horn with a hull round it.</summary>
+    public static Mix Sortie()
+    {
+        var score = new Score("sortie", 116, 4, 2, -17, ring: false);
+        score.Part("horns", Band.Horns, -18, -7).Play("D3:.75 G3:.25 A3:1 B3:2 | D4:3 -", 1, 0.9).Play("-:4 | G3:3 -", 1, 0.6);
+        score.Part("choir", Band.Choir, -25, -4).Play("-:4 | D4:3 -", 1, 0.6).Play("-:4 | A4:3 -", 1, 0.5);
+        score.Part("low", Band.Engine, -24, -13).Play("G2:.5 G2:1.5 D2:2 | G2:3 -", 1, 0.8);
+        score.Part("great drum", Band.GreatDrum, -21, -8).Beat("X..x..X. x.x.x.xx", 1, 1).Beat("X....... ........", 2, 1);
+        score.Part("anvil", Band.Anvil, -30, -7).Beat("........ ....X...", 1, 1).Beat("X....... ........", 2, 1);
+        return score.Render();
+    }
 }

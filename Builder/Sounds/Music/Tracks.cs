@@ -3,7 +3,7 @@ namespace Builder.Sounds;
 /// <summary>The tracks; those of the small games have a file of their own. Notes, chords and who plays when; everything else is rules.</summary>
 public static partial class Tracks
 {
-    public static readonly Func<Score>[] All = [Lobby, Map, Battle, Boss, Yards, Belts, Moths, Quiet, Drift, Portal, Port];
+    public static readonly Func<Score>[] All = [Lobby, Map, Battle, Boss, Longwick, Yards, Belts, Moths, Quiet, Drift, Portal, Port];
 
     /// <summary>G major in three, the whole tune of the Lamps, a walk outside, and the tune again with friends.</summary>
     public static Score Lobby()
@@ -146,6 +146,44 @@ public static partial class Tracks
             .Beat("X...", 33, 1).Beat("x...", 37, 1);
         score.Part("roll", Band.Roll, -24, -10).Play("C4:4", 8, 0.5).Play("C4:4", 16, 0.5).Play("C4:8", 31, 0.8).Play("C4:4", 40, 0.6);
         score.Part("air", Air, -37, -8).Beat("x...", 1, 40);
+        return score;
+    }
+
+    /// <summary>
+    /// D mixolydian, for one ship against ten waves: a run lasts for minutes, so it marches where other battles race. The first Lamp calls,
+    /// deep in the horns; each time more of the crew fall in.
+    /// </summary>
+    public static Score Longwick()
+    {
+        var score = new Score("longwick", 112, 4, 48, -21, air: 2);
+        const string CHORDS = """
+            D D C G | D Am7 C D | G D/F# Em D | C G/B Am7 D | D D C G | D Am7 C D
+            Em Em C G | Am7 C D D | G D/F# Em D | C G/B Am7 D | D D C G | D C G D
+            """;
+        var alone = Notes.Read($"{Lamps.InFour(1)} | {Lamps.InFour(8)} | D4:4 | -:4 | {Lamps.InFour(3)}", 32, 0.7);
+        var crew = Notes.Read($"{Lamps.InFour(1)} | {Lamps.InFour(2)} | {Lamps.InFour(6)} | {Lamps.InFour(8)}", 64, 0.75);
+        var dark = Notes.Read($"{Lamps.InFour(5)} | -:4 | -:4 | {Lamps.InFour(5)} | -:4 | -:4", 96, 0.4);
+        var home = Notes.Read(
+            $"{Lamps.InFour(6)} | D5:2 B4:2 | A4:4 | {Lamps.InFour(1)} | D5:3 B4 | A4:4 | {Lamps.InFour(6)} | D5:2 G4:2 | A4:4 | {Lamps.InFour(1)} | G4:4 | D4:4",
+            128, 0.85);
+        var h = new Harmony(CHORDS, 4, [.. alone, .. crew, .. dark, .. home]);
+
+        score.Part("engine", Band.Engine, -26, -28).Walk(h, 1, 24, "1 .5 .5 1 .5 .5:5", 0.55, 31, 0.12).Walk(h, 25, 8, "3 1", 0.3, 31, 0.1)
+            .Walk(h, 33, 15, "1 .5 .5 .5:8 .5 .5 .5:5", 0.7, 31, 0.12).Walk(h, 48, 1, "4", 0.6, 31);
+        score.Part("horns", Band.Horns, -20, -8, -0.1).Play(alone.Select(n => n with { Pitch = n.Pitch - 12 })).Play(crew.Select(n => n with { Pitch = n.Pitch - 12 }))
+            .Play(home.Select(n => n with { Pitch = n.Pitch - 12 }));
+        score.Part("strings", Band.Strings, -25, -8).Hold(h, 9, 8, "01", 0.25).Play(crew).Hold(h, 25, 8, "012", 0.15).Play(home);
+        score.Part("bows", Band.Spiccato, -27, -12).Break(h, 5, 4, "0...2...", 0.4, 0.3).Break(h, 9, 8, "0.2.0.3.", 0.5, 0.3).Break(h, 17, 8, "02130213", 0.6, 0.25)
+            .Break(h, 33, 15, "0123 1230 1231 2313", 0.7, 0.2);
+        score.Part("choir", Band.Choir, -24, -5).Hold(h, 21, 4, "123", 0.4).Hold(h, 33, 8, "13", 0.4).Hold(h, 41, 7, "123", 0.9);
+        score.Part("glass", Band.Glass, -28, -5, 0.3).Play(dark.Select(n => n with { Pitch = n.Pitch + 12 })).Play("-:4 | -:3 D6 | -:4 | -:3 B5", 5, 0.3).Echo(1, 0.5, 0.45);
+        score.Part("great drum", Band.GreatDrum, -26, -10).Beat("X.......x.......", 1, 8, 0.8).Beat("X..x....x...x...", 9, 8).Beat("X..x..x.X...x.x.", 17, 8)
+            .Beat("x....... ........", 25, 7, 0.7).Beat("x...x... x.x.xxXX", 32, 1).Beat("X..x..x.X..x.xx.", 33, 15).Beat("X....... ........", 48, 1);
+        score.Part("snare", Band.Snare, -29, -12).Beat("....x... ....x.oo", 13, 12).Beat("........ o.o.oooo", 32, 1).Beat("....X.oo ....X.oo", 33, 15);
+        score.Part("anvil", Band.Anvil, -32, -9).Beat("........ X.......", 17, 8).Beat("....x... ....x...", 33, 15);
+        score.Part("shaker", Band.Shaker, -35, -15, 0.1).Beat("o.x.o.x.o.x.o.x.", 9, 16).Beat("....o.......o...", 25, 8).Beat("o.x.oox.o.x.ooxo", 33, 15);
+        score.Part("cymbal", Band.Cymbal, -32, -12).Beat("x...", 9, 1).Beat("X...", 17, 1).Beat("o...", 25, 1).Beat("X...", 33, 1).Beat("X...", 41, 1);
+        score.Part("roll", Band.Roll, -25, -12).Play("C4:4", 16, 0.4).Play("C4:8", 31, 0.7).Play("C4:4", 40, 0.6);
         return score;
     }
 

@@ -124,7 +124,7 @@ internal sealed partial class ScriptPlayer(string source, TextWriter output)
     {
         Match number = Figure().Match(text ?? "");
         if (number.Success)
-            m_notes[name] = number.Value;
+            m_notes[name] = number.Value.Replace(",", "");
         return number.Success;
     }
 

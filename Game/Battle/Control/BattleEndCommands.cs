@@ -8,6 +8,18 @@ public static class BattleEndCommands
     [DevCommand("battle win")]
     public static IEnumerator Win() => Sink(Battle, BattleSide.Defender);
 
+    /// <summary>Only the wave that is fought now: what follows may ask the player something.</summary>
+    [DevCommand("battle wave")]
+    public static IEnumerator WinWave()
+    {
+        BattleInstance battle = Battle;
+        for (int wave = battle.DefenderIndex; battle.Result == null && battle.DefenderIndex == wave && battle == BattleCore.BattleInstance;)
+        {
+            SinkWave(battle, BattleSide.Defender);
+            yield return null;
+        }
+    }
+
     [DevCommand("battle lose")]
     public static IEnumerator Lose() => Sink(Battle, BattleSide.Agressor);
 

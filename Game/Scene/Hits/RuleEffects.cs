@@ -36,7 +36,7 @@ public sealed class RuleEffects
                     renderer.Alive()?.sharedMaterial = ghost;
                 break;
             case BattleEffect.BossRage:
-                ShowRage(view.Behaviour.Get<BossShipShell>());
+                ShowRage(view.Behaviour.InChildren<BossShipShell>());
                 break;
         }
     }

@@ -110,7 +110,9 @@ public sealed class BattleHeader : Form
         bool running = m_battle.State == BattleInstanceState.RoundActive && m_battle.Round.IsEnabled(RoundFeatures.Timer);
         int seconds = Math.Min(UpdateArenaTimer(), (int)(m_battle.MaxRoundDuration - m_battle.Round.Duration));
         UILabel label = m_bossUnit is null ? m_timerLabel : m_bossTimerLabel;
-        label.obj.SetActive(running);
+
+        // The event's boss has a panel, which tells the time too.
+        label.obj.SetActive(running && m_battle.Type != BattleType.ImmortalBoss);
         if (seconds == m_shownSeconds)
             return;
 

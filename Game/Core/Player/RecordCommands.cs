@@ -27,7 +27,9 @@ public static class RecordCommands
         // What has happened to the record on its way here is no news.
         ModalWindowManager.OnRestart();
         PopupLogic.MarkNewsAsSeen(player);
-        DataSync.CommitAll();
+
+        // Others are judged by what the server has, such as the league in which he will stand.
+        yield return DataSync.CommitAndWait();
         yield return State(["Lobby"]);
     }
 

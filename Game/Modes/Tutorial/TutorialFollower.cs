@@ -16,6 +16,9 @@ internal static class TutorialFollower
     private const float LONG_PATIENCE = 14;
     private const int DRAG_FRAMES = 12;
 
+    /// <summary>The share of the screen, from its middle, that no border of the map's controls covers.</summary>
+    private const float VISIBLE = 0.7f;
+
     /// <summary>Buttons by their plate, the most inviting first.</summary>
     private static readonly string[] s_plates = ["button-main", "button-claim", "button"];
 
@@ -41,16 +44,34 @@ internal static class TutorialFollower
     {
         const string USAGE = "follow TYPE SECONDS";
         TutorialType type = TutorialCommands.Parse(words.FirstOrDefault(), USAGE);
-        int seconds = RecordCommands.ReadNumber(words[1..], USAGE);
+        return Play($"{type} was not completed", RecordCommands.ReadNumber(words[1..], USAGE), () => PlayerData.Current.Tutorial.IsCompleted(type), goal: null);
+    }
+
+    /// <summary><c>win MISSION SECONDS</c>: plays until that mission is won and left. Where nothing is asked of him, the player flies there.</summary>
+    [DevCommand("win")]
+    public static IEnumerator Win(string[] words)
+    {
+        const string USAGE = "win MISSION SECONDS";
+        MissionData mission = MissionData.Get(RecordCommands.ReadNumber(words[..Math.Min(words.Length, 1)], USAGE)) ?? throw new ArgumentException(USAGE);
+        return Play($"Mission {mission.Id} was not won", RecordCommands.ReadNumber(words[1..], USAGE), IsWon, $"mission:{mission.Id}");
+
+        bool IsWon() => PlayerData.Current.IsMissionComplete(mission, MissionDifficulty.Normal) && GameCore.Instance?.GameState != GameState.Battle;
+    }
+
+    private static IEnumerator Play(string failure, int seconds, Func<bool> isDone, string? goal)
+    {
         double lastLight = Time.real;
-        for (double end = Time.real + seconds; !PlayerData.Current.Tutorial.IsCompleted(type);)
+        for (double end = Time.real + seconds; !isDone();)
         {
             if (Time.real > end)
-                throw new ScriptException($"{type} was not completed in {seconds} s\n{TutorialCommands.Describe()}\nopen: {Windows()}\nin line: {string.Join(", ", ModalWindowManager.Instance.Tasks)}");
+            {
+                throw new ScriptException($"{failure} in {seconds} s\n{TutorialCommands.Describe()}\nopen: {Windows()}\n" +
+                    $"in line: {string.Join(", ", ModalWindowManager.Instance.Tasks)}");
+            }
 
             if (Light is not null)
                 lastLight = Time.real;
-            yield return Act(Time.real - lastLight);
+            yield return Act(Time.real - lastLight) ?? (goal is not null && Time.real - lastLight > PATIENCE ? Approach(goal) : null);
             if (Time.real - lastLight > LONG_PATIENCE && GameCore.Instance?.GameState != GameState.Battle)
             {
                 lastLight = Time.real;
@@ -78,6 +99,21 @@ internal static class TutorialFollower
         if (darkness > PATIENCE && Button() is { } button)
             return Tap(PixelOf(button.boxCollider));
         return Ability() is { } ability ? Tap(PixelOf(ability.Get<Collider>()!)) : null;
+    }
+
+    /// <summary>Taps the mission, or the side of the map where it lies; from home he goes to the map first.</summary>
+    private static IEnumerator? Approach(string goal)
+    {
+        if (UICore.UIFormManager?.GetForm(Tag_UIForm.Lobby_CampaignButton)?.Get<Collider>() is { } way && IsFree(way))
+            return Tap(PixelOf(way));
+        if (NodeMapBase.InstanceBase is not { Ship.HasDestination: false } || MapCommands.Find(goal) is not Component node)
+            return null;
+
+        var middle = new Vector2(Screen.width, Screen.height) / 2;
+        Vector2 distance = PixelOf(node.obj) - middle;
+        float reach = Math.Max(Math.Abs(distance.x) / middle.x, Math.Abs(distance.y) / middle.y) / VISIBLE;
+        Vector2 place = middle + distance / Math.Max(reach, 1);
+        return UiCamera.HitAt(place) is null ? Tap(place) : null;
     }
 
     private static AbilityWidget? Ability() => UICore.Instance.GetWindow<BattleHud>() is { live: true } hud

@@ -59,7 +59,12 @@ internal sealed class DevSession : Component
         if (Switches.Value("run") is { } command)
             yield return Guarded(m_player.Perform(() => DevCommands.Run(ScriptPlayer.Words(command))));
         if (Switches.Value("play") is { } script)
+        {
+            App.quitting += FailUnfinished;
             yield return Guarded(m_player.Perform(() => script == Dev.FROM_INPUT ? m_player.Play(Console.In) : m_player.Play(File.ReadAllText(script))));
+            App.quitting -= FailUnfinished;
+        }
+
         if (Switches.Has("screenshot") || Switches.Has("after"))
             yield return Finish();
         else if (Switches.Has("run") || Switches.Has("play"))
@@ -78,6 +83,16 @@ internal sealed class DevSession : Component
         App.Quit();
         if (Switches.Value("screenshot") is { } file)
             SavePicture(file);
+    }
+
+    /// <summary>The game may also be left through its own button, in the middle of a script.</summary>
+    private static void FailUnfinished()
+    {
+        if (App.exitCode is not 0)
+            return;
+
+        Console.Error.WriteLine("The game was left before the script had ended.");
+        App.Quit(1);
     }
 
     /// <summary>A failure is printed, pictured, and ends the run.</summary>

@@ -6,11 +6,11 @@ namespace Game.Modes;
 /// </summary>
 internal static class TutorialFollower
 {
-    private const string LIGHT = "light";
+    private const string LIGHT = "light", NEXT_MAP = "portal:forward";
     private const float BETWEEN_ACTIONS = 0.4f;
 
     /// <summary>A newcomer looks for the next light before he presses something by himself.</summary>
-    private const float PATIENCE = 2.5f;
+    private const float PATIENCE = 4;
 
     /// <summary>Then he leaves a page on which nothing is asked of him.</summary>
     private const float LONG_PATIENCE = 14;
@@ -18,6 +18,13 @@ internal static class TutorialFollower
 
     /// <summary>The share of the screen, from its middle, that no border of the map's controls covers.</summary>
     private const float VISIBLE = 0.7f;
+
+    /// <summary>What lies between two battles: the next one, and what the last one has brought.</summary>
+    private static readonly Type[] s_onTheWay =
+    [
+        typeof(CampaignBriefingWindow), typeof(PirateDialogWindow), typeof(DeckWindow), typeof(LevelUpNotificationWindow), typeof(CampaignProgressRewardsWindow),
+        typeof(NewItemWindow), typeof(DailyRewardsWindow), typeof(DailyRewardNotifWindow),
+    ];
 
     /// <summary>Buttons by their plate, the most inviting first.</summary>
     private static readonly string[] s_plates = ["button-main", "button-claim", "button"];
@@ -35,6 +42,11 @@ internal static class TutorialFollower
         }
     }
 
+    private static bool IsMapFree => GameCore.Instance?.GameState == GameState.Campaign_EpisodeMap && GameStateTransitionTask.Started == 0 && !OverMap.Any();
+
+    private static IEnumerable<Window> OverMap =>
+        UICore.Instance.ActiveWindows.Where(window => window is not (CampaignPanel or StatusPanel or ChatWindow or FocusWindow or FadeWindow));
+
     /// <summary>"light" names, for scripts, the area that takes the player's tap.</summary>
     public static EngineObject? Find(string path) => path == LIGHT ? Light?.Collider : null;
 
@@ -47,7 +59,7 @@ internal static class TutorialFollower
         return Play($"{type} was not completed", RecordCommands.ReadNumber(words[1..], USAGE), () => PlayerData.Current.Tutorial.IsCompleted(type), goal: null);
     }
 
-    /// <summary><c>win MISSION SECONDS</c>: plays until that mission is won and left. Where nothing is asked of him, the player flies there.</summary>
+    /// <summary><c>win MISSION SECONDS</c>: plays until that mission is won and the map is free again. Where nothing is asked of him, the player flies there.</summary>
     [DevCommand("win")]
     public static IEnumerator Win(string[] words)
     {
@@ -55,7 +67,7 @@ internal static class TutorialFollower
         MissionData mission = MissionData.Get(RecordCommands.ReadNumber(words[..Math.Min(words.Length, 1)], USAGE)) ?? throw new ArgumentException(USAGE);
         return Play($"Mission {mission.Id} was not won", RecordCommands.ReadNumber(words[1..], USAGE), IsWon, $"mission:{mission.Id}");
 
-        bool IsWon() => PlayerData.Current.IsMissionComplete(mission, MissionDifficulty.Normal) && GameCore.Instance?.GameState != GameState.Battle;
+        bool IsWon() => PlayerData.Current.IsMissionComplete(mission, MissionDifficulty.Normal) && IsMapFree && !ModalWindowManager.Instance.AnyTask();
     }
 
     private static IEnumerator Play(string failure, int seconds, Func<bool> isDone, string? goal)
@@ -71,11 +83,11 @@ internal static class TutorialFollower
 
             if (Light is not null)
                 lastLight = Time.real;
-            yield return Act(Time.real - lastLight) ?? (goal is not null && Time.real - lastLight > PATIENCE ? Approach(goal) : null);
+            yield return Act(Time.real - lastLight, goal);
             if (Time.real - lastLight > LONG_PATIENCE && GameCore.Instance?.GameState != GameState.Battle)
             {
                 lastLight = Time.real;
-                yield return Press(Key.Escape);
+                yield return LeavePort() ?? Press(Key.Escape);
             }
 
             yield return Wait.RealSeconds(BETWEEN_ACTIONS);
@@ -85,28 +97,32 @@ internal static class TutorialFollower
     private static string Windows() => string.Join(' ', UICore.Instance.ActiveWindows.OrderBy(window => window.Depth).Select(window => window.name));
 
     /// <param name="darkness">Seconds without a light.</param>
-    private static IEnumerator? Act(double darkness)
+    private static IEnumerator? Act(double darkness, string? goal)
     {
         if (GameStateTransitionTask.Started > 0 || LoadScreen.Instance.live)
             return null;
 
-        if (Light is { } light && PixelOf(light.Collider) is var place && UiCamera.HitAt(place) == light.Collider.obj)
+        if (Light is { } light && PixelOf(light.Collider) is var place && IsOnScreen(place) && UiCamera.HitAt(place) == light.Collider.obj)
             return light.DragTarget is { } target ? Drag(place, PixelOf(target)) : Tap(place);
 
         // A dialog that came before its light lies over it until it has been read.
         if (UICore.Instance.GetWindow<StoryWindow>() is { CWindowState: Window.WindowState.Active })
             return Tap(new Vector2(Screen.width, Screen.height) / 2);
-        if (darkness > PATIENCE && Button() is { } button)
-            return Tap(PixelOf(button.boxCollider));
-        return Ability() is { } ability ? Tap(PixelOf(ability.Get<Collider>()!)) : null;
+        if (Ability() is { } ability)
+            return Tap(PixelOf(ability.Get<Collider>()!));
+        if (darkness < PATIENCE || GameCore.Instance?.GameState == GameState.Battle && UICore.Instance.GetWindow<BattleHud>().live)
+            return null;
+        return Button(goal is null) is { } button ? Tap(PixelOf(button.boxCollider)) : goal is null ? null : Approach(goal);
     }
 
-    /// <summary>Taps the mission, or the side of the map where it lies; from home he goes to the map first.</summary>
+    /// <summary>Taps the mission, or the side of the map where it lies, and closes what is in the way; from port he goes to the map first.</summary>
     private static IEnumerator? Approach(string goal)
     {
-        if (UICore.UIFormManager?.GetForm(Tag_UIForm.Lobby_CampaignButton)?.Get<Collider>() is { } way && IsFree(way))
-            return Tap(PixelOf(way));
-        if (NodeMapBase.InstanceBase is not { Ship.HasDestination: false } || MapCommands.Find(goal) is not Component node)
+        if (LeavePort() is { } leaving)
+            return leaving;
+        if (OverMap.Any())
+            return OverMap.All(window => window.CWindowState == Window.WindowState.Active) ? Press(Key.Escape) : null;
+        if (NodeMapBase.InstanceBase is not { Ship.HasDestination: false } || (MapCommands.Find(goal) ?? MapCommands.Find(NEXT_MAP)) is not Component node)
             return null;
 
         var middle = new Vector2(Screen.width, Screen.height) / 2;
@@ -116,15 +132,19 @@ internal static class TutorialFollower
         return UiCamera.HitAt(place) is null ? Tap(place) : null;
     }
 
+    private static IEnumerator? LeavePort() =>
+        UICore.UIFormManager?.GetForm(Tag_UIForm.Lobby_CampaignButton)?.Get<Collider>() is { } way && IsFree(way) ? Tap(PixelOf(way)) : null;
+
     private static AbilityWidget? Ability() => UICore.Instance.GetWindow<BattleHud>() is { live: true } hud
         ? hud.All<AbilityWidget>().Find(ability => ability.IsActive && IsFree(ability.Get<Collider>()))
         : null;
 
-    /// <summary>The best button of the frontmost window that has one.</summary>
-    private static UIButton2? Button()
+    /// <summary>The best button of the frontmost window that has one. Whoever has a goal is not led away from it.</summary>
+    private static UIButton2? Button(bool anywhere)
     {
         IEnumerable<Window> answered = UICore.Instance.ActiveWindows.OrderByDescending(window => window.Depth)
-            .Where(static window => window is { CWindowState: Window.WindowState.Active } and not (BattleHud or CampaignPanel or LobbyWindow or StatusPanel));
+            .Where(static window => window is { CWindowState: Window.WindowState.Active } and not (BattleHud or CampaignPanel or LobbyWindow or StatusPanel))
+            .Where(window => anywhere || window is DebriefingWindow || s_onTheWay.Contains(window.GetType()));
         return answered.Select(BestOf).FirstOrDefault(button => button is not null);
     }
 
@@ -134,6 +154,8 @@ internal static class TutorialFollower
     private static int RankOf(UIButton2 button) => Array.IndexOf(s_plates, button.buttonSprite?.spriteName?.Split('/')[^1]);
 
     private static bool IsFree(Collider? area) => area is { live: true } && UiCamera.HitAt(PixelOf(area)) == area.obj;
+
+    private static bool IsOnScreen(Vector2 pixel) => pixel is { x: >= 0, y: >= 0 } && pixel.x <= Screen.width && pixel.y <= Screen.height;
 
     private static Vector2 PixelOf(Collider area) => UiCamera.ToPixel(area.obj, area.bounds.center);
 

@@ -13,14 +13,16 @@ public sealed class SelectArenaWindow
 
     [Serialize] private UIButton2 m_buttonClose = null!;
 
-    [Serialize] private UIButton2 m_normalArena = null!, m_normalArenaInactive = null!;
+    [Serialize, GameTag(Tag_UIForm.SelectArena_ArenaButton)] private UIButton2 m_normalArena = null!;
+    [Serialize] private UIButton2 m_normalArenaInactive = null!;
     [Serialize] private SceneObject m_normalArenaOpened = null!, m_normalArenaClosed = null!;
     [Serialize] private UILabel m_normalArenaLeagueName = null!, m_normalArenaRank = null!, m_normalArenaWins = null!;
     [Serialize] private UILabel m_normalArenaStreakStatus = null!, m_normalArenaNoSeasonMessage = null!, m_normalArenaInactiveLabel = null!;
     [Serialize] private UILabel m_arenaTimerLabel = null!;
     [Serialize] private Sprite m_normalArenaRankIcon = null!;
 
-    [Serialize] private UIButton2 m_grandArena = null!, m_grandArenaInactive = null!;
+    [Serialize, GameTag(Tag_UIForm.SelectArena_GrandArenaButton)] private UIButton2 m_grandArena = null!;
+    [Serialize] private UIButton2 m_grandArenaInactive = null!;
     [Serialize] private SceneObject m_grandArenaOpened = null!, m_grandArenaClosedByLevel = null!;
     [Serialize] private UILabel m_grandArenaLeagueName = null!, m_grandArenaRank = null!, m_grandArenaWins = null!;
     [Serialize] private UILabel m_grandArenaFightsLeft = null!, m_grandArenaNoSeasonMessage = null!, m_grandArenaTimerLabel = null!;

@@ -4,7 +4,8 @@ namespace Game.UI;
 public sealed class SelectCrusadeWindow
     : Window, IStatusPanelButtonsHideBehaviour, IStatusPanelBaseButtonVisibilityBehaviour, IStatusPanelHideBehaviour
 {
-    [Serialize] private UIButton2 m_normalCrusade = null!, m_eventCrusade = null!, m_buttonClose = null!;
+    [Serialize] private UIButton2 m_eventCrusade = null!, m_buttonClose = null!;
+    [Serialize, GameTag(Tag_UIForm.SelectCrusade_RegularCrusadeButton)] private UIButton2 m_normalCrusade = null!;
     [Serialize] private UILabel m_wavesLabel = null!, m_eventCrusadeWavesLabel = null!, m_timeLeft = null!, m_eventTimeLeft = null!;
     [Serialize] private UILabel m_futureEventTimeTillStart = null!;
 

@@ -4,7 +4,9 @@ namespace Game.UI;
 public sealed class SelectTrialsWindow
     : Window, IStatusPanelButtonsHideBehaviour, IStatusPanelBaseButtonVisibilityBehaviour, IStatusPanelHideBehaviour
 {
-    [Serialize] private UIButton2 m_buttonClose = null!, m_challenge = null!, m_shipGraveyard = null!, m_shipGraveyardInactive = null!;
+    [Serialize] private UIButton2 m_buttonClose = null!, m_shipGraveyardInactive = null!;
+    [Serialize, GameTag(Tag_UIForm.SelectTrials_ChallengesButton)] private UIButton2 m_challenge = null!;
+    [Serialize, GameTag(Tag_UIForm.SelectTrials_ShipGraveyardButton)] private UIButton2 m_shipGraveyard = null!;
     [Serialize] private UILabel m_challengesTimer = null!, m_activeChallenges = null!, m_challengeAttackCounter = null!;
     [Serialize] private UILabel m_shipGraveyardTimer = null!, m_shipGraveyardBossName = null!, m_shipGraveyardAttackCounter = null!;
     [Serialize] private UILabel m_shipGraveyardLevelRequired = null!;

@@ -95,7 +95,10 @@ public static class PopupLogic
             });
         }
 
+        // The next pop-up comes when this one has been left, not over it.
         WindowStack.Instance?.Push<DailyRewardsWindow>();
+        while (WindowStack.Instance?.Peek?.WindowType == typeof(DailyRewardsWindow))
+            yield return null;
     }
 
     /// <summary>Reminds of a subscription that was bought before and has run out.</summary>

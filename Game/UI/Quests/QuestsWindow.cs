@@ -16,6 +16,7 @@ public sealed class QuestsWindow : Window, IShowBackground
     public EMode Mode { get; set; }
 
     /// <summary>The claim buttons in view.</summary>
+    [GameTag(Tag_UIForm.QuestsWindow_Slot01, Tag_UIForm.QuestsWindow_Slot02, Tag_UIForm.QuestsWindow_Slot03)]
     public IReadOnlyList<UIButton2> QuestButtons => [.. m_questList.activeNodes.Select(slot => slot.ClaimButton)];
 
     public IReadOnlyList<GameState> StatesToSetBackground => AllowedBackgroundGameStates.defaultAllowedStates;

@@ -5,7 +5,23 @@ internal static class FocusActions
 {
     private const float AT_ONCE = 0.00001f;
 
+    /// <summary>How far from a mission the player's ship waits.</summary>
+    private const float NEAR = 10;
+
+    /// <summary>The share of the screen that a light needs around it.</summary>
+    private const float EDGE = 0.1f;
+
     private static EpisodeMap? Map => EpisodeMap.Instance;
+
+    private static bool IsSeen(Vector3 place, float margin)
+    {
+        return Camera.main?.WorldToViewport(place) is { } seen && IsInside(seen.x) && IsInside(seen.y);
+
+        bool IsInside(float share) => share > margin && share < 1 - margin;
+    }
+
+    /// <summary>The map's camera follows the ship.</summary>
+    private static void SendNear(Vector3 place, float distance) => Map?.Ship?.Position = place - new Vector3(distance, 0, distance);
 
     /// <summary>A light waits while a message is open that the player must be able to close.</summary>
     internal abstract class Focus(FocusEffectType usual) : StateAction
@@ -215,6 +231,9 @@ internal static class FocusActions
             if (WindowStack.Instance?.Peek?.WindowType != typeof(CampaignPanel) || Map is not { live: true } map || Wanted is not { } id || map.GetFocusEffectObject(id) is not { } node)
                 return false;
 
+            // The player may have flown off, and a light beyond the edge leaves him with a dark screen.
+            if (!IsSeen(node.transform.position, EDGE))
+                SendNear(node.transform.position, NEAR);
             Aim(node.obj, mode == Mode.Click ? () => map.EmulateClick(node) : static () => { });
             return true;
         }
@@ -266,23 +285,21 @@ internal static class FocusActions
         private const float MARGIN = 0.2f;
 
         [Serialize] private int missionId = -1;
-        [Serialize] private float minDistance = 10;
+        [Serialize] private float minDistance = NEAR;
 
         public override void OnFrame()
         {
-            if (Map is not { } map || map.Ship is not { } ship || Camera.main is not { } camera)
+            if (Map is not { } map || map.Ship is not { } ship || Camera.main is null)
                 return;
 
             if (map.GetFocusEffectObject(missionId) is { } node)
             {
-                Vector3 place = node.transform.position, seen = camera.WorldToViewport(place);
-                if (!IsInside(seen.x) || !IsInside(seen.y) || Vector3.Distance(ship.Position, place) < minDistance)
-                    ship.Position = place - new Vector3(minDistance, 0, minDistance);
+                Vector3 place = node.transform.position;
+                if (!IsSeen(place, MARGIN) || Vector3.Distance(ship.Position, place) < minDistance)
+                    SendNear(place, minDistance);
             }
 
             Finish();
         }
-
-        private static bool IsInside(float share) => share is > MARGIN and < 1 - MARGIN;
     }
 }

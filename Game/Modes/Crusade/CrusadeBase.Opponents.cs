@@ -35,11 +35,12 @@ public abstract partial class CrusadeBase
 
     private static float ToCharge(int percent) => Math.Clamp(percent / 100f, 0, 1);
 
-    private IEnumerator FindOpponent()
+    /// <summary>Readies the player's ships before a run's first stage, and answers how strong the opponent may be; null without a league.</summary>
+    internal (int Min, int Max)? PrepareStage()
     {
         GetCurrentConfigAndLeague(out CrusadeConfig? config, out CrusadeLeagueConfig? league);
         if (config == null || league == null)
-            yield break;
+            return null;
 
         if (CurrentStage == 0 && PlayerUnits.Count == 0)
         {
@@ -49,21 +50,30 @@ public abstract partial class CrusadeBase
 
         int min = league.GetMinEnemyPower(PlayerPowerOnStart, CurrentStage);
         int max = league.GetMaxEnemyPower(PlayerPowerOnStart, CurrentStage);
-        if (!Me.InitiatedBattlesMap.ContainsKey(BattleType.Crusade))
-        {
-            min = BattleHelper.RecalculateFirstTimeBattleOpponentBattlePower(min);
-            max = BattleHelper.RecalculateFirstTimeBattleOpponentBattlePower(max);
-        }
+        return Me.InitiatedBattlesMap.ContainsKey(BattleType.Crusade)
+            ? (min, max)
+            : (BattleHelper.RecalculateFirstTimeBattleOpponentBattlePower(min), BattleHelper.RecalculateFirstTimeBattleOpponentBattlePower(max));
+    }
+
+    /// <summary>Fights the current stage against this player, whose ships are whole.</summary>
+    internal void Meet(PlayerInfo? enemy)
+    {
+        ResetEnemyProgress();
+        Enemy = enemy;
+        GetCurrentConfigAndLeague(out CrusadeConfig? config, out _);
+        float charge = ToCharge(config?.StartEnemyCharge ?? 0);
+        EnemyUnits.AddRange(CurrentStageDefenders.Select(hero => UnitInfo.Create(hero.Id, hero.Level, charge: charge)));
+    }
+
+    private IEnumerator FindOpponent()
+    {
+        if (PrepareStage() is not var (min, max))
+            yield break;
 
         var request = new GetCrusadeOpponentRequest(min, max);
         yield return request;
-        if (!request.IsSuccess)
-            yield break;
-
-        ResetEnemyProgress();
-        Enemy = request.PlayerInfo;
-        EnemyUnits.AddRange(CurrentStageDefenders.Select(hero =>
-            UnitInfo.Create(hero.Id, hero.Level, charge: ToCharge(config.StartEnemyCharge))));
+        if (request.IsSuccess)
+            Meet(request.PlayerInfo);
     }
 
     private sealed class OpponentTask(CrusadeBase run) : TaskBase

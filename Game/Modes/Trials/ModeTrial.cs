@@ -12,7 +12,7 @@ public abstract class ModeTrial
     // A player who has got further has more ships to choose from.
     private static readonly LinearTableFunction s_shipsByLevel = new() { list = [new(1, 5), new(10, 5), new(20, 12)] };
 
-    private readonly List<(string Name, int Fought, int Won, double Seconds)> m_steps = [];
+    private readonly List<Step> m_steps = [];
 
     /// <summary>As the command line has it.</summary>
     public abstract string Name { get; }
@@ -55,13 +55,9 @@ public abstract class ModeTrial
 
     public override string ToString()
     {
-        (int fought, int won) = (m_steps.Sum(step => step.Fought), m_steps.Sum(step => step.Won));
-        IEnumerable<string> lines = m_steps.Select(step => Line(step.Name, step.Fought, step.Won, step.Seconds));
-        return string.Join('\n', [.. lines, Line("all", fought, won, m_steps.Sum(step => step.Seconds))]);
-
-        static string Line(string name, int fought, int won, double seconds) => string.Create(
-            CultureInfo.InvariantCulture,
-            $"{name,-12}{fought,6} fought{100.0 * won / Math.Max(fought, 1),7:0} % won{seconds / Math.Max(fought, 1),8:0} s");
+        var all = new Step("all");
+        m_steps.ForEach(all.Add);
+        return string.Join('\n', [.. m_steps, all]);
     }
 
     protected int Argument(int place, int unset) =>
@@ -81,13 +77,9 @@ public abstract class ModeTrial
 
         HeadlessBattleDriver driver = HeadlessBattleDriver.Start(BattleSettings.Instance.GetMaxRoundDuration(BattleCore.Type))!;
         BattleResult result = driver.Finish(interfere);
-        int index = m_steps.FindIndex(known => known.Name == step);
-        (string, int Fought, int Won, double Seconds) sum = index < 0 ? (step, 0, 0, 0) : m_steps[index];
-        sum = (step, sum.Fought + 1, sum.Won + (result.EndType == BattleEndType.Victory ? 1 : 0), sum.Seconds + driver.Elapsed);
-        if (index < 0)
-            m_steps.Add(sum);
-        else
-            m_steps[index] = sum;
+        if (m_steps.Find(known => known.Name == step) is not { } sum)
+            m_steps.Add(sum = new Step(step));
+        sum.Add(result, driver.Elapsed);
 
         // The result window has been asked for, and would open when its battle is gone.
         WindowStack.DestroyWindowStack();
@@ -106,13 +98,44 @@ public abstract class ModeTrial
     private static string Open(string[] words) => Run(
         words.FirstOrDefault() ?? "", Switches.Number("level", 1), Switches.Number("repeat", 1), Switches.Number("seed", Random.Shared.Next(1_000_000)));
 
-    private void DrawShips(int level)
+    /// <summary>Gives the player other ships, which have grown to a level.</summary>
+    /// <param name="level">At most the player's own.</param>
+    /// <param name="fits">Leaves out ships that the mode doesn't admit.</param>
+    protected void DrawShips(int level, Predicate<HeroData>? fits = null)
     {
-        HeroData[] choice = [.. HeroStorage.Instance.Items.Where(ship => ship.MatchmackingReady)];
+        HeroData[] choice = [.. HeroStorage.Instance.Items.Where(ship => ship.MatchmackingReady && fits?.Invoke(ship) != false)];
         Luck.Shuffle(choice);
         Me.HeroCollection.Heroes.Clear();
         foreach (HeroData ship in choice.Take((int)s_shipsByLevel.Evaluate(level)))
             Me.HeroCollection.Add(ship.Id);
         GrowCommand.Grow([level.ToString(CultureInfo.InvariantCulture)]);
+    }
+
+    /// <summary>Battles that are judged together.</summary>
+    private sealed class Step(string name)
+    {
+        private readonly List<double> m_seconds = [];
+        private int m_won, m_timeouts;
+
+        public string Name => name;
+
+        public void Add(BattleResult result, double seconds)
+        {
+            m_seconds.Add(seconds);
+            m_won += result.EndType == BattleEndType.Victory ? 1 : 0;
+            m_timeouts += result.Timeout ? 1 : 0;
+        }
+
+        public void Add(Step other)
+        {
+            m_seconds.AddRange(other.m_seconds);
+            (m_won, m_timeouts) = (m_won + other.m_won, m_timeouts + other.m_timeouts);
+        }
+
+        public override string ToString() => string.Create(
+            CultureInfo.InvariantCulture,
+            $"{name,-12}{m_seconds.Count,6} fought{100.0 * m_won / Math.Max(m_seconds.Count, 1),6:0} % won{Median,6:0} s{m_timeouts,5} out of time");
+
+        private double Median => m_seconds.Order().ElementAtOrDefault(m_seconds.Count / 2);
     }
 }

@@ -102,7 +102,7 @@ public sealed partial class DestroyerState
         if (passed > MaxWavesCompleted)
         {
             MaxWavesCompleted = passed;
-            PlayerSession.PostScore(LeaderboardType.DestroyerWaves);
+            PlayerSession.PostScore(LeaderboardType.DestroyerWaves, useShortCheckCycle: true);
         }
 
         DataSync.CommitAll();

@@ -25,7 +25,8 @@ public sealed class IAPStoreOpenTask : StoreOpenTask
         }
         else if (window.HasOffersToShow)
         {
-            WindowStack.Create().Push(new WindowTask(type));
+            // Told again whenever the page comes back to the top, since hiding has made it forget its offer.
+            WindowStack.Create().Push(new WindowTask(type, shown => Action?.Invoke((IAPStoreOffersWindow)shown)));
         }
         else
         {

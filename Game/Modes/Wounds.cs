@@ -3,7 +3,7 @@ namespace Game.Modes;
 /// <summary>What battles have left of the ships, in modes whose fleets enter the next battle as they left the last one.</summary>
 internal static class Wounds
 {
-    /// <summary>The health of a ship that was lost and must fight all the same, because its whole fleet is lost.</summary>
+    /// <summary>The health of a ship whose share of it rounds to nothing, and which must fight all the same.</summary>
     private const int LAST_BREATH = 2;
 
     /// <summary>The id by which a ship is known, whatever form it has taken in the battle.</summary>
@@ -21,7 +21,7 @@ internal static class Wounds
             unit.SetHealth01(saved.Health01);
             unit.SetShield01(saved.Shield01);
             unit.AddChargeTime01(AbilityType.Active, saved.Charge);
-            if (saved.Health01 <= float.Epsilon)
+            if (unit.IsDead)
                 unit.SetHealth(LAST_BREATH);
         }
     }

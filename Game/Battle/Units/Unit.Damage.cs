@@ -18,7 +18,7 @@ public abstract partial class Unit
 
     public long Health => Whole(m_health);
     public long Shield => Whole(m_shield);
-    public float NormalizedHealth => Fraction(m_health, m_maxHealth);
+    public float NormalizedHealth => IsDead ? 0 : Fraction(m_health, m_maxHealth);
     public float NormalizedShield => Fraction(m_shield, m_maxShield);
     public long DamageReceived => Whole(m_damageReceived);
     public long ShieldDamageReceived => Whole(m_shieldDamageReceived);

@@ -69,6 +69,17 @@ public sealed class CrusadeTests : ModeTest
     }
 
     [Test]
+    public void LessThanHalfAPointOfHealthIsNoneAndStillLetsAShipFight()
+    {
+        Run.GetPlayerUnit(TestData.WINDLASS)!.Health01 = 0.0001f;
+        Run.Start();
+        Unit ship = HeadlessBattleDriver.Start()!.Instance!.Agressor.Units[0];
+        Assert.That(ship.Health, Is.EqualTo(2));
+        ship.SetHealth01(0.0001f);
+        Assert.That((ship.IsDead, ship.NormalizedHealth), Is.EqualTo((true, 0f)));
+    }
+
+    [Test]
     public void DuringTheEventWithoutChargeShipsBeginEmpty()
     {
         SampleEvents.Run(EventActivity.CrusadeNoCharge);

@@ -102,7 +102,21 @@ internal static class Program
         while (Console.ReadLine() is { } line)
         {
             if (Switches.Has("control"))
-                Console.WriteLine(control.Run(line));
+                Console.WriteLine(Run(control, line));
+        }
+    }
+
+    /// <summary>A line that fails must not end the server with the reading of its input.</summary>
+    private static string Run(ServerControl control, string line)
+    {
+        try
+        {
+            return control.Run(line);
+        }
+        catch (Exception error)
+        {
+            KzLog.Error($"The line \"{line}\" has failed: {error}");
+            return error.Message;
         }
     }
 }

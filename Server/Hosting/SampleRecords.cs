@@ -48,7 +48,10 @@ public sealed class SampleRecords(ServerState state)
         _ when member.PropertyType == typeof(LocalizedString) => new LocalizedString($"{kind} {member.Name}"),
         _ when member.PropertyType == typeof(List<SecureItemPack>) => new List<SecureItemPack> { new(CurrencyStorage.Const.GoldId, 10) },
         _ when member.PropertyType == typeof(PlayerInfo) => state.Population.Find(Population.FIRST_ID)?.Card,
-        _ when member.PropertyType == typeof(PurchaseContextBase) => Slot?.GetPurchaseContext(),
+
+        // Not as the slot would sell it, which depends on the player.
+        _ when member.PropertyType == typeof(PurchaseContextBase) =>
+            new ItemsPurchaseContext(0, new SecureItemPack(CurrencyStorage.Const.GoldId, 10)) { StoreSlotId = Slot?.SlotId ?? -1 },
         _ when member.PropertyType == typeof(Dictionary<long, int>) => new Dictionary<long, int> { [state.Now] = 10 },
         _ => null,
     };

@@ -5,30 +5,7 @@ public static class SampleClans
 {
     private const int OPPONENTS = 10;
 
-    /// <summary>What the lists of the clan windows show in place of the server's answers; null outside samples.</summary>
-    public static StreamedScrollableList<ClanMemberListItem, ClanMemberLeaderboardInfo, ClanMemberListNode>.requestServerDataType? Members
-    {
-        get; private set;
-    }
-
-    /// <inheritdoc cref="Members"/>
-    public static StreamedScrollableList<ClanListItem, ClanClientDescription, ClanListNode>.requestServerDataType? Clans { get; private set; }
-
-    static SampleClans() => App.reset += () => (Members, Clans) = (null, null);
-
-    public static PlayerClanDescription Clan(ClanMemberRole role = ClanMemberRole.Leader)
-    {
-        Members = (skip, _, callback) => callback(skip == 0 ? MakeMembers(role) : null, skip == 0 ? ServerResponseCodes.OK : ServerResponseCodes.NoData);
-        return ClanDescriptionObserverTask.Data = MakeClan(role);
-    }
-
-    public static void NoClan()
-    {
-        Clans = (skip, _, callback) => callback(skip == 0 ? MakeClans() : null, skip == 0 ? ServerResponseCodes.OK : ServerResponseCodes.NoData);
-        ClanDescriptionObserverTask.Data = new PlayerClanDescription { ClanId = SharedConsts.INVALID_CLAN_ID };
-    }
-
-    private static PlayerClanDescription MakeClan(ClanMemberRole role) => new()
+    public static PlayerClanDescription Clan(ClanMemberRole role = ClanMemberRole.Leader) => ClanDescriptionObserverTask.Data = new()
     {
         ClanId = 7,
         Name = "Quiet Harbour",
@@ -39,6 +16,16 @@ public static class SampleClans
         GiftsResetTs = int.MaxValue,
         Requests = [new ClanRequestInfo { Player = SampleFleets.Opponent() }],
     };
+
+    public static void NoClan() => ClanDescriptionObserverTask.Data = new PlayerClanDescription { ClanId = SharedConsts.INVALID_CLAN_ID };
+
+    /// <summary>Answers a list's request for the members, all of them on the first page.</summary>
+    public static void GetMembers(int skip, int count, Action<List<ClanMemberLeaderboardInfo>?, ServerResponseCodes> callback) =>
+        Answer(skip, MakeMembers(), callback);
+
+    /// <summary>Answers a list's request for clans to join.</summary>
+    public static void GetClans(int skip, int count, Action<List<ClanClientDescription>?, ServerResponseCodes> callback) =>
+        Answer(skip, MakeClans(), callback);
 
     public static ClanBossState Boss(int cycle = 2)
     {
@@ -82,7 +69,10 @@ public static class SampleClans
         return war;
     }
 
-    private static List<ClanMemberLeaderboardInfo> MakeMembers(ClanMemberRole role)
+    private static void Answer<T>(int skip, List<T> all, Action<List<T>?, ServerResponseCodes> callback) =>
+        callback(skip == 0 ? all : null, skip == 0 ? ServerResponseCodes.OK : ServerResponseCodes.NoData);
+
+    private static List<ClanMemberLeaderboardInfo> MakeMembers()
     {
         string[] names = ["Ottoline", "Old Marlow", "Captain Crumb of the Long and Winding Lane", "Saffi", "kettle_on", "Hob", "Miss Ledger", "fogbound"];
         int[] blueprints = [.. HeroStorage.Instance.Items.Select(ship => ship.BlueprintId).Where(id => id > 0).Take(3)];
@@ -92,7 +82,7 @@ public static class SampleClans
         {
             var card = new PlayerInfo { ClientId = 4000 + place, Name = name, Level = 48 - place * 3, TitleId = -1, LastActiveTime = DateTime.UtcNow.AddHours(-place).Ticks };
             members.Add(new ClanMemberLeaderboardInfo(
-                card, place == 1 ? ClanMemberRole.Officer : place == 0 && role != ClanMemberRole.Leader ? ClanMemberRole.Leader : ClanMemberRole.Member, 0, 14_200 - place * 900)
+                card, place == 1 ? ClanMemberRole.Officer : ClanMemberRole.Member, 0, 14_200 - place * 900)
             {
                 StageSupply = 30 - place,
                 TotalSupply = 90 - place * 5,
@@ -111,7 +101,7 @@ public static class SampleClans
         }
 
         var own = new PlayerInfo { ClientId = PlayerSession.ClientId, Name = "Ada Wick", Level = 44, TitleId = -1, LastActiveTime = DateTime.UtcNow.Ticks };
-        members.Add(new ClanMemberLeaderboardInfo(own, role, 0, 12_900) { LastRequestedTime = now, BossDamage = 96_000, ClanBossLifes = 1 });
+        members.Add(new ClanMemberLeaderboardInfo(own, ClanMemberRole.Leader, 0, 12_900) { LastRequestedTime = now, BossDamage = 96_000, ClanBossLifes = 1 });
         return members;
     }
 

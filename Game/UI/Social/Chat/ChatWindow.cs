@@ -114,13 +114,18 @@ public sealed partial class ChatWindow : Window
             SetPreview();
     }
 
-    /// <summary>Shows the newest line of the chosen tab. Somebody ignored leaves what stood there.</summary>
+    /// <summary>Shows the newest line of the chosen tab that is not by somebody ignored.</summary>
     public void SetPreview()
     {
-        if (GetMessageList(m_mode) is not [.., var newest])
-            m_preview.SetPlayerMessage(SharedConsts.INVALID_CLIENT_ID, null);
-        else if (!Me.Blacklist.Contains(newest.ClientId))
-            m_preview.SetPlayerMessage(newest.ClientId, newest);
+        Message? newest = GetMessageList(m_mode)?.FindLast(IsReadable);
+        m_preview.SetPlayerMessage(newest?.ClientId ?? SharedConsts.INVALID_CLIENT_ID, newest);
+    }
+
+    /// <summary>Takes the lines of somebody who is ignored from now on off the screen.</summary>
+    public void OnPlayerIgnored()
+    {
+        if (!IsIdle())
+            SetOpened(m_isOpened);
     }
 
     /// <summary>A muted player's lines become unreadable, on screen and in both histories.</summary>

@@ -18,8 +18,7 @@ public sealed class ClanList : StreamedScrollableList<ClanListItem, ClanClientDe
         m_search.placeholder = TextStorage.GetText("ClanWindow_SearchClan");
         m_search.value = m_searchName;
         m_bonus.UpdateContent();
-        serverRequest = SampleClans.Clans
-            ?? ((skip, count, callback) => ClanServiceProxy.RemoteInstance.GetRecommendedClans(skip, count, m_searchName, callback));
+        serverRequest ??= (skip, count, callback) => ClanServiceProxy.RemoteInstance.GetRecommendedClans(skip, count, m_searchName, callback);
         RequestFirstRecordsFromServer();
     }
 

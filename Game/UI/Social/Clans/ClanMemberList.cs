@@ -40,7 +40,7 @@ public sealed class ClanMemberList : StreamedScrollableList<ClanMemberListItem, 
 
         m_name.text = clan.FormattedName;
         m_memberCount.text = TextStorage.GetText("ClanWindow_Members", clan.MemberCount, clan.Size);
-        serverRequest = SampleClans.Members ?? Request;
+        serverRequest ??= Request;
         bool wasEmpty = !HasData;
         RequestFirstRecordsFromServer();
         if (!wasEmpty || m_skipRequests || clan.Role == ClanMemberRole.Member)

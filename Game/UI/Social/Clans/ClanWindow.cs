@@ -45,11 +45,21 @@ public class ClanWindow : Window
 
     protected override void OnAfterHide() => ClearLists();
 
-    [Sample]
-    private static void Lobby(ClanWindow window) => SampleClans.Clan();
+    protected void ShowSampleClan()
+    {
+        SampleClans.Clan();
+        m_clanLobby?.serverRequest = SampleClans.GetMembers;
+    }
 
     [Sample]
-    private static void Search(ClanWindow window) => SampleClans.NoClan();
+    private static void Lobby(ClanWindow window) => window.ShowSampleClan();
+
+    [Sample]
+    private static void Search(ClanWindow window)
+    {
+        SampleClans.NoClan();
+        window.m_clanList?.serverRequest = SampleClans.GetClans;
+    }
 
     private static void ShowChat(bool isShown)
     {
@@ -95,19 +105,19 @@ public class ClanWindow : Window
 public sealed class ClanWarStatisticsWindow : ClanWindow
 {
     [Sample]
-    private static void Typical(ClanWarStatisticsWindow window) => SampleClans.Clan();
+    private static void Typical(ClanWarStatisticsWindow window) => window.ShowSampleClan();
 }
 
 /// <summary>The damage that each member has dealt to the clan's bosses.</summary>
 public sealed class ClanBossStatisticsWindow : ClanWindow
 {
     [Sample]
-    private static void Typical(ClanBossStatisticsWindow window) => SampleClans.Clan();
+    private static void Typical(ClanBossStatisticsWindow window) => window.ShowSampleClan();
 }
 
 /// <summary>Where the members of a clan ask for blueprints and give them.</summary>
 public sealed class ClanExchangeWindow : ClanWindow
 {
     [Sample]
-    private static void Typical(ClanExchangeWindow window) => SampleClans.Clan();
+    private static void Typical(ClanExchangeWindow window) => window.ShowSampleClan();
 }

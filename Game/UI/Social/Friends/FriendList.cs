@@ -5,14 +5,6 @@ public sealed class FriendListItem(FriendInfo friend) : ScrollableItemData<Frien
 /// <summary>The rows of the friends window.</summary>
 public sealed class FriendList : ScrollableList<FriendListItem, FriendListNode>
 {
-    /// <summary>Shows the friends, now and when the list that is under way has come.</summary>
-    public void SetContent()
-    {
-        UpdateContent();
-        if (FriendListObserverTask.LastRequest is { HasFinished: false } request)
-            WaitForRequest(request);
-    }
-
     public void UpdateContent()
     {
         if (FriendListObserverTask.Data is not { } data)
@@ -24,18 +16,9 @@ public sealed class FriendList : ScrollableList<FriendListItem, FriendListNode>
         UpdateList();
     }
 
-    public void WaitForRequest(GetFriendListRequest request) => DelegateTask.Run(WaitForRequestRoutine(request));
-
     public void RemoveFriend(int clientId) => DelegateTask.Run(RemoveRoutine(clientId));
 
     public void SendGift(int clientId) => DelegateTask.Run(FriendActions.SendGift(new SendGiftRequest(clientId), RedrawRows));
-
-    private IEnumerator WaitForRequestRoutine(GetFriendListRequest request)
-    {
-        yield return new SpinnerTask(request);
-        if (exists)
-            UpdateContent();
-    }
 
     private IEnumerator RemoveRoutine(int clientId)
     {

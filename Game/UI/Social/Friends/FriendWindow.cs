@@ -23,7 +23,7 @@ public sealed class FriendWindow : Window, IShowBackground
 
         bool isValentinesDay = GameplayEvents.HasEventsWithActivity(EventActivity.ValentinesDayLegacy);
         m_friendsHint.SetActive(data.Friends.Count == 0);
-        m_friendList.SetContent();
+        m_friendList.UpdateContent();
         m_valentineTitle.obj.SetActive(isValentinesDay);
         m_valentineTitle.SetTextById("FriendWindow_Valentine", data.GetMaxGiftsCount());
         m_valentineSubscriptionGroup.SetActive(isValentinesDay && ValentineOffer is not null);
@@ -82,7 +82,7 @@ public sealed class FriendWindow : Window, IShowBackground
     [Sample]
     private static void Alone(FriendWindow window) => window.m_sampleFriends = new ClientFriendList { GiftResetTs = int.MaxValue };
 
-    private void OnFriendListRequestStart(GetFriendListRequest request) => m_friendList.WaitForRequest(request);
+    private void OnFriendListRequestStart(GetFriendListRequest request) => new SpinnerTask(request).Run();
 
     private void OnRequestFinished(GetFriendListRequest request) => UpdateContent();
 }

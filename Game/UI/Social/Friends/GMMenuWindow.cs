@@ -63,6 +63,7 @@ public sealed class GMMenuWindow : TooltipWindowBase
         if (!Me.Blacklist.Contains(clientId))
             Me.Blacklist.Add(clientId);
         DataSync.CommitAll();
+        UICore.Instance.GetWindow<ChatWindow>().OnPlayerIgnored();
     }
 
     [Sample]

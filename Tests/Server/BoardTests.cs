@@ -34,7 +34,8 @@ public sealed class BoardTests : ServerTest
 
         var profile = player.Call("PlayerProfileService/GetPlayerInfo", lines[9].ClientId).As<PlayerProfileInfo>();
         var figures = player.Call("PlayerProfileService/GetPlayerProfileStatistics", lines[9].ClientId).As<PlayerProfileStats>();
-        Assert.That(profile.Name, Is.EqualTo(lines[9].Name));
+        Assert.That((profile.Name, profile.AvatarData?.Id, profile.FrameData?.Id),
+            Is.EqualTo((lines[9].Name, lines[9].AvatarData?.Id, lines[9].FrameData?.Id)));
         Assert.That(figures.FleetPower, Is.EqualTo(lines[9].Scores).Within(1));
 
         var unranked = (PlayerLeaderboardInfo)stranger.Call(PAGE, LeaderboardType.Power, 0u, 0, 1).As<List<ILeaderboardEntry>>()[^1];

@@ -63,7 +63,7 @@ public sealed class MailWindow : Window
         UpdateNoMessages();
     }
 
-    /// <summary>A mail has changed: brings the list up to date, also behind the reader.</summary>
+    /// <summary>A mail has changed or come: brings the list up to date, also behind the reader.</summary>
     public void MailProcessEvent(MailDataBase mail)
     {
         if (PlayerData.WorkingCopy is null)
@@ -93,6 +93,7 @@ public sealed class MailWindow : Window
         UpdateElements(resetWidgetVisibility: true);
         UpdateNoMessages();
         PlayerData.OnMailRemoved += OnMailRemoved;
+        PlayerData.OnMailAdded += MailProcessEvent;
         if (OpenWhenShown is { } mail)
             OpenMail(mail);
         OpenWhenShown = null;
@@ -101,6 +102,7 @@ public sealed class MailWindow : Window
     protected override void OnHide()
     {
         PlayerData.OnMailRemoved -= OnMailRemoved;
+        PlayerData.OnMailAdded -= MailProcessEvent;
         if (reopenIAPPurchaseWindow)
             UIState.ReopenLastPurchaseWindow();
     }

@@ -109,6 +109,13 @@ public static class Library
         new("drift_way_out", STORY, -16, ArcadeSounds.WayOut),
         new("fighter_shot", ROUTINE, -29, ArcadeSounds.FighterShot, 3, 110),
         new("raider_shot", ROUTINE, -27, ArcadeSounds.RaiderShot, 3, 110),
+        new("pylon_hit", EVENT, -16, ArcadeSounds.PylonHit),
+        new("drift_wreck", EVENT, -14, ArcadeSounds.ShipLost),
+        new("raider_death", ABILITY, -21, ArcadeSounds.RaiderBurst, 3),
+        new("fighter_death", EVENT, -14, ArcadeSounds.FighterLost),
+        new("found_repair", ABILITY, -21, ArcadeSounds.FoundRepair),
+        new("found_shield", ABILITY, -21, ArcadeSounds.FoundShield),
+        new("found_weapon", ABILITY, -21, ArcadeSounds.FoundWeapon),
 
         new("engine_ormund", ROUTINE, -36, Engines.Ormund, loops: true),
         new("engine_selhane", ROUTINE, -37, Engines.Selhane, loops: true),

@@ -5,8 +5,6 @@ namespace Game.Modes;
 /// <summary>Flies the three small games for scripts, with keys and pointer alone.</summary>
 public static class PilotCommands
 {
-    private const float REACHED = 7, DETOUR = 17, GUARDED = 10, MINE_ROOM = 17, MINE_FEAR = 2.8f, BOLD_FEAR = 0.4f, SLIGHT = 0.38f;
-    private const float PATIENCE = 1.6f, BOLDNESS = 0.8f;
     private const float BEHIND_GATE = 2.4f, TAP_BELOW = 1.05f, REACTION = 0.06f;
 
     /// <summary>How far ahead a fighter looks, and in which steps.</summary>
@@ -34,29 +32,16 @@ public static class PilotCommands
     {
         SpaceAdventureWorldMap map = WorldObjectBase.WorldMap ?? throw new ArgumentException("The space adventure is not open");
         Transform way = SceneObject.Find($"route {name}")?.transform ?? throw new ArgumentException($"The scene has no \"route {name}\"");
-        (int next, double start) = (0, Time.real);
-        (Vector3 aim, float best, double bestAt) = (default, float.MaxValue, Time.real);
-        HashSet<WorldObjectBase> givenUp = [];
+        var pilot = new DriftPilot(map, [.. Enumerable.Range(0, way.childCount).Select(i => way.GetChild(i).position.XZ())], name switch
+        {
+            "tour" => DriftPilot.Manner.Collects,
+            "mines" => DriftPilot.Manner.Rams,
+            _ => DriftPilot.Manner.Hurries,
+        });
+        double start = Time.real;
         while (map && map.CurrentState is { GameState: SpaceAdventureGameState.IsPlaying } && map.Ship is { } ship)
         {
-            if ((way.GetChild(next).position - ship.Position).XZ().length < REACHED && next + 1 < way.childCount)
-                next++;
-
-            WorldObjectBase? prize = name == "tour" ? FindPrize(map, ship.Position, givenUp) : null;
-            Vector3 goal = prize?.transform.position ?? way.GetChild(next).position;
-            Vector2 toGoal = (goal - ship.Position).XZ();
-            if (goal != aim || toGoal.length < best - 1)
-                (aim, best, bestAt) = (goal, toGoal.length, Time.real);
-
-            // Whoever waits for ever before a mine never arrives.
-            double waited = Time.real - bestAt;
-            if (waited > PATIENCE && prize is not null)
-                givenUp.Add(prize);
-            if (waited > PATIENCE + BOLDNESS)
-                best = float.MaxValue;
-
-            Vector2 course = toGoal.normalized + GetFear(map, ship.Position) * (name == "mines" ? 0 : waited > PATIENCE ? BOLD_FEAR : 1);
-            Steer(course.normalized);
+            Steer(pilot.Choose(ship));
             yield return null;
         }
 
@@ -66,31 +51,9 @@ public static class PilotCommands
             : "The adventure is closed";
     }
 
-    /// <summary>Something to collect that is so near that it lies on the way.</summary>
-    private static WorldObjectBase? FindPrize(SpaceAdventureWorldMap map, Vector3 ship, HashSet<WorldObjectBase> givenUp) => map.WorldObjects
-        .Where(found => found is Coin or Stone && found.obj.active && !givenUp.Contains(found)
-            && Vector3.Distance(found.transform.position, ship) < DETOUR && !IsGuarded(map, found.transform.position))
-        .MinBy(found => Vector3.Distance(found.transform.position, ship));
-
-    private static bool IsGuarded(SpaceAdventureWorldMap map, Vector3 place) =>
-        map.WorldObjects.Any(mine => mine is MineObject && mine.obj.active && Vector3.Distance(mine.transform.position, place) < GUARDED);
-
-    private static Vector2 GetFear(SpaceAdventureWorldMap map, Vector3 ship)
-    {
-        Vector2 fear = Vector2.zero;
-        foreach (MineObject mine in map.WorldObjects.OfType<MineObject>().Where(static mine => mine.obj.active))
-        {
-            Vector2 away = (ship - mine.transform.position).XZ();
-            if (away.length < MINE_ROOM)
-                fear += away.normalized * (MINE_FEAR * (1 - away.length / MINE_ROOM));
-        }
-
-        return fear;
-    }
-
     private static void Steer(Vector2 course)
     {
-        bool[] held = [course.x < -SLIGHT, course.x > SLIGHT, course.y < -SLIGHT, course.y > SLIGHT];
+        bool[] held = [course.x < 0, course.x > 0, course.y < 0, course.y > 0];
         Change(input =>
         {
             for (int i = 0; i < s_keys.Length; i++)

@@ -1,7 +1,7 @@
 namespace Game.Modes;
 
 /// <summary>
-/// Lays ice over all that a map closes to ships: beyond its open area, and on its closed ones. So the edges that stop a ship are the edges
+/// Lays ice over what a map closes to ships: beyond its open area, and on its closed ones, save those that a fence surrounds. So the edges that stop a ship are the edges
 /// that the player sees. The ice is a grid whose rim is drawn onto the outlines; beneath it a shelf shows that the floes go down.
 /// </summary>
 public sealed class IceField : Component
@@ -14,6 +14,9 @@ public sealed class IceField : Component
     [Serialize] private NodeMapBase m_map = null!;
     [Serialize] private Material m_material = null!;
 
+    /// <summary>The areas, by their number in the map, that stay without ice because the scene puts a fence round them.</summary>
+    [Serialize] private List<int> m_fenced = [];
+
     /// <summary>How far the ice goes on beyond the open area.</summary>
     [Serialize] private float m_beyond = 110;
 
@@ -22,8 +25,11 @@ public sealed class IceField : Component
     [Serialize] private Color m_hollows = Color.white;
     [Serialize] private Color m_deep = Color.black;
 
+    private List<Polygon> m_icy = [];
+
     protected override void OnWake()
     {
+        m_icy = [.. m_map.Areas.Where((_, number) => !m_fenced.Contains(number))];
         Vector2 low = new(float.MaxValue, float.MaxValue), high = -low;
         foreach (Vector2 vertex in m_map.OpenAreas.SelectMany(static area => area.Vertices))
             (low, high) = (Vector2.Min(low, vertex), Vector2.Max(high, vertex));
@@ -58,16 +64,16 @@ public sealed class IceField : Component
     private (float Depth, Vector2 Edge) Measure(Vector2 place)
     {
         (float nearest, Vector2 edge, bool isIce) = (float.MaxValue, place, true);
-        foreach (Polygon area in m_map.Areas)
+        foreach (Polygon area in m_icy)
         {
             Vector2 candidate = area.GetClosestPoint(place);
             if (Vector2.Distance(candidate, place) is var distance && distance < nearest)
                 (nearest, edge) = (distance, candidate);
         }
 
-        foreach (Polygon area in m_map.OpenAreas)
+        foreach (Polygon area in m_icy.Where(static area => !area.IsClosed))
             isIce &= !area.IsInside(place);
-        foreach (Polygon area in m_map.ClosedAreas)
+        foreach (Polygon area in m_icy.Where(static area => area.IsClosed))
             isIce |= area.IsInside(place);
         return (isIce ? nearest : -nearest, edge);
     }

@@ -170,14 +170,7 @@ public sealed partial class FocusEffect : Component
         else
             moved.localPosition = position;
         moved.localPosition = moved.localPosition with { z = depth };
-
-        Vector3 pixel = InterfaceCamera.camera.WorldToScreen(m_effect.transform.position);
-        (float x, float y) = (pixel.x / Screen.width, pixel.y / Screen.height);
-        if (m_blackout is null || !(IsBlackoutParamChanged(CENTRE_X, x) || IsBlackoutParamChanged(CENTRE_Y, y)))
-            return;
-
-        SetBlackoutParam(CENTRE_X, x);
-        SetBlackoutParam(CENTRE_Y, y);
+        OpenBlackout();
     }
 
     /// <param name="width">In canvas units, like the height.</param>
@@ -209,6 +202,9 @@ public sealed partial class FocusEffect : Component
         {
             Hide();
         }
+
+        // After a resize the canvas takes its new scale later than we do, and the frame goes along without having been moved.
+        OpenBlackout();
     }
 
     /// <summary>Where a point of the scene is seen, in units from the canvas's centre.</summary>
@@ -284,6 +280,18 @@ public sealed partial class FocusEffect : Component
     }
 
     protected override void OnLateFrame() => UpdatePosition();
+
+    /// <summary>Puts the hole in the dark where the frame is.</summary>
+    private void OpenBlackout()
+    {
+        Vector3 pixel = InterfaceCamera.camera.WorldToScreen(m_effect.transform.position);
+        (float x, float y) = (pixel.x / Screen.width, pixel.y / Screen.height);
+        if (m_blackout is null || !(IsBlackoutParamChanged(CENTRE_X, x) || IsBlackoutParamChanged(CENTRE_Y, y)))
+            return;
+
+        SetBlackoutParam(CENTRE_X, x);
+        SetBlackoutParam(CENTRE_Y, y);
+    }
 
     /// <summary>Ends at once what another light, or this one, had begun.</summary>
     private static void FinishFadeOut()

@@ -30,7 +30,8 @@ public sealed class ConnectSystemNetworkTask : TaskBase
         yield return attach;
         if (attach.ResponseCode == ServerResponseCodes.UsedSocial)
         {
-            yield return AskWhichProfile(user);
+            // A task of its own: the engine would not run the request that a nested routine yields.
+            yield return new DelegateTask(AskWhichProfile(user));
         }
         else if (attach.IsSuccess)
         {

@@ -34,7 +34,7 @@ public sealed class EpisodePlan
         m_report = report;
         m_ships = Find(source, "ships") as MapNode ?? new MapNode([], source.Place);
         (Id, Scene, Grade) = (Number(source, "id"), Number(source, "scene"), Number(source, "grade", 1));
-        (Mine, Title) = (Number(source, "mine"), Number(source, "title"));
+        (Mine, Title, BossLead) = (Number(source, "mine"), Number(source, "title"), Number(source, "bossLead", 0));
         (Map, Picture, Place) = (Text(source, "map"), Text(source, "picture"), (Find(source, "id") ?? source).Place);
         Missions = [.. source.Entries.Select(entry => entry.Value).OfType<ListNode>().SelectMany(rows => rows.Items).OfType<MapNode>().Select(Read)];
     }
@@ -56,6 +56,9 @@ public sealed class EpisodePlan
 
     /// <summary>What the player may call himself once he has beaten its boss.</summary>
     public int Title { get; }
+
+    /// <summary>By how many percent its boss and the escorts are stronger than other enemies of their level, or weaker.</summary>
+    public int BossLead { get; }
 
     public List<MissionPlan> Missions { get; }
 

@@ -12,7 +12,11 @@ public sealed class MissionWriter(FleetGrowth growth)
     private const int LEVELS_OPEN_EARLY = 2;
     private const int SHIP_EXPERIENCE_PER_STAMINA = 5;
     private const int BOSS_SECONDS = 75;
-    private const float HARDER = 0.1f, EASE = 0.2f;
+    private const int GOLD_FOR_FIRST_WIN = 10;
+    private const float HARDER = 0.22f;
+
+    /// <summary>How much more than a middling fleet the enemies have, by level: beginners are to win, veterans to be stopped at times.</summary>
+    private static readonly LinearTableFunction s_lead = new() { list = [new(1, -0.2f), new(6, -0.2f), new(14, 0), new(24, 0.1f)] };
 
     public static string WriteEpisode(EpisodePlan plan)
     {
@@ -45,6 +49,7 @@ public sealed class MissionWriter(FleetGrowth growth)
         int stamina = 6 + 2 * step;
         int silver = 20 + 8 * mission.Level;
         int firstWin = (mission.IsSide || mission.Task == MissionTask.Boss ? 2 : 1) * (1 + step);
+        string gold = step == 0 ? $"({GOLD}, {GOLD_FOR_FIRST_WIN * firstWin}, {GOLD_FOR_FIRST_WIN * firstWin}), " : "";
         string title = mission.Task == MissionTask.Boss && step == 0 && mission.Episode.Title != -1 ? $", ({mission.Episode.Title}, 1, 1)" : "";
         (string Kind, string State)[] stars = [("Win", "$type: WinConditionState"), GetSecondStar(mission), GetThirdStar(mission.Task)];
         return $$"""
@@ -63,20 +68,22 @@ public sealed class MissionWriter(FleetGrowth growth)
                     items.items: [({{SILVER}}, {{silver}}, {{silver}})]
                     raidItems.items: [({{SMALL_LOGBOOK}}, 1, {{1 + step}})]
                     trophyItems: {{WriteTrophies(mission, difficulty)}}
-                    firstTimeNotRadarTrophies.items: [({{GOLD}}, {{10 * firstWin}}, {{10 * firstWin}}), ({{RAID_TICKET}}, {{firstWin}}, {{firstWin}}){{title}}]
+                    firstTimeNotRadarTrophies.items: [{{gold}}({{RAID_TICKET}}, {{firstWin}}, {{firstWin}}){{title}}]
             """;
     }
 
-    // What a fleet has when the mission opens, less a fifth, so that it wins most first meetings. Each harder difficulty adds a tenth.
+    // What a fleet has when the mission opens, and the lead. Each harder difficulty adds to it.
     private string WriteWave(MissionPlan mission, int[] ships, int step)
     {
         int level = mission.Level, opening = Math.Max(level - LEVELS_OPEN_EARLY, 1);
         int modules = growth.GetModuleLevel(opening), rank = growth.GetModuleRank(opening);
         float stars = growth.GetStars(opening);
 
+        float lead = s_lead.Evaluate(level) + step * HARDER + (mission.Task == MissionTask.Boss ? mission.Episode.BossLead / 100f : 0);
+
         // A module level is a tenth of the base values, so the whole has as many tenths as this.
         float tenths = 10 + (level - 1) + 5 * (stars - 1) + (modules - 1) + (rank - 1);
-        modules = Math.Max(modules + (int)MathF.Round(tenths * (step * HARDER - EASE)), 1);
+        modules = Math.Max(modules + (int)MathF.Round(tenths * lead), 1);
         string growing = string.Create(
             CultureInfo.InvariantCulture, $"level: {level}, rank: {stars}, moduleLevel: {modules}, moduleRank: {rank}");
         return $"{{units: [{string.Join(", ", ships.Select(id => $"{{id: {id}, {growing}}}"))}]}}";
@@ -89,8 +96,8 @@ public sealed class MissionWriter(FleetGrowth growth)
             return $"{{items: [{WriteDrops(mission, 100)}, ({SMALL_LOGBOOK}, 1, 1, 40)]}}";
 
         int ship = difficulty == MissionDifficulty.Hard ? mission.Hard : mission.Veteran;
-        string blueprint = ship == -1 ? "" : $", ({ship}, 1, {(int)difficulty}, 15)";
-        return $"{{dropType: Weight, items: [{WriteDrops(mission, 60)}, ({SMALL_LOGBOOK}, 1, 2, 25){blueprint}]}}";
+        string blueprint = ship == -1 ? "" : $", ({ship}, 1, {(int)difficulty}, 12)";
+        return $"{{dropType: Weight, items: [{WriteDrops(mission, 60)}, ({SMALL_LOGBOOK}, 1, 2, 28){blueprint}]}}";
     }
 
     /// <summary>Its pieces of equipment, which share a chance in percent.</summary>

@@ -12,8 +12,9 @@ public sealed class CrusadeService : Service
             return NO_DATA;
 
         CrusadeOpponents opponents = State.Get<CrusadeOpponents>();
+        int seed = State.Population.NextSeed(Caller.ClientId);
         KnownPlayer? found = State.Population
-            .Near(minPower, maxPower, count: 1, [Caller.ClientId, .. opponents.LastOf(Caller.ClientId)], Random.Shared.Next()).FirstOrDefault();
+            .Near(minPower, maxPower, count: 1, [Caller.ClientId, .. opponents.LastOf(Caller.ClientId)], seed).FirstOrDefault();
         if (found == null || found.Power < minPower || found.Power > maxPower || found.Deck.IsEmpty())
             return NO_DATA;
 

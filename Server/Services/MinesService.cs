@@ -9,7 +9,8 @@ public sealed class MinesService : Service
         if (minPower < 1 || maxPower < minPower)
             return NO_DATA;
 
-        KnownPlayer? found = State.Population.Near(minPower, maxPower, count: 1, [Caller.ClientId], Random.Shared.Next()).FirstOrDefault();
+        int seed = State.Population.NextSeed(Caller.ClientId);
+        KnownPlayer? found = State.Population.Near(minPower, maxPower, count: 1, [Caller.ClientId], seed).FirstOrDefault();
         if (found == null)
             return NO_DATA;
 

@@ -6,6 +6,7 @@ namespace Game.Modes;
 internal static class DaysCommand
 {
     private const int SECONDS_PER_HOUR = 3600, SECONDS_PER_DAY = 24 * SECONDS_PER_HOUR;
+    private const int FRAMES_PER_SECOND = 1000;
 
     /// <summary>When a new Fuel gift opens.</summary>
     private static readonly int[] s_hours = [8, 13, 19];
@@ -22,27 +23,41 @@ internal static class DaysCommand
     {
         int days = RecordCommands.ReadNumber(words, "days COUNT");
         InitKzLog.UserLogsEnabled = false;
+
+        // Nobody watches: a frame is only a look whether the server has answered.
+        App.targetFrameRate = FRAMES_PER_SECOND;
         int seed = Switches.Number("seed", 1);
         SeededRandom.SeedAll(seed);
         var player = new PlainPlayer(seed);
-        PlainPlayer.Begin();
-        yield return "day  level (plan)  mission (plan)  hard  veteran  power  first wins  repeats fought  raided  defeats  fuel  silver";
+        player.Begin();
+        yield return "day  level (plan)  mission (plan)  hard  veteran  power  first wins  repeats fought  raided  defeats  fuel  silver  gold  blueprints";
         for (int day = 1; day <= days; day++)
         {
             foreach (int hour in s_hours)
             {
-                yield return NetCommands.Clock([$"+{GetSecondsUntil(hour)}"]);
+                yield return MoveClock(GetSecondsUntil(hour));
                 if (hour == s_hours[0])
                     player.StartDay(day);
                 TimerManager.ForceNotifications();
-                player.Visit();
-                yield return null;
+                yield return player.Visit();
             }
 
             yield return Describe(day, player.Today);
         }
 
         yield return string.Join('\n', player.MetMissions);
+    }
+
+    /// <summary>Ends when the game has the configuration of that time.</summary>
+    private static IEnumerator MoveClock(int seconds)
+    {
+        bool isUpdated = false;
+        yield return NetCommands.Clock([$"+{seconds}"]);
+        RemoteDataUpdateTask<GeneralData>.OnRequestCompleted += Note;
+        yield return NetCommands.Until(() => isUpdated, "the configuration");
+        RemoteDataUpdateTask<GeneralData>.OnRequestCompleted -= Note;
+
+        void Note(RequestTaskResult result, GeneralData? data) => isUpdated |= result == RequestTaskResult.Success;
     }
 
     private static int GetSecondsUntil(int hour) =>
@@ -54,6 +69,6 @@ internal static class DaysCommand
         int[] reached = [.. MissionData.Difficulties.Select(me.GetLastMissionEMM)];
         float power = HeroPower.GetPower(me.HeroCollection.GetHeroesForDeck(HeroDeckType.Campaign));
         return Invariant(
-            $"{day,3}  {me.Level,5} ({s_level.Evaluate(day),4:F0})  {reached[0],7} ({s_episode.Evaluate(day),4:F1})  {reached[1],4}  {reached[2],7}  {power,5:F0}  {today.FirstWins,10}  {today.Repeats,14}  {today.Raided,6}  {today.Defeats,7}  {today.Fuel,4}  {today.SilverEarned,6}");
+            $"{day,3}  {me.Level,5} ({s_level.Evaluate(day),4:F0})  {reached[0],7} ({s_episode.Evaluate(day),4:F1})  {reached[1],4}  {reached[2],7}  {power,5:F0}  {today.FirstWins,10}  {today.Repeats,14}  {today.Raided,6}  {today.Defeats,7}  {today.Fuel,4}  {today.Silver,6}  {today.Gold,4}  {today.Blueprints,10}");
     }
 }

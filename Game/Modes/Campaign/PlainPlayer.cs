@@ -4,10 +4,9 @@ namespace Game.Modes;
 /// A patient player who pays nothing, by whom the economy is measured. He does what the windows would do for him: nothing is given, and no
 /// price, reward or formula stands here.
 /// </summary>
-internal sealed class PlainPlayer(int seed)
+internal sealed partial class PlainPlayer(int seed)
 {
     private const int DEFEATS_BEFORE_REPEATS = 2;
-    private const int TANK = 2, ENGINEER = 5;
 
     private static readonly int s_trials = Switches.Number("trials", 20);
 
@@ -33,8 +32,11 @@ internal sealed class PlainPlayer(int seed)
             .SelectMany(episode => episode?.MainMissions.Concat(episode.SideMissions) ?? []).Select(MissionData.Get).OfType<MissionData>();
 
     /// <summary>The first hour is over: its lessons are done, and what their chests held is there.</summary>
-    public static void Begin()
+    public void Begin()
     {
+        GameAdsProvider.Register(new BriefAds());
+        GameAdsProvider.Initialize();
+        GameEventManager.AddHandler(happened => Today.Note(happened));
         Me.Tutorial.CompleteEverything();
         foreach (int id in TutorialStorage.Instance.FirstChestItemIds)
         {
@@ -47,9 +49,14 @@ internal sealed class PlainPlayer(int seed)
 
     public void StartDay(int day) => (m_day, Today) = (day, new DayResult());
 
-    public void Visit()
+    public IEnumerator Visit()
     {
         m_defeats.Clear();
+        Reseed();
+        Claim();
+        Grow();
+        yield return PlayModes();
+        Reseed();
         Claim();
         Grow();
         while (Choose() is { } choice && Play(choice))
@@ -58,89 +65,6 @@ internal sealed class PlainPlayer(int seed)
             Grow();
         }
     }
-
-    private static void Claim()
-    {
-        QuestStates.Instance?.UpdateQuests();
-        QuestCommands.ClaimAll();
-        foreach (QuestActivityTypes type in Enum.GetValues<QuestActivityTypes>())
-            DailyQuestsWindow.ClaimActivityRewards(type);
-        foreach (ExtendedQuestData list in GeneralData.Current.Quests.ExtendedQuests.Where(InGameActivitiesWindow.IsFreeGiftAvailable))
-            QuestStates.Instance!.ClaimFreeReward(list.Type);
-
-        if (Me.DailyRewardGridState.CanClaim())
-            Me.DailyRewardGridState.Claim(ads: false);
-        if (Me.DailyNewbiesRewardState.CanClaimDailyReward())
-            Me.DailyNewbiesRewardState.ClaimDailyReward();
-
-        // Gold buys gold chests, and nothing else.
-        while (Me.Containers.GetState(ContainerPosition.Left, ignoreEvents: false).FreeCount > 0 && Open(ContainerPosition.Left))
-        {
-        }
-
-        while (Open(ContainerPosition.Right))
-        {
-        }
-    }
-
-    private static bool Open(ContainerPosition chest) =>
-        Me.Containers.GetCurrentPrice(chest).CanCharge() && Me.Containers.Purchase(chest, out _, []);
-
-    private void Grow()
-    {
-        int silver = Bag.GetResource(CurrencyType.Silver);
-        foreach (HeroData ship in HeroStorage.Instance.Items)
-            Ships.MakeHero(ship.Id, Bag);
-        ChooseFleet();
-
-        Fleet.ForEach(Teach);
-        Fleet.ForEach(Equip);
-        while (Fleet.Exists(ship => ship.CanUpgradeRank(Bag) && ship.PayAndUpgradeRank(Bag)))
-        {
-        }
-
-        while (Fleet.SelectMany(Modules).Where(module => module.CanIncreaseLevel(Bag)).MinBy(module => module.GetIncreaseLevelCost()) is { } cheapest)
-            cheapest.PayAndIncreaseLevel(Bag);
-        Today.SilverSpent += silver - Bag.GetResource(CurrencyType.Silver);
-    }
-
-    /// <summary>A tank, a healer and the two strongest others.</summary>
-    private static void ChooseFleet()
-    {
-        List<HeroInstance> ships = [.. Ships.Heroes.OrderByDescending(ship => ship.Power)];
-        HeroInstance?[] needed = [ships.Find(ship => ship.HeroData?.Role?.Id == TANK), ships.Find(ship => ship.HeroData?.Role?.Id == ENGINEER)];
-        HeroDeck deck = Ships.CampaignDeck;
-        deck.RemoveAll();
-        foreach (HeroInstance ship in needed.OfType<HeroInstance>().Concat(ships).Distinct().Take(Player.MAX_UNITS))
-            deck.Add(ship.Id);
-    }
-
-    private static void Teach(HeroInstance ship)
-    {
-        foreach (AddExpData book in AddExpStorage.Instance.Items.OrderByDescending(book => book.Value))
-        {
-            while (Bag.GetCount(book.Id) > 0 && ship.TotalExperience + book.Value <= HeroStorage.Const.GetTotalExpForLevel(ship.MaxLevel))
-            {
-                ship.AddExperience(book.Value);
-                Bag.Remove(book.Id, 1);
-            }
-        }
-    }
-
-    private static void Equip(HeroInstance ship)
-    {
-        while (new EquipPlan(ship, Bag) is { Slots.Count: > 0 } plan)
-        {
-            plan.Equip(ship, fakeEquip: false);
-            foreach ((int id, int count) in plan.UsedItems)
-                Bag.Remove(id, count);
-            foreach (ModuleBase module in Modules(ship).Where(module => module.CanIncreaseRank()))
-                module.IncreaseRank();
-        }
-    }
-
-    private static IEnumerable<ModuleBase> Modules(HeroInstance ship) =>
-        ship.Modules.Where(module => module is not PassiveModule || ship.IsPassiveAvailable);
 
     /// <summary>The next main mission, then side missions, then the harder difficulties; after two defeats what it lacks.</summary>
     private Choice? Choose()
@@ -159,7 +83,9 @@ internal sealed class PlainPlayer(int seed)
             from mission in Missions
             where mission.IsMain && Me.IsMissionComplete(mission, difficulty) && CanStart(mission, difficulty)
             select new Choice(mission, difficulty, IsRepeat: true);
-        return repeats.OrderByDescending(choice => CountWanted(choice, lacking)).ThenByDescending(choice => choice.Description.PlayerLevel).FirstOrDefault();
+        return repeats.OrderByDescending(choice => Math.Min(CountWanted(choice, lacking), 1))
+            .ThenByDescending(choice => Campaign.CanRaid(choice.Mission, choice.Difficulty, RaidType.SingleRaid))
+            .ThenByDescending(choice => CountWanted(choice, lacking)).ThenByDescending(choice => choice.Description.PlayerLevel).FirstOrDefault();
     }
 
     private static int CountWanted(Choice choice, HashSet<int> lacking) => choice.Description.Reward.TrophyItems.Items.Count(
@@ -188,15 +114,13 @@ internal sealed class PlainPlayer(int seed)
     private bool Play(Choice choice)
     {
         (MissionData mission, MissionDifficulty difficulty, bool isRepeat) = choice;
-        int fuel = Bag.GetResource(CurrencyType.Stamina);
         if (isRepeat && Campaign.CanRaid(mission, difficulty, RaidType.SingleRaid) && Campaign.Raid(mission, difficulty, RaidType.SingleRaid) != null)
         {
             Today.Raided++;
-            Today.Fuel += fuel - Bag.GetResource(CurrencyType.Stamina);
             return true;
         }
 
-        SeededRandom.SeedAll(++m_seed);
+        Reseed();
         if (!Campaign.StartMission(mission, difficulty))
             return false;
 
@@ -204,14 +128,7 @@ internal sealed class PlainPlayer(int seed)
             m_met.Add($"{mission.Id} day {m_day} level {Me.Level}: {MissionCommands.Measure(m_seed, s_trials)}");
 
         SeededRandom.SeedAll(m_seed);
-        BattleResult result = HeadlessBattleDriver.Start()!.Finish();
-        Me.Trophies.AddAllItemsToInventory();
-        WindowStack.DestroyWindowStack();
-        BattleCore.Shutdown();
-        ModalWindowManager.Instance.RemoveAllTasks();
-
-        Today.Fuel += fuel - Bag.GetResource(CurrencyType.Stamina);
-        if (result.EndType != BattleEndType.Victory)
+        if (!Fight())
         {
             Today.Defeats++;
             m_defeats[(mission.Id, difficulty)] = m_defeats.GetValueOrDefault((mission.Id, difficulty)) + 1;
@@ -228,21 +145,51 @@ internal sealed class PlainPlayer(int seed)
         return true;
     }
 
+    /// <summary>Fights the battle that has been entered.</summary>
+    private static bool Fight()
+    {
+        BattleResult result = HeadlessBattleDriver.Start()!.Finish();
+        Me.Trophies.AddAllItemsToInventory();
+
+        // The result window has been asked for, and would open when its battle is gone.
+        WindowStack.DestroyWindowStack();
+        BattleCore.Shutdown();
+        ModalWindowManager.Instance.RemoveAllTasks();
+        return result.EndType == BattleEndType.Victory;
+    }
+
+    /// <summary>Whatever is drawn next no longer depends on how long the server took to answer.</summary>
+    private void Reseed() => SeededRandom.SeedAll(++m_seed);
+
     public sealed class DayResult
     {
-        private readonly int m_silver = Bag.GetResource(CurrencyType.Silver);
-
         public int FirstWins { get; set; }
         public int Repeats { get; set; }
         public int Raided { get; set; }
         public int Defeats { get; set; }
 
-        /// <summary>Spent, less what new levels brought.</summary>
-        public int Fuel { get; set; }
+        // What came in, also when it was spent at once.
+        public int Fuel { get; private set; }
+        public int Silver { get; private set; }
+        public int Gold { get; private set; }
 
-        public int SilverSpent { get; set; }
+        /// <summary>Of the fleet's ships only: those of others wait for years.</summary>
+        public int Blueprints { get; private set; }
 
-        public int SilverEarned => Bag.GetResource(CurrencyType.Silver) - m_silver + SilverSpent;
+        public void Note(GameEventBase happened)
+        {
+            if (happened is not ItemCollectedEvent item)
+                return;
+
+            if (Fleet.Exists(ship => ship.HeroData?.BlueprintId == item.ItemId))
+                Blueprints += item.Count;
+            else if (item.ItemId == CurrencyStorage.GetResourceId(CurrencyType.Stamina))
+                Fuel += item.Count;
+            else if (item.ItemId == CurrencyStorage.GetResourceId(CurrencyType.Silver))
+                Silver += item.Count;
+            else if (item.ItemId == CurrencyStorage.GetResourceId(CurrencyType.Gold))
+                Gold += item.Count;
+        }
     }
 
     private sealed record Choice(MissionData Mission, MissionDifficulty Difficulty, bool IsRepeat)

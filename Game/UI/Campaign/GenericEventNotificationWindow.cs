@@ -80,11 +80,8 @@ public class GenericEventNotificationWindow : Window
 
     private void UpdateTimer()
     {
-        if (m_gameplayEvent is not { } e)
-            return;
-
-        int left = (int)Math.Max(0, e.EndUnixTime - TimeManager.CurrentTimeGMT0);
-        m_eventTimeLeft.SetTextById("GenericEventNotificationWindow_Active", TimeFormatter.GetTimerString(left));
+        if (m_gameplayEvent is { } e)
+            m_eventTimeLeft.ShowTimeLeft("GenericEventNotificationWindow_Active", e);
     }
 
     private void GoToEvent()

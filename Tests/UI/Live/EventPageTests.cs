@@ -83,4 +83,17 @@ public sealed class EventPageTests : UITest
         gift.ButtonTriggerEvent();
         Assert.That((PlayerData.Current.Inventory.GetResource(CurrencyType.Silver), gift.Check()), Is.EqualTo((silver + 1, false)));
     }
+
+    [TestCase(2000, true)]
+    [TestCase(6_800_000, false, TestName = "nobody waits for the end of what always runs")]
+    public void AnEntryTellsHowLongItsEventRuns(int minutes, bool isTimed)
+    {
+        GameplayEvent e = SampleEvents.Run(EventActivity.Arena);
+        e.DurationMin = minutes;
+        GameplayEventSlot entry = Show("<column><event-slot-older/></column>").All<GameplayEventSlot>()[0];
+        entry.SetContent(e);
+        entry.UpdateTimer();
+        string[] shown = [.. entry.All<UILabel>().Select(label => label.text)];
+        Assert.That((shown[0], shown.Length), Is.EqualTo(("The Great Regatta", isTimed ? 2 : 1)));
+    }
 }

@@ -61,4 +61,21 @@ public sealed class JourneyTests : UITest
         Assert.That(shown[2], Is.SameAs(configured[2 % configured.Count]));
         Assert.That(BattlepassWindow.GetParagonLevels([], []), Is.Empty);
     }
+
+    [Test]
+    public void ACardBehindTheLastLevelPaysOnce()
+    {
+        int number = Season.Levels.Count + 1, gold = CurrencyStorage.Const.GoldId;
+        BattlepassParagonLevelWidget card = Show("<journey-paragon/>").All<BattlepassParagonLevelWidget>()[0];
+        Pass.Level = number;
+        card.UpdateContent(new BattlepassLevel { FreeReward = new SecureItemPack(gold, 5) }, number);
+        UIButton2 claim = card.All<UIButton2>(inactive: true)[0];
+        Assert.That(claim.obj.activeSelf);
+
+        int before = Held(gold);
+        claim.OnAction!();
+        claim.OnAction();
+        card.Refresh();
+        Assert.That((Held(gold) - before, claim.obj.activeSelf), Is.EqualTo((5, false)));
+    }
 }

@@ -3,6 +3,9 @@ namespace Game.Data;
 /// <summary>A live event as the server schedules it. What it does follows from its type and its parameter text.</summary>
 public sealed partial class GameplayEvent : ICallbacks
 {
+    // Two years. The longest event of the calendar takes two weeks.
+    private const long ENDLESS_MINUTES = 2 * 365 * 24 * 60;
+
     private const string DEFAULT_PARAMETERS =
         """{"activities":["Campaign","Arena"],"items":[{"id":"11490","chance":"100","count":"1"}]}""";
 
@@ -32,6 +35,9 @@ public sealed partial class GameplayEvent : ICallbacks
             m_texts.Clear();
         }
     } = DEFAULT_PARAMETERS;
+
+    /// <summary>It always runs, such as the newcomer's week, which everybody begins on a day of his own.</summary>
+    public bool IsEndless => DurationMin > ENDLESS_MINUTES;
 
     public long EndUnixTime => StartUnixTime + Math.Max(DurationMin, 0) * 60;
 

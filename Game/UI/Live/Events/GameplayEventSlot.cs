@@ -20,10 +20,7 @@ public sealed class GameplayEventSlot : UICheckbox
 
     public void UpdateTimer()
     {
-        if (m_event is not { } e)
-            return;
-
-        int left = (int)Math.Max(0, e.EndUnixTime - TimeManager.CurrentTimeGMT0);
-        m_timer.SetTextById("GameplayEventsWindow_Timer", TimeFormatter.GetTimerString(left));
+        if (m_event is { } e)
+            m_timer.ShowTimeLeft("GameplayEventsWindow_Timer", e);
     }
 }

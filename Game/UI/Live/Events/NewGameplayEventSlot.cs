@@ -35,8 +35,7 @@ public sealed class NewGameplayEventSlot : UICheckbox
             return;
         }
 
-        int left = (int)Math.Max(0, e.EndUnixTime - TimeManager.CurrentTimeGMT0);
-        m_timer.SetTextById("GameplayEventsWindow_Timer", TimeFormatter.GetTimerString(left));
+        m_timer.ShowTimeLeft("GameplayEventsWindow_Timer", e);
     }
 
     protected override void OnEnabled()

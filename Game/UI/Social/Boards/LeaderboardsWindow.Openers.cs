@@ -32,6 +32,8 @@ public sealed partial class LeaderboardsWindow
         _ when e.HasActivityType(EventActivity.Cyberpunk) => IfOpen(EventType.ItemsDrop, EventActivity.Cyberpunk, LeaderboardType.Cyberpunk),
         _ when e.HasActivityType(EventActivity.GenericImmortalBoss) => IfOpen(EventType.Custom, EventActivity.GenericImmortalBoss, LeaderboardType.ImmortalBossDamage),
         _ when e.HasActivityType(EventActivity.AncientEye) => IfOpen(EventType.Custom, EventActivity.AncientEye, LeaderboardType.AncientEyeEventCurrency),
+        _ when e.HasActivityType(EventActivity.SpringEvent032022) =>
+            IfOpen(EventType.Custom, EventActivity.SpringEvent032022, LeaderboardType.SpringEventCurrency032022),
         _ when e.HasActivityType(EventActivity.SpaceAdventure) => IfOpen(EventType.Custom, EventActivity.SpaceAdventure, LeaderboardType.AdventurePoints),
 
         // Its two buttons have chosen one of its boards.

@@ -39,11 +39,11 @@ public sealed class EventTimeLeft : EventWindowElement
 
     private void Tick()
     {
-        if (GameplayEvent is { } e)
-        {
-            UIHelper.SetTextByIdIfNotNull(
-                m_eventTimeLeft, "GameplayEventsWindow_Time_Left", TimeFormatter.GetTimerString((int)(e.EndUnixTime - TimeManager.CurrentTimeGMT0)));
-        }
+        if (GameplayEvent is not { } e)
+            return;
+
+        obj.SetActive(!e.IsEndless);
+        m_eventTimeLeft.ShowTimeLeft("GameplayEventsWindow_Time_Left", e);
     }
 }
 

@@ -1,8 +1,8 @@
 namespace Game.Modes;
 
 /// <summary>
-/// Lays ice over what a map closes to ships: beyond its open area, and on its closed ones, save those that a fence surrounds. So the edges that stop a ship are the edges
-/// that the player sees. The ice is a grid whose rim is drawn onto the outlines; beneath it a shelf shows that the floes go down.
+/// Lays ice over what a map closes to ships: beyond its open area, and on its closed ones, save those that a fence surrounds. So the edges that
+/// stop a ship are the edges that the player sees. The ice is a grid whose rim follows the outlines; beneath it a shelf shows that the floes go down.
 /// </summary>
 public sealed class IceField : Component
 {
@@ -10,6 +10,9 @@ public sealed class IceField : Component
 
     /// <summary>Cells along each side of a mesh, so that the camera draws only the ice near the ship.</summary>
     private const int CHUNK = 24;
+
+    /// <summary>An outline stops the middle of a ship, whose hull must not vanish beneath the ice.</summary>
+    private const float ROOM_FOR_HULL = 3;
 
     [Serialize] private NodeMapBase m_map = null!;
     [Serialize] private Material m_material = null!;
@@ -36,8 +39,8 @@ public sealed class IceField : Component
 
         low -= Vector2.one * m_beyond;
         Vector2 size = (high + Vector2.one * m_beyond - low) / CELL;
-        Lay(low, (int)size.x, (int)size.y, new Layer(Inflate: 0, Height: 0.6f, Rise: 3.4f, Shade: 1));
-        Lay(low, (int)size.x, (int)size.y, new Layer(Inflate: 2.5f, Height: -7, Rise: 0.8f, Shade: 0.2f));
+        Lay(low, (int)size.x, (int)size.y, new Layer(Inflate: -ROOM_FOR_HULL, Height: 0.6f, Rise: 3.4f, Shade: 1));
+        Lay(low, (int)size.x, (int)size.y, new Layer(Inflate: 0, Height: -7, Rise: 0.8f, Shade: 0.2f));
     }
 
     /// <summary>A value from 0 to 1 that changes smoothly from place to place.</summary>
@@ -103,7 +106,7 @@ public sealed class IceField : Component
             return null;
 
         bool isRim = depth < CELL / 2;
-        place = isRim ? edge + (place - edge).normalized * layer.Inflate : place + Jolt(place);
+        place = isRim ? edge + (place - edge).normalized * MathF.Abs(layer.Inflate) : place + Jolt(place);
         float inward = Mathf.SmoothStep(0, 1, depth / 9), rough = Noise(place.x / 7, place.y / 7), broad = Noise(place.x / 26 + 9, place.y / 26);
         float height = layer.Height + (isRim ? 0 : layer.Rise * (0.45f + 0.55f * inward) * (0.5f + 0.7f * rough) + 2.4f * inward * broad * layer.Rise / 3);
         Color color = Color.Lerp(Color.Lerp(m_hollows, m_top, rough * 0.7f + broad * 0.5f), m_rim, (isRim ? 0.9f : 1 - inward) * layer.Shade);
@@ -169,6 +172,6 @@ public sealed class IceField : Component
 
     private readonly record struct Point(Vector3 Place, Color Color);
 
-    /// <param name="Inflate">How far it reaches beyond the outlines.</param>
+    /// <param name="Inflate">How far it reaches beyond the outlines; below 0 it ends before them.</param>
     private readonly record struct Layer(float Inflate, float Height, float Rise, float Shade);
 }

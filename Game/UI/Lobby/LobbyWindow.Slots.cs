@@ -5,6 +5,11 @@ public sealed partial class LobbyWindow
 {
     private static LobbySlotType? s_autoTransition;
 
+    private static bool IsRaceDay => GameplayEvents.GetActiveEvents(EventType.FlappyCrusade, EventActivity.FlappyCrusade).Count > 0;
+
+    /// <summary>On certain days the crusade's slot leads to a race, as long as the player has a try left.</summary>
+    private static bool HasRace => IsRaceDay && Me.FlappyTries > 0;
+
     /// <summary>Opens a mode of the lobby from anywhere. A mode whose tutorial is due is left to that.</summary>
     public static void SwitchToMode(LobbySlotType slot)
     {
@@ -64,6 +69,21 @@ public sealed partial class LobbyWindow
 
     /// <summary>As if the player had clicked the slot.</summary>
     public void TriggerSlotClick(LobbySlotType slot) => TriggerInput(InputEvent.SelectSlot, (int)slot);
+
+    // Quests and the crusade's own pages also select its slot; only the player's click can mean the race.
+    private void OnPanelClick(LobbySlotType slot)
+    {
+        if (slot == LobbySlotType.Crusade && HasRace && !Me.Tutorial.IsStarted(TutorialType.CrusadeMode))
+            TriggerInput(InputEvent.SelectAlternativeSlot);
+        else
+            TriggerSlotClick(slot);
+    }
+
+    private static void OpenRace()
+    {
+        EventManager.SendNewPlayerAction($"lobby_select_{(int)LobbySlotType.Crusade}");
+        CheckLevelAndStart(GameParamsStorage.Player.FlappyPlayerLevel, static () => GameStateTransitionTask.Start(GameState.Flappy));
+    }
 
     /// <summary>Marks what the player's level doesn't open yet.</summary>
     public void UpdateLocks()
@@ -188,16 +208,14 @@ public sealed partial class LobbyWindow
 
     private void LockSlot(LobbySlotType slot, params int[] levels) => m_lobbyPanel.GetSlot(slot, out _)?.SetLock(levels);
 
-    /// <summary>On a certain day the crusade's slot leads to a race, as long as the player has a try left.</summary>
     private void UpdateCrusadeSlot(PlayerParams levels)
     {
-        bool isRaceDay = GameplayEvents.GetActiveEvents(EventType.FlappyCrusade, EventActivity.FlappyCrusade).Count > 0;
-        if (!isRaceDay)
+        if (!IsRaceDay)
             Me.FlappyHighScore = 0;
         else if (Me.FlappyTries < 0)
             Me.FlappyTries = GeneralData.Current.RemoteConfig.FlappyLives;
 
-        (string title, int level) = isRaceDay && Me.FlappyTries > 0
+        (string title, int level) = HasRace
             ? ("LobbyWindow_FoolsCrusade_title", levels.FlappyPlayerLevel)
             : ("LobbyWindow_Crusade_title", levels.CrusadePlayerLevel);
         m_lobbyPanel.GetSlot(LobbySlotType.Crusade, out _)?.SetLock(title, level);

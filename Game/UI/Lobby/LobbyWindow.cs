@@ -40,8 +40,9 @@ public sealed partial class LobbyWindow : Window, IStatusPanelButtonsHideBehavio
             EventManager.SendNewPlayerAction($"lobby_select_{slot}");
             OnSlotClick((LobbySlotType)slot);
         });
+        BindInputEvent(InputEvent.SelectAlternativeSlot, OpenRace);
         BindInputEvent(InputEvent.ButtonBack, AskToQuit);
-        m_lobbyPanel.OnSlotClick = TriggerSlotClick;
+        m_lobbyPanel.OnSlotClick = OnPanelClick;
         (m_crewLockDrawer, m_factoryLockDrawer) = (m_crew.Get<UILabelLevelLockDrawer>(), m_factory.Get<UILabelLevelLockDrawer>());
     }
 

@@ -13,8 +13,6 @@ public sealed class RandomInputTests : UITest
     /// <summary>A key in brackets that is no symbol, or a place for a value that was never filled.</summary>
     private static readonly Regex s_missingText = new(@"\[(?!Symbol_)[A-Z]\w*_\w+\]|\{\d\}");
 
-    private static readonly Regex s_expectedError = new(@"^(\[Private beta test\]|HostUnreachable|(Update|Resync) \[|LostAndFound|Player data is not recieved)");
-
     private static bool IsChanging => GameStateTransitionTask.Started > 0 || BattleCore.State == BattleCore.StateType.Starting;
 
     [TestCase(23, 2009, GameState.Campaign_EpisodeMap)]
@@ -99,11 +97,7 @@ public sealed class RandomInputTests : UITest
             (isInBattle && open.Any(window => window is LobbyWindow or OptionsWindow or Gallery or DeckWindow), "a page lies over the battle"),
         ];
 
-        // Real money can't be paid here, and a server that is away is no fault of the game's: both are logged.
-        return checks.Where(check => check.Holds).Select(check => check.Fault)
-            .Concat(MissingTexts(open))
-            .Concat(Logged.Where(entry => entry.Kind is not (LogKind.Log or LogKind.Warning)).Select(entry => entry.Text)
-                .Where(text => !s_expectedError.IsMatch(text)));
+        return checks.Where(check => check.Holds).Select(check => check.Fault).Concat(MissingTexts(open)).Concat(RandomPlayer.Errors(Logged));
     }
 
     private static IEnumerable<string> MissingTexts(List<Window> open) => open.SelectMany(window => window.All<Label>())

@@ -7,7 +7,7 @@ namespace Tests;
 internal sealed class RandomPlayer(int seed)
 {
     private const float STEP = 1 / 30f;
-    private const int TOLD_ACTIONS = 20, MOST_STEPS_HOME = 40;
+    private const int TOLD_ACTIONS = 20, MOST_STEPS_HOME = 40, MOST_GIFTS = 8;
 
     private static readonly (int Width, int Height)[] s_sizes = [(1920, 1080), (1440, 1080), (2520, 1080), (600, 900)];
     private static readonly float[] s_pauses = [0, 0, 0.1f, 0.2f, 0.4f, 0.9f, 1.6f];
@@ -19,6 +19,8 @@ internal sealed class RandomPlayer(int seed)
     private static readonly string[] s_events =
         ["server kill", "server start", "server clock +86400", "server clock +3600", "server forget-sessions", "resync", "server lose CommitPlayerData"];
 
+    private static readonly Regex s_expectedError = new(@"^(\[Private beta test\]|HostUnreachable|(Update|Resync) \[|LostAndFound|Player data is not recieved)");
+    private static readonly Regex s_gift = new("(?i)claim|collect|take|accept");
     private static readonly Regex s_wayBack = new("(?i)back|close|cancel|quit|skip|continue");
 
     private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(30);
@@ -32,6 +34,11 @@ internal sealed class RandomPlayer(int seed)
     /// <summary>The open windows from the back, without the curtain.</summary>
     public static List<Window> Windows =>
         [.. UICore.Instance.ActiveWindows.Where(window => window is not FadeWindow).OrderBy(window => window.Depth)];
+
+    /// <summary>Real money can't be paid here, and a server that is away is no fault of the game's: both are logged.</summary>
+    public static IEnumerable<string> Errors(IEnumerable<(LogKind Kind, string Text)> logged) => logged
+        .Where(entry => entry.Kind is not (LogKind.Log or LogKind.Warning) && !s_expectedError.IsMatch(entry.Text))
+        .Select(entry => entry.Text);
 
     public override string ToString() => $"Seed {seed}, after\n{string.Join('\n', m_actions.TakeLast(TOLD_ACTIONS))}";
 
@@ -97,6 +104,28 @@ internal sealed class RandomPlayer(int seed)
         }
 
         return false;
+    }
+
+    /// <summary>Follows a button of the lobby, if it is there today, and takes what that page has to give.</summary>
+    public void TakeGifts(string path)
+    {
+        if (Dev.Find(path) is not UIButton2 { live: true, isEnabled: true } door)
+            return;
+
+        Click(door, 1);
+        Pass(1);
+        WaitOutCovers();
+        for (int left = MOST_GIFTS; left > 0; left--)
+        {
+            Component? gift = Windows.SelectMany(Controls)
+                .FirstOrDefault(control => control is UIButton2 { live: true, isEnabled: true } && s_gift.IsMatch(control.name));
+            if (gift == null)
+                break;
+
+            Click(gift, 1);
+            Pass(1);
+            WaitOutCovers();
+        }
     }
 
     /// <summary>An answer needs real time, of which the frames of a test take next to none.</summary>

@@ -32,8 +32,22 @@ public sealed class WebStorePromoOfferWindow : Window, IStatusPanelHideBehaviour
     [Sample]
     private static void Typical(WebStorePromoOfferWindow window)
     {
-        SessionClientConfig.XsollaPromoOfferCaption = new LocalizedString("The harbour has a second counter. Some packs cost less there.");
-        SessionClientConfig.XsollaPromoOfferClaimButton = new LocalizedString("Have a look");
+        SessionClientConfig.XsollaPromoOfferCaption = new LocalizedString
+        {
+            localizedStrings = new()
+            {
+                [Language.English] = "The harbour has a second counter. Some packs cost less there.",
+                [Language.German] = "Der Hafen hat eine zweite Theke. Manche Pakete kosten dort weniger.",
+            },
+        };
+        SessionClientConfig.XsollaPromoOfferClaimButton = new LocalizedString
+        {
+            localizedStrings = new()
+            {
+                [Language.English] = "Have a look",
+                [Language.German] = "Mal ansehen",
+            },
+        };
     }
 
     private void ClaimOffer()

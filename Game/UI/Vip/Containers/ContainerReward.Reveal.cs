@@ -130,6 +130,9 @@ public sealed partial class ContainerReward
             yield break;
         }
 
+        // An unseen card would still answer a press.
+        if (!m_isSingleItem)
+            HideCards(itemCount);
         yield return new WaitForRealTime(m_itemsDelay);
         if (m_isSingleItem)
         {
@@ -153,7 +156,6 @@ public sealed partial class ContainerReward
             m_itemPackBonus.obj.SetActive(false);
             try
             {
-                HideCards(itemCount);
                 for (int i = 0; i < itemCount && !isCutShort; i++)
                 {
                     if (IsShip(m_items[i]) && shipUiTasks.Count > 0)

@@ -35,7 +35,7 @@ public class BattlepassNotificationWindowTypeA : Window
     protected static void Prepare(BattlepassNotificationWindowTypeA window, BattlepassSeasonType type)
     {
         SampleJourney.Prepare(level: 1, hasElitePass: false);
-        window.Season = BattlepassState.Data.Seasons.Find(season => season.SeasonType == type);
+        window.Season = BattlepassState.Data.Seasons.Find(season => season.SeasonType == type && season.TimeLeft > TimeSpan.Zero);
     }
 
     protected override void OnInit()

@@ -7,6 +7,9 @@ public sealed class DailyPresentsGridView : EventWindowElement
     [Serialize] private DailyRewardSlot m_bigRewardSlot = null!;
     [Serialize] private ConditionalRewardSlot leftConditionalRewardSlot = null!, rightConditionalRewardSlot = null!;
 
+    private SecondClock m_clock;
+    private bool m_isPresentReady;
+
     private static DailyNewbiesRewardsState RewardsState => PlayerData.Current.DailyNewbiesRewardState;
 
     protected override void UpdateViewFrom(GameplayEvent data)
@@ -14,6 +17,14 @@ public sealed class DailyPresentsGridView : EventWindowElement
         DailyNewbiesRewardsData rewards = DailyNewbiesRewardsState.RewardsData ?? throw new InvalidOperationException("Data for grid is null");
         RebuildGrid(rewards);
         UpdateConditionalBanners(rewards);
+        m_isPresentReady = RewardsState.CanClaimDailyReward();
+    }
+
+    /// <summary>The page may stay open over midnight.</summary>
+    protected override void OnFrame()
+    {
+        if (m_clock.HasStruck() && RewardsState.CanClaimDailyReward() != m_isPresentReady)
+            UpdateSlots();
     }
 
     private static void ShowBanner(RewardSlotView slot) =>
@@ -51,6 +62,12 @@ public sealed class DailyPresentsGridView : EventWindowElement
             PaidRewards.Show(presents);
         }
 
+        UpdateSlots();
+    }
+
+    private void UpdateSlots()
+    {
+        m_isPresentReady = RewardsState.CanClaimDailyReward();
         m_slots.ForEach(slot => slot.UpdateRelativeToCurrentState());
         m_bigRewardSlot.UpdateRelativeToCurrentState();
         this.InParents<NewGameplayEventsWindow>()?.UpdateNotificators();

@@ -16,7 +16,10 @@ public sealed class HitCheck
     public List<string> Lines { get; } = [];
     public List<string> Faults { get; } = [];
 
-    /// <summary><c>--check-hits [SHIP …]</c>: every ability of every ship, mob and destroyer, or of those whose ids or models are named.</summary>
+    /// <summary>
+    /// <c>--check-hits [SHIP …]</c>: every ability of every ship, mob and destroyer, or of those whose ids or models are named.
+    /// Nobody aims a mob's abilities by hand.
+    /// </summary>
     [DevSwitch("check-hits")]
     public static IEnumerator CheckAll(string[] only)
     {
@@ -35,7 +38,7 @@ public sealed class HitCheck
             foreach (var ability in abilities.Where(ability => seen.Add((ability.Type, ability.Id))))
             {
                 yield return check.Cast(design.Id, ability, byHand: false);
-                if (ability is ActiveAbility { Data.CursorLockType: not CursorLockType.Predefined })
+                if (design is not MobData && ability is ActiveAbility { Data.CursorLockType: not CursorLockType.Predefined })
                     yield return check.Cast(design.Id, ability, byHand: true);
             }
         }
@@ -50,7 +53,9 @@ public sealed class HitCheck
     public IEnumerator Cast(int casterId, AbilityBase ability, bool byHand)
     {
         var range = FiringRange.Open(casterId);
-        while (!range.IsReady)
+
+        // Some passives fire once by themselves as the battle begins.
+        while (!range.IsReady || range.Battle.ActionCount > 0)
             yield return null;
 
         var caster = range.GetShip(BattleSide.Agressor, BattlePos.Front);

@@ -26,7 +26,9 @@ public sealed class ImmortalEventBossStateTests : ModeTest
         Inventory.AddResource(CurrencyType.Gold, 100, ignoreCap: true);
         Assert.That(Boss.PurchaseBuff(), Is.True);
         Assert.That(Boss.TryStartBattle(), Is.True);
-        Assert.That(BattleCore.Aggressors[0].Buff!.AutoAttackBuff, Is.EqualTo(1.5f));
+        Unit inBattle = BattleCore.Aggressors[0].Clone().Units[0];
+        double unaided = Ships.Heroes.First(ship => ship.Id == inBattle.Data.Id).GetParam(UnitParam.AutoAttack);
+        Assert.That(inBattle.AutoAttack, Is.EqualTo(1.5 * unaided).Within(1));
         int[] fleet = [.. BattleCore.Aggressors[0].Units.Select(ship => ship.Data.Id)];
         End(end);
 

@@ -73,6 +73,10 @@ public abstract class PirateSpawnerBase<TSelf> : SpaceEntityBase<PirateData> whe
         if (s_triggeredAttack || WindowStack.Instance is not { } stack || Shelters.Contains(stack.Peek?.Window?.GetType()))
             return;
 
+        // A ship that follows a lesson's light could not be sent on afterwards.
+        if (NodeMapHelper.TutorialBlocksShipMovement())
+            return;
+
         PlayerShip?.ResetDestination();
         if (SpecificData is { BattleDialogs: { Count: > 0 } stories })
         {

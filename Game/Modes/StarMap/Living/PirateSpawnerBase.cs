@@ -73,8 +73,8 @@ public abstract class PirateSpawnerBase<TSelf> : SpaceEntityBase<PirateData> whe
         if (s_triggeredAttack || WindowStack.Instance is not { } stack || Shelters.Contains(stack.Peek?.Window?.GetType()))
             return;
 
-        // A ship that follows a lesson's light could not be sent on afterwards.
-        if (NodeMapHelper.TutorialBlocksShipMovement())
+        // A ship that follows a lesson's light could not be sent on afterwards, and under a light nobody could answer.
+        if (NodeMapHelper.TutorialBlocksShipMovement() || UICore.Instance.GetWindow<FocusWindow>().live)
             return;
 
         PlayerShip?.ResetDestination();

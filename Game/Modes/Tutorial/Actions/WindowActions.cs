@@ -309,22 +309,30 @@ internal static class WindowActions
         [Serialize] private int dialogId = -1;
         [Serialize] private BlackoutMode blackout = BlackoutMode.Off;
 
+        private TaskBase? m_task;
+
         public override void OnEnter()
         {
             KzLog.Info($"[Fsmkit] ShowStoryDialog.OnEnter(), dialogId: {dialogId}");
-            if (!DialogData.Exist(dialogId))
-            {
+            if (DialogData.Exist(dialogId))
+                Queue();
+            else
                 Finish();
-                return;
-            }
-
-            ModalWindowManager.Instance.AddModalTask<StoryWindow>(story =>
-            {
-                story.SetDialog(dialogId);
-                story.blackout = blackout;
-                story.onCloseCallback = OnClosed;
-            });
         }
+
+        // Whoever follows a pop-up's button clears the line behind it. The lesson would wait for ever for its words.
+        public override void OnFrame()
+        {
+            if (m_task is { IsIdle: true } && !ModalWindowManager.Instance.HasTask(task => task == m_task))
+                Queue();
+        }
+
+        private void Queue() => m_task = ModalWindowManager.Instance.AddModalTask<StoryWindow>(story =>
+        {
+            story.SetDialog(dialogId);
+            story.blackout = blackout;
+            story.onCloseCallback = OnClosed;
+        });
 
         private void OnClosed()
         {

@@ -45,19 +45,17 @@ public abstract partial class CrusadeBase
         if (config == null || GetStageItems(stage) is not { } items)
             return reward;
 
-        MiscData misc = GeneralData.Current.Misc;
-        float silver = config.LevelToSilverCoeff.Evaluate(Me.Level) * misc.VipToCrusadeSilverCoeff.Evaluate(Me.VIPLevel);
         List<SecureItemPack> packs = items.RollDrop(randomOrder: true);
-        foreach (SecureItemPack pack in packs)
-        {
-            if (pack.Id == CurrencyStorage.Const.SilverId)
-                pack.Count = int.CreateSaturating(pack.Count * silver);
-            else if (Me.VIPLevel >= misc.CrusadeDoubleRewardVip)
-                pack.Count = Saturating.Multiply(pack.Count, 2);
-        }
-
+        packs.ForEach(pack => pack.Count = GetPaidCount(pack.Id, pack.Count, config));
         reward.AddItems(packs);
         return reward;
+    }
+
+    /// <summary>How many of a stage's items this player gets: silver grows with his level, and patrons get more.</summary>
+    public int GetPaidCount(int itemId, int count)
+    {
+        GetCurrentConfigAndLeague(out CrusadeConfig? config, out _);
+        return config == null ? count : GetPaidCount(itemId, count, config);
     }
 
     /// <summary>Notes a raid whose rewards are paid.</summary>
@@ -65,5 +63,13 @@ public abstract partial class CrusadeBase
     {
         (UsedRaidToday, ShipInPosition) = (true, false);
         (CurrentStage, RaidStagesToday) = (stage, stage);
+    }
+
+    private static int GetPaidCount(int itemId, int count, CrusadeConfig config)
+    {
+        MiscData misc = GeneralData.Current.Misc;
+        if (itemId == CurrencyStorage.Const.SilverId)
+            return int.CreateSaturating(count * (config.LevelToSilverCoeff.Evaluate(Me.Level) * misc.VipToCrusadeSilverCoeff.Evaluate(Me.VIPLevel)));
+        return Me.VIPLevel >= misc.CrusadeDoubleRewardVip ? Saturating.Multiply(count, 2) : count;
     }
 }

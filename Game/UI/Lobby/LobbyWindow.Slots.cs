@@ -186,6 +186,9 @@ public sealed partial class LobbyWindow
 
     private static void OpenCrusade() => Report("crusade", GatelineReportingDailyEventTypes.CrusadeUI, () =>
     {
+        // The page of an event's run would come back as that of the regular one. The player chooses again instead.
+        if (CrusadeService.Instance?.CurrentMode == CrusadeService.Mode.Event)
+            WindowStack.SaveWindowStack(GameState.CrusadeMap, tasks: null, withIgnore: false);
         CrusadeService.Instance?.CurrentMode = CrusadeService.Mode.Normal;
         GameStateTransitionTask.Start(GameState.CrusadeMap);
     });

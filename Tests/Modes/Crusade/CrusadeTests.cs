@@ -69,6 +69,21 @@ public sealed class CrusadeTests : ModeTest
     }
 
     [Test]
+    public void ALostStagesOpponentWaitsWithHisWoundsAlsoInTheSavedRecord()
+    {
+        Run.Start();
+        HeadlessBattleDriver.Start()!.Finish(battle =>
+        {
+            battle.Defender.Units[0].SetHealth01(0.5f);
+            BattleEndCommands.SinkWave(battle, BattleSide.Agressor);
+        });
+
+        CrusadeBase saved = Rududa.Deserialize<PlayerData>(Rududa.Serialize(Me))!.CrusadeService.CrusadeStates.OfType<RegularCrusade>().Single();
+        Assert.That(saved.GetEnemyUnit(TestData.PLUMBLINE)!.Health01, Is.EqualTo(0.5f).Within(0.01f));
+        Assert.That(saved.CurrentStageDefenders.Select(ship => ship.Id), Is.EqualTo(new[] { TestData.PLUMBLINE }));
+    }
+
+    [Test]
     public void LessThanHalfAPointOfHealthIsNoneAndStillLetsAShipFight()
     {
         Run.GetPlayerUnit(TestData.WINDLASS)!.Health01 = 0.0001f;

@@ -36,7 +36,8 @@ public sealed class CrusadeBriefingWindow : BriefingPage
         m_nextButton.isEnabled = m_crusade.HasEnemy;
 
         List<ItemDropData> rewards = UIHelper.GetUniqueItems([.. m_crusade.GetPossibleRewards().Where(entry => entry.Visible)]);
-        UIHelper.InitWidgets(m_rewards, rewards.Count, (i, card) => card.SetContent(rewards[i].ItemId, rewards[i].MaxCount));
+        UIHelper.InitWidgets(m_rewards, rewards.Count, (i, card) => card.SetContent(
+            rewards[i].ItemId, m_crusade.GetPaidCount(rewards[i].ItemId, rewards[i].MaxCount)));
         ApplyAligners();
         m_autoRecordButton.UpdateContent();
     }

@@ -1,11 +1,9 @@
 namespace Game.UI;
 
 /// <summary>A page before a battle. It stands before the lobby's scenery, which stays when the player goes on to his fleet.</summary>
-public abstract class BriefingPage : Window, IStatusPanelButtonsHideBehaviour
+public abstract class BriefingPage : Window
 {
     public override UILocation AttachedLocation => UILocation.Briefing;
-    public bool HidePanelBackButton => true;
-    public bool HidePanelDropoutButton => true;
 
     /// <summary>What stands behind the page.</summary>
     protected virtual LobbyBackgroundWindow.Mode BackgroundMode => LobbyBackgroundWindow.Mode.Normal;

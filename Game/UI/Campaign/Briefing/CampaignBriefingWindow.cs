@@ -4,7 +4,7 @@ namespace Game.UI;
 /// Shows what waits in a mission of the campaign and what it pays. From here the player goes on to his fleet, or has the autopilot
 /// fly again what he has mastered. Each thing that may be lacking has its own way out.
 /// </summary>
-public sealed partial class CampaignBriefingWindow : BriefingPage
+public sealed partial class CampaignBriefingWindow : BriefingPage, IStatusPanelButtonsHideBehaviour
 {
     [Serialize] private UIButton2 m_closeButton = null!;
     [Serialize] private UILabel m_title2 = null!;
@@ -25,6 +25,8 @@ public sealed partial class CampaignBriefingWindow : BriefingPage
 
     public Context? CurrentContext { get; set; }
     public BriefingDifficultyWidget diffWidget => m_diffWidget;
+    public bool HidePanelBackButton => true;
+    public bool HidePanelDropoutButton => true;
 
     [GameTag(Tag_UIForm.CampaignBriefing_NormalBattleButton)] private UIButton2 NormalBattleButton => m_normalButtons.Battle;
     [GameTag(Tag_UIForm.CampaignBriefing_HardBattleButton)] private UIButton2 HardBattleButton => m_hardButtons.Battle;

@@ -1,7 +1,7 @@
 namespace Game.UI;
 
 /// <summary>Who holds a mine, and what it would yield.</summary>
-public sealed class MineBriefingWindow : BriefingPage
+public sealed class MineBriefingWindow : BriefingPage, IStatusPanelButtonsHideBehaviour
 {
     [Serialize] private UIButton2 m_closeButton = null!, m_rulesButton = null!, m_battleButton = null!;
     [Serialize] private ItemWidget m_item = null!;
@@ -11,6 +11,9 @@ public sealed class MineBriefingWindow : BriefingPage
 
     /// <summary>The episode whose mine it is.</summary>
     public int MineId { get; set; } = -1;
+
+    public bool HidePanelBackButton => true;
+    public bool HidePanelDropoutButton => true;
 
     private MineState? State => PlayerData.Current.Mines.GetState(MineId);
 

@@ -1,0 +1,46 @@
+using Server;
+
+namespace Tests;
+
+public sealed class CrusadeOpponentTests : ServerTest
+{
+    private const int ASKED = 60;
+
+    [SetUp]
+    public void LoadRealTables() => GameContent.Load();
+
+    [Test]
+    public void EachFliesTheFleetOfHisProfileAndSomeAreReal()
+    {
+        Assert.That(PlayerStart.Begin());
+        using BareClient other = Player(), caller = Player("B");
+        other.Call("DataSyncService/CommitPlayerData", Rududa.Serialize(PlayerData.Current));
+        float power = State.Population.PowerOf(other.ClientId);
+        int min = (int)(power * 0.7f), max = (int)(power * 1.4f);
+
+        List<int> met = [];
+        for (int i = 0; i < ASKED; i++)
+        {
+            PlayerInfo enemy = caller.Call("CrusadeService/GetOpponent", min, max).As<PlayerInfo>();
+            HeroInstance[] ships = [.. enemy.Deck!.HeroesAsList];
+            Assert.That(ships.Select(ship => ship.Id), Is.Unique);
+            Assert.That(State.Population.PowerOf(enemy.ClientId), Is.InRange(min, max));
+            Assert.That(met.TakeLast(3), Has.None.EqualTo(enemy.ClientId));
+            var profile = caller.Call("PlayerProfileService/GetPlayerInfo", enemy.ClientId).As<PlayerProfileInfo>();
+            Assert.That(
+                ships.Select(ship => (ship.Id, ship.Level)), Is.EqualTo(profile.ProfileDefenseDeck!.HeroesAsList.Select(ship => (ship.Id, ship.Level))));
+            met.Add(enemy.ClientId);
+        }
+
+        Assert.That(met, Has.Some.EqualTo(other.ClientId).And.Some.Not.EqualTo(other.ClientId).And.None.EqualTo(caller.ClientId));
+    }
+
+    [TestCase(-5, 900)]
+    [TestCase(900, 800)]
+    [TestCase(500_000, 600_000, TestName = "nobody is as strong")]
+    public void WhereNobodyFitsTheGameMakesUpAFleet(int min, int max)
+    {
+        using BareClient caller = Player();
+        Assert.That(caller.Call("CrusadeService/GetOpponent", min, max).Code, Is.EqualTo(ServerResponseCodes.NoData));
+    }
+}

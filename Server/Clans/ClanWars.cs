@@ -6,14 +6,10 @@ namespace Server;
 /// </summary>
 public sealed class ClanWars : Store
 {
-    /// <summary>How many opponents a player can beat in one stage.</summary>
-    public const int OPPONENTS = 10;
-
     /// <summary>Supply that simulated members leave to the real ones.</summary>
     private const int RESERVE = 50;
 
     private const int SMALLEST_LEAD = 3, BIGGEST_LEAD = 8;
-    private const float WEAKEST_OPPONENT = 0.6f, STRONGEST_OPPONENT = 1.15f;
 
     public ClanWars(ServerState state) : base(state)
     {
@@ -179,9 +175,9 @@ public sealed class ClanWars : Store
         int own = CountSimulated(clan), others = CountSimulated(enemy);
         var dice = new Dice(phase.Season, phase.Stage, Math.Min(clan.Id, enemy.Id), Math.Max(clan.Id, enemy.Id));
         int lead = SMALLEST_LEAD + dice.Next(BIGGEST_LEAD - SMALLEST_LEAD + 1);
-        int even = (int)(Math.Min(own, others) * OPPONENTS * (0.4 + 0.3 * dice.Share()));
+        int even = (int)(Math.Min(own, others) * ClanWarInfo.OPPONENTS * (0.4 + 0.3 * dice.Share()));
         bool isAhead = enemy.HasRealMember && !clan.HasRealMember;
-        int total = Math.Clamp(even + (isAhead ? lead : 0), 0, own * OPPONENTS);
+        int total = Math.Clamp(even + (isAhead ? lead : 0), 0, own * ClanWarInfo.OPPONENTS);
 
         // Everybody in turn wins one more, the diligent ones more often.
         Dictionary<int, int> plan = [];
@@ -191,7 +187,7 @@ public sealed class ClanWars : Store
             int member = dice.Pick(members);
             plan[member] = plan.GetValueOrDefault(member) + 1;
             total--;
-            if (plan[member] == OPPONENTS)
+            if (plan[member] == ClanWarInfo.OPPONENTS)
                 members.Remove(member);
         }
 
@@ -259,7 +255,7 @@ public sealed class ClanWars : Store
             ? (kill.Season, kill.StageNumber) == (phase.Season, phase.Stage - 1) || (phase.Stage, kill.Season, kill.StageNumber) == (1, phase.Season - 1, Rules.NumberOfStages)
             : (kill.Season, kill.StageNumber) == (phase.Season, phase.Stage);
         const string FIGHTS = "SELECT 1 FROM clan_war_members WHERE season = $1 AND stage = $2 AND client_id = $3";
-        if (isOpen && kill.EnemyIndex is >= 0 and < OPPONENTS
+        if (isOpen && kill.EnemyIndex is >= 0 and < ClanWarInfo.OPPONENTS
             && Database.Number(FIGHTS, kill.Season, kill.StageNumber, kill.SenderId) > 0)
         {
             Database.Execute("INSERT OR IGNORE INTO clan_war_kills VALUES ($1, $2, $3, $4)",
@@ -332,16 +328,13 @@ public sealed class ClanWars : Store
     private List<PlayerInfo> ChooseEnemies(int clientId, int enemyClan, WarPhase phase)
     {
         float power = State.Population.PowerOf(clientId);
-        float[] steps =
-        [
-            .. Enumerable.Range(0, OPPONENTS).Select(step => power * (WEAKEST_OPPONENT + (STRONGEST_OPPONENT - WEAKEST_OPPONENT) * step / (OPPONENTS - 1))),
-        ];
+        float[] steps = [.. Enumerable.Range(0, ClanWarInfo.OPPONENTS).Select(place => ClanWarInfo.GetOpponentPower(power, place))];
         List<int> members = [.. State.Get<Clans>().Find(enemyClan)?.Members.Select(mate => mate.ClientId) ?? []];
-        PlayerInfo?[] places = new PlayerInfo?[OPPONENTS];
+        PlayerInfo?[] places = new PlayerInfo?[ClanWarInfo.OPPONENTS];
         foreach ((RealPlayer player, HeroInstanceDeck fleet) in members.Select(State.Population.FindReal).OfType<RealPlayer>()
             .Select(player => (player, DefenceOf(player))).Where(entry => !entry.Item2.IsEmpty()))
         {
-            int[] free = [.. Enumerable.Range(0, OPPONENTS).Where(place => places[place] == null)];
+            int[] free = [.. Enumerable.Range(0, ClanWarInfo.OPPONENTS).Where(place => places[place] == null)];
             if (free.Length == 0)
                 break;
 
@@ -352,9 +345,9 @@ public sealed class ClanWars : Store
 
         var dice = new Dice(clientId, phase.Season, phase.Stage);
         var others = new Queue<int>(dice.Shuffle(members.Where(Population.IsSimulated)).Concat(
-            State.Population.Near(power * WEAKEST_OPPONENT, power * STRONGEST_OPPONENT, OPPONENTS, [clientId, .. members], phase.Stage)
+            State.Population.Near(steps[0], steps[^1], ClanWarInfo.OPPONENTS, [clientId, .. members], phase.Stage)
                 .Select(player => player.ClientId)));
-        for (int place = 0; place < OPPONENTS; place++)
+        for (int place = 0; place < ClanWarInfo.OPPONENTS; place++)
         {
             if (places[place] != null)
                 continue;

@@ -234,6 +234,36 @@ public sealed class ClanTests : ServerTest
     }
 
     [Test]
+    public void AMemberOfTheEnemyClanIsMetWithTheFleetThatHeLeftForHisDefence()
+    {
+        Assert.That(PlayerStart.Begin());
+        HeroCollection ships = PlayerData.Current.HeroCollection;
+        int ship = ships.Heroes[^1].Id;
+        ships.ClanWarDefDeck.SetAtSlot(ship, 0);
+        m_players["guard"] = Player("guard");
+        Assert.That(m_players["guard"].Call("DataSyncService/CommitPlayerData", Rududa.Serialize(PlayerData.Current)).As<bool>());
+
+        Clans clans = State.Get<Clans>();
+        Clan[] armed = [.. clans.All.Where(clan => clan.Members.Count is > 5 and < 12).Take(2)];
+        Do("member", "LeaveClan");
+        Join("member", armed[0]);
+        Join("guard", armed[1]);
+
+        // Who meets whom follows from the power of all clans; this test is about these two.
+        Control("war battle");
+        War("leader");
+        State.Database.Execute("UPDATE clan_war_members SET enemy_id = $1 WHERE clan_id = $2", armed[1].Id, armed[0].Id);
+        PlayerInfo? enemy = War("member").Enemies!.Find(other => other.ClientId == IdOf("guard"));
+        Assert.That(enemy?.Deck!.HeroesAsList.Select(met => met.Id), Is.EqualTo(new[] { ship }));
+
+        void Join(string name, Clan clan)
+        {
+            if (clans.Ask(IdOf(name), clan.Id) == OK && clans.OfMember(IdOf(name)) == null)
+                clans.Answer(clan.Leader.ClientId, IdOf(name), isAccepted: true);
+        }
+    }
+
+    [Test]
     public void SimulatedMembersAreAliveAndMakeUpForMonths()
     {
         int open = m_players["stranger"].Call("ClanService/GetRecommendedClans", 0, 50, null).As<List<ClanClientDescription>>()

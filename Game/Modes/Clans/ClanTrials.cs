@@ -29,14 +29,14 @@ public sealed class ClanBossTrial : ModeTrial
 /// <summary><c>--mode clan-war</c>: how many of the ten opponents of a stage a player beats in order, with twelve ships and no repair.</summary>
 public sealed class ClanWarTrial : ModeTrial
 {
-    private const int SHIPS = 12, OPPONENTS = 10;
-    private const float WEAKEST = 0.6f, STRONGEST = 1.15f, MARGIN = 1.15f;
+    private const int SHIPS = 12;
 
     private readonly List<int> m_beaten = [];
 
     public override string Name => "clan-war";
 
-    public override string ToString() => $"{base.ToString()}\n{m_beaten.Average():0.0} of {OPPONENTS} beaten, {m_beaten.Min()} to {m_beaten.Max()}";
+    public override string ToString() =>
+        $"{base.ToString()}\n{m_beaten.Average():0.0} of {ClanWarInfo.OPPONENTS} beaten, {m_beaten.Min()} to {m_beaten.Max()}";
 
     protected override void PlayRound()
     {
@@ -47,32 +47,27 @@ public sealed class ClanWarTrial : ModeTrial
         var info = ClanWarStateObserverTask.ClanWarInfo = new ClanWarInfo
         {
             Season = 1, StageNumber = 1, State = EClanWarState.Battle, ChangeTime = int.MaxValue, IsClanAtWar = true,
-            Enemies = [.. Enumerable.Range(0, OPPONENTS).Select(step => MapEnemies.CreateBot(power * Mathf.Lerp(WEAKEST, STRONGEST, step / (OPPONENTS - 1f)))!)],
+            Enemies =
+            [
+                .. Enumerable.Range(0, ClanWarInfo.OPPONENTS).Select(place => MapEnemies.CreateBot(ClanWarInfo.GetOpponentPower(power, place))!),
+            ],
         };
         war.OnInfoReceived(info);
 
-        while (war.EnemyIndex < OPPONENTS && ChooseFleet(war))
+        while (war.CurrentEnemy != null && ChooseFleet(war))
             Fight($"opponent {war.EnemyIndex + 1}", war.StartBattle);
         m_beaten.Add(war.EnemyIndex);
     }
 
-    /// <summary>He sends the weakest fleet that should do, to keep the best ships for the last opponents.</summary>
+    /// <summary>The strongest fleet loses the least, so he sends the best that is left each time.</summary>
     private static bool ChooseFleet(ClanWarState war)
     {
-        HeroInstance[] left =
+        HeroInstance[] best =
         [
-            .. Me.HeroCollection.Heroes.Where(ship => ship.Power > 0 && war.GetSavedPlayerUnit(ship.Id) is not { Health01: <= 0 }).OrderBy(Strength),
+            .. Me.HeroCollection.Heroes.OrderByDescending(Strength).TakeWhile(ship => Strength(ship) > 0).Take(HeroDeckBase.DeckSize),
         ];
-        int first = Math.Max(left.Length - HeroDeckBase.DeckSize, 0);
-        float needed = HeroPower.GetPower(war.CurrentEnemy!.Deck!) * MARGIN;
-        for (int start = 0; start < first; start++)
-        {
-            if (left.Skip(start).Take(HeroDeckBase.DeckSize).Sum(Strength) >= needed)
-                first = start;
-        }
-
-        Fill(Me.HeroCollection.ClanWarDeck, left[first..]);
-        return left.Length > 0;
+        Fill(Me.HeroCollection.ClanWarDeck, best);
+        return best.Length > 0;
 
         float Strength(HeroInstance ship) => ship.Power * (war.GetSavedPlayerUnit(ship.Id)?.Health01 ?? 1);
     }

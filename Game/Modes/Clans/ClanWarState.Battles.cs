@@ -3,9 +3,6 @@ namespace Game.Modes;
 // Ships keep their wounds from battle to battle. Those of a battle that never ends count as lost.
 public sealed partial class ClanWarState
 {
-    /// <summary>Beating the whole list reports so many, however long it is.</summary>
-    private const int KILLS_OF_A_LIST = 10;
-
     /// <summary>A battle has been entered, and its result is still to come.</summary>
     public bool IsStarted { get; private set; }
 
@@ -115,7 +112,9 @@ public sealed partial class ClanWarState
             Season = CachedSeason,
             StageNumber = CachedStageNumber,
             EnemyIndex = EnemyIndex - 1,
-            Kills = EnemyIndex == count ? KILLS_OF_A_LIST + 1 - count : 1,
+
+            // Beating the whole list reports all kills, however short it is.
+            Kills = EnemyIndex == count ? ClanWarInfo.OPPONENTS + 1 - count : 1,
         });
         GameCore.Instance?.Session?.InboxManager.ForceSync();
         GameEventManager.SendEvent(new ClanWarBattleEvent(result.EndType));

@@ -64,6 +64,16 @@ public sealed class ClanBattleTests : ModeTest
     }
 
     [Test]
+    public void AShipWithLessThanAPointLeftStillFights()
+    {
+        Receive(EClanWarState.Battle, TimeManager.CurrentTimeGMT0 + 900, enemies: 3);
+        War.PlayerUnits.Add(new UnitInfo { Id = TestData.WINDLASS, Health01 = 1e-6f });
+        Assert.That(War.StartBattle(), Is.True);
+        End(BattleEndType.Victory);
+        Assert.That(War.GetSavedPlayerUnit(TestData.WINDLASS)!.Health01, Is.InRange(1e-5f, 0.5f));
+    }
+
+    [Test]
     public void AListOfSevenReportsTenKillsAndANewStageForgetsAll()
     {
         ClanWarInfo info = Receive(EClanWarState.Battle, TimeManager.CurrentTimeGMT0 + 900, enemies: 7);

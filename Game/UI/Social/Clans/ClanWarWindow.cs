@@ -3,8 +3,6 @@ namespace Game.UI;
 /// <summary>The war between two clans. Outside its battles it says what to do now; in them it shows the ten opponents, to be beaten in a row.</summary>
 public sealed partial class ClanWarWindow : Window
 {
-    private const int OPPONENTS = 10;
-
     [Serialize] private UIButton2 m_setDefDeckButton = null!, m_rulesButton = null!, m_leaderboardsButton = null!, m_statisticsButton = null!;
     [Serialize] private UIButton2 m_battleButton = null!;
     [Serialize] private UILabel m_tourNumberLabel = null!, m_autoVictoryLabel = null!;
@@ -101,7 +99,7 @@ public sealed partial class ClanWarWindow : Window
         if (!isBattle)
             return;
 
-        (m_maxStreak, m_currentStreak, m_selectedStreak) = (OPPONENTS, War.EnemyIndex, Math.Clamp(m_selectedStreak, 0, OPPONENTS - 1));
+        (m_maxStreak, m_currentStreak, m_selectedStreak) = (ClanWarInfo.OPPONENTS, War.EnemyIndex, Math.Clamp(m_selectedStreak, 0, ClanWarInfo.OPPONENTS - 1));
         m_tourNumberLabel.text = TextStorage.GetText("ClanWarWindow_TourNumber", War.CachedStageNumber, War.NumberOfStages);
         UpdateEnemyClan();
         UpdateClansScores();
@@ -153,7 +151,7 @@ public sealed partial class ClanWarWindow : Window
     {
         m_enemyClan.Name.text = Names.GetClanNameValidated(War.EnemyClanName);
         m_enemyClan.Status.text = $"{War.EnemyIndex}/{War.Enemies?.Count ?? 0}";
-        UIHelper.InitWidgets(m_enemyClan.Streaks, OPPONENTS, (i, medallion) =>
+        UIHelper.InitWidgets(m_enemyClan.Streaks, ClanWarInfo.OPPONENTS, (i, medallion) =>
         {
             medallion.SetContent(i, War.EnemyIndex, i == m_selectedStreak);
             medallion.OnTap = () =>

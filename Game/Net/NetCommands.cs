@@ -54,9 +54,9 @@ public static class NetCommands
                 throw new ArgumentException(answer.Result ?? "The server does not answer");
 
             // The game would otherwise learn of a new clock or of maintenance only with its next call, and of the day's events still later.
-            if (words is ["clock" or "event" or "maintenance", ..])
+            if (words is ["clock" or "event" or "war" or "maintenance", ..])
                 yield return TakeTime();
-            if (words is ["clock" or "event", ..])
+            if (words is ["clock" or "event" or "war", ..])
                 RemoteDataUpdateTask<GeneralData>.RequestUpdate();
         }
     }

@@ -19,6 +19,9 @@ public sealed partial class DeckWindow : Window, IStatusPanelHideBehaviour, ISta
     /// <summary>Says that the clan war's defence is locked.</summary>
     [Serialize] private SceneObject m_clanWarWindow = null!;
 
+    /// <summary>Keeps the buttons at the top away from the clan's supply, which stands there during a war.</summary>
+    [Serialize] private SceneObject m_supplyRoom = null!;
+
     private DeckRules? m_rules;
     private bool m_isStarting;
 
@@ -114,6 +117,7 @@ public sealed partial class DeckWindow : Window, IStatusPanelHideBehaviour, ISta
             TutorialLogic.Current.IsStarted(TutorialType.ArenaMode) || TutorialLogic.Current.IsStarted(TutorialType.GrandArenaMode);
         m_closeButton.obj.SetActive(!inArenaLesson);
         m_fleet.obj.SetActive(!inArenaLesson);
+        m_supplyRoom.SetActive(CurrentMode is Mode.ClanWar or Mode.ClanWar_Def);
         m_fleetFilter.SetAllFiltersActive(!TutorialLogic.Current.IsAnyInProgress(), Rules.CanSort);
         (m_eventOnShow, m_eventOnHide) = (LobbyBackgroundWindow.TryAndShow(Rules.Background) ? Event.Show : Event.Custom4, Event.Hide);
         (m_enemyArmyIndex, m_isStarting) = (0, false);

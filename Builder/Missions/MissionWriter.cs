@@ -96,8 +96,8 @@ public sealed class MissionWriter(FleetGrowth growth)
             return $"{{items: [{WriteDrops(mission, 100)}, ({SMALL_LOGBOOK}, 1, 1, 40)]}}";
 
         int ship = difficulty == MissionDifficulty.Hard ? mission.Hard : mission.Veteran;
-        string blueprint = ship == -1 ? "" : $", ({ship}, 1, {(int)difficulty}, 12)";
-        return $"{{dropType: Weight, items: [{WriteDrops(mission, 60)}, ({SMALL_LOGBOOK}, 1, 2, 28){blueprint}]}}";
+        string blueprint = ship == -1 ? "" : $", ({ship}, 1, {(int)difficulty}, 16)";
+        return $"{{dropType: Weight, items: [{WriteDrops(mission, 60)}, ({SMALL_LOGBOOK}, 1, 2, 24){blueprint}]}}";
     }
 
     /// <summary>Its pieces of equipment, which share a chance in percent.</summary>

@@ -18,6 +18,9 @@ public sealed partial class LeaderboardsManager
     /// <summary>The server has not answered yet. What comes meanwhile waits for the next post.</summary>
     public bool IsPosting { get; private set; }
 
+    /// <summary>Whether the server lacks a score.</summary>
+    public bool IsBehind => IsPosting || m_scores.Count > 0 || m_areDailyRatingsDue || m_areGlobalRatingsDue;
+
     /// <summary>Keeps the higher of this and what waits to be posted.</summary>
     public void PostScore(int score, LeaderboardType lbt, uint lbid, bool useShortCheckCycle)
     {

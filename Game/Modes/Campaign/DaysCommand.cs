@@ -6,6 +6,10 @@ namespace Game.Modes;
 internal static class DaysCommand
 {
     private const int SECONDS_PER_HOUR = 3600, SECONDS_PER_DAY = 24 * SECONDS_PER_HOUR;
+
+    /// <summary>He comes a little later each day: what takes a whole day must never miss his visit by a second.</summary>
+    private const int DELAY_PER_DAY = 60;
+
     private const int FRAMES_PER_SECOND = 1000;
 
     /// <summary>When a new Fuel gift opens.</summary>
@@ -16,6 +20,8 @@ internal static class DaysCommand
         new() { list = [new(1, 10), new(3, 16), new(7, 23), new(14, 30), new(30, 42), new(60, 57), new(90, 68)] };
     private static readonly LinearTableFunction s_episode =
         new() { list = [new(1, 2), new(3, 3), new(7, 4), new(14, 5), new(30, 6), new(60, 8), new(90, 8)] };
+
+    private static LogicSession Session => GameCore.Instance!.Session!;
 
     /// <summary><c>days COUNT</c>: a row for each day, and then one for each main mission that was met.</summary>
     [DevCommand("days")]
@@ -30,16 +36,20 @@ internal static class DaysCommand
         SeededRandom.SeedAll(seed);
         var player = new PlainPlayer(seed);
         player.Begin();
+        Session.InboxManager.SetCheckCycle(float.PositiveInfinity, float.PositiveInfinity);
+        LeaderboardsManager.s_defaultCheckCycle = LeaderboardsManager.s_shortCheckCycle = 0;
         yield return "day  level (plan)  mission (plan)  hard  veteran  power  first wins  repeats fought  raided  defeats  fuel  silver  gold  blueprints";
         for (int day = 1; day <= days; day++)
         {
             foreach (int hour in s_hours)
             {
-                yield return MoveClock(GetSecondsUntil(hour));
+                yield return MoveClock(GetSecondsUntil(hour * SECONDS_PER_HOUR + day * DELAY_PER_DAY));
+                yield return FetchMail();
                 if (hour == s_hours[0])
                     player.StartDay(day);
                 TimerManager.ForceNotifications();
                 yield return player.Visit();
+                yield return NetCommands.Until(() => !Session.LeaderboardsManager.IsBehind, "the boards");
             }
 
             yield return Describe(day, player.Today);
@@ -60,8 +70,18 @@ internal static class DaysCommand
         void Note(RequestTaskResult result, GeneralData? data) => isUpdated |= result == RequestTaskResult.Success;
     }
 
-    private static int GetSecondsUntil(int hour) =>
-        ((hour * SECONDS_PER_HOUR - TimeManager.CurrentTimeSeconds) % SECONDS_PER_DAY + SECONDS_PER_DAY) % SECONDS_PER_DAY + 1;
+    /// <summary>All that has come since the last visit. If it came at any moment, the same seed would bring other days.</summary>
+    private static IEnumerator FetchMail()
+    {
+        InboxManager inbox = Session.InboxManager;
+        int answers = inbox.AnswerCount;
+        inbox.ForceSync();
+        yield return NetCommands.Until(() => inbox.AnswerCount > answers, "the mail");
+    }
+
+    /// <param name="time">In seconds after midnight.</param>
+    private static int GetSecondsUntil(int time) =>
+        ((time - TimeManager.CurrentTimeSeconds) % SECONDS_PER_DAY + SECONDS_PER_DAY) % SECONDS_PER_DAY + 1;
 
     private static string Describe(int day, PlainPlayer.DayResult today)
     {

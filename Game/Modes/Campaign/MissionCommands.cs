@@ -57,6 +57,12 @@ public static class MissionCommands
             Me.AddExperience(Math.Max(1, description.Reward.PlayerExperience));
             Me.HeroCollection.GetHeroesForDeck(HeroDeckType.Campaign).ForEach(ship => ship.AddExperience(description.Reward.Experience));
         }
+
+        if (Campaign.ExpectsFullFleet(mission) && Me.HeroCollection.Count < Player.MAX_UNITS)
+        {
+            TutorialStorage.Instance.GrantFirstChests(Me.Inventory);
+            HeroStorage.Instance.Items.ToList().ForEach(ship => Me.HeroCollection.MakeHero(ship.Id, Me.Inventory));
+        }
     }
 
     [DevSwitch("mission")]

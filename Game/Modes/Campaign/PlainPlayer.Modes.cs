@@ -9,6 +9,7 @@ internal sealed partial class PlainPlayer
     {
         // The server chooses opponents by the fleet that it knows.
         yield return DataSync.CommitAndWait();
+        yield return NetCommands.Until(() => Me.Mines.List.TrueForAll(mine => !mine.IsEnemyRequestActive), "who holds the mines");
         if (Me.Level >= GameParamsStorage.Player.ArenaPlayerLevel)
             yield return PlayArena();
         if (Me.Level >= GameParamsStorage.Player.CrusadePlayerLevel)
@@ -71,6 +72,8 @@ internal sealed partial class PlainPlayer
                 continue;
             }
 
+            // Mines that were lost at one time have asked all at once. In which order the answers came must not change the day.
+            mine.Enemy = null;
             mine.RequestEnemyIfNone();
             yield return NetCommands.Until(() => !mine.IsEnemyRequestActive, "who holds the mine");
             Reseed();

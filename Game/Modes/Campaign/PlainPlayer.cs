@@ -38,13 +38,7 @@ internal sealed partial class PlainPlayer(int seed)
         GameAdsProvider.Initialize();
         GameEventManager.AddHandler(happened => Today.Note(happened));
         Me.Tutorial.CompleteEverything();
-        foreach (int id in TutorialStorage.Instance.FirstChestItemIds)
-        {
-            if (ItemData.Get(id) is ItemBundleData bundle)
-                bundle.RollDrop().ForEach(pack => Bag.Add(pack));
-            else
-                Bag.Add(new ItemPack(id, 1));
-        }
+        TutorialStorage.Instance.GrantFirstChests(Bag);
     }
 
     public void StartDay(int day) => (m_day, Today) = (day, new DayResult());

@@ -49,6 +49,18 @@ public sealed class TutorialStorage : Asset
         return added;
     }
 
+    /// <summary>Gives whoever skips the lesson what its chests drop, the fourth ship among it.</summary>
+    public void GrantFirstChests(Inventory bag)
+    {
+        foreach (int id in FirstChestItemIds)
+        {
+            if (ItemData.Get(id) is ItemBundleData bundle)
+                bundle.RollDrop().ForEach(pack => bag.Add(pack));
+            else
+                bag.Add(new ItemPack(id, 1));
+        }
+    }
+
     public HeroData? GetRandomHeroForQuest() => HeroData.Get(
         m_herotIdsForQuest.Count == 0 ? HeroCollection.INVALID_ID : m_herotIdsForQuest[Random.Shared.Next(m_herotIdsForQuest.Count)]);
 }

@@ -15,6 +15,9 @@ public sealed partial class InboxManager
     private float m_timeLeft;
     private bool m_syncNeeded, m_syncLock, m_getLock, m_postLock;
 
+    /// <summary>How often the server has told what it has for the player.</summary>
+    public int AnswerCount { get; private set; }
+
     /// <summary>The records that the server has not taken yet, in the order in which they were added.</summary>
     public static List<EventDataBase> buffer
     {
@@ -110,6 +113,7 @@ public sealed partial class InboxManager
     private void GetEventsCallback(EventsPack? pack, ServerResponseCodes status)
     {
         m_getLock = false;
+        AnswerCount++;
         if (!DataSync.IsInit || PlayerData.WorkingCopy is not { } player || status == ServerResponseCodes.NoData)
             return;
 

@@ -155,8 +155,8 @@ public sealed class LeaderboardsManagerTests : ServerTest
     /// <summary>What the server has after the next posts, as "identifier: score".</summary>
     private string Posted(LeaderboardType type)
     {
-        // A post waits while a commit is on its way, and on a busy machine several may follow each other.
-        for (int cycle = 0; cycle < 5; cycle++)
+        // A post waits while a commit is on its way, and on a busy machine many may follow each other.
+        for (int cycle = 0; cycle < 5 || (Boards.IsBehind && cycle < 50); cycle++)
         {
             Await(() => !DataSync.IsAnyLock);
             Seconds(LeaderboardsManager.s_shortCheckCycle);

@@ -14,7 +14,7 @@ public sealed class BossLessonTests : EngineTest
     [TestCase(4014, 39, "Windlass,Glissade,Limekiln,Millward", TestName = "King Remnant: guns that need no abilities")]
     [TestCase(5016, 38, "Windlass,Limekiln,Glissade,Descant", TestName = "The Long Pour: stuns")]
     [TestCase(6016, 37, "Windlass,Sleetfox,Hoarstoat,Mistadder", TestName = "Old Whiteout: fire")]
-    [TestCase(7018, 42, "Tinderbox,Hailboar,Windlass,Mistadder", TestName = "Granny Knot: the same ships in other places")]
+    [TestCase(7018, 37, "Tinderbox,Hailboar,Windlass,Mistadder", TestName = "Granny Knot: the same ships in other places")]
     [TestCase(8020, 38, "Squallheron,Hoarstoat,Tinderbox,Plumbline", TestName = "The Remainder: a tank, a healer and a hush, not guns alone")]
     public void TheFleetOfTheHintAnswersTheBoss(int missionId, int level, string ignorant)
     {

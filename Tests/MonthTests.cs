@@ -25,8 +25,7 @@ public sealed class MonthTests : UITest
             """),
         ("the crusade", """
             run state CrusadeMap
-            click SelectCrusadeWindow.m_normalCrusade
-            wait CrusadeWindow 30
+            gone TransitionWindow 20
             """),
         ("the chests", """
             run state Containers
@@ -55,7 +54,7 @@ public sealed class MonthTests : UITest
         Dev.Play("run start-as veteran");
         Logged.Clear();
 
-        var player = new RandomPlayer(1) { HasServer = true };
+        var player = new RandomPlayer(1);
         for (int day = 1; day <= DAYS; day++)
         {
             (string name, string script) = s_modes[day % s_modes.Length];

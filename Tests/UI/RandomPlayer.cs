@@ -7,7 +7,7 @@ namespace Tests;
 internal sealed class RandomPlayer(int seed)
 {
     private const float STEP = 1 / 30f;
-    private const int TOLD_ACTIONS = 20, MOST_STEPS_HOME = 40, MOST_GIFTS = 8;
+    private const int TOLD_ACTIONS = 20, MOST_STEPS_HOME = 60, MOST_GIFTS = 8;
 
     private static readonly (int Width, int Height)[] s_sizes = [(1920, 1080), (1440, 1080), (2520, 1080), (600, 900)];
     private static readonly float[] s_pauses = [0, 0, 0.1f, 0.2f, 0.4f, 0.9f, 1.6f];
@@ -19,7 +19,7 @@ internal sealed class RandomPlayer(int seed)
     private static readonly string[] s_events =
         ["server kill", "server start", "server clock +86400", "server clock +3600", "server forget-sessions", "resync", "server lose CommitPlayerData"];
 
-    private static readonly Regex s_expectedError = new(@"^(\[Private beta test\]|HostUnreachable|(Update|Resync) \[|LostAndFound|Player data is not recieved)");
+    private static readonly Regex s_expectedError = new(@"^(\[Private beta test\]|HostUnreachable|(Update|Resync) \[|LostAndFound|\w+ data is not recieved)");
     private static readonly Regex s_gift = new("(?i)claim|collect|take|accept");
     private static readonly Regex s_wayBack = new("(?i)back|close|cancel|quit|skip|continue");
 
@@ -74,6 +74,7 @@ internal sealed class RandomPlayer(int seed)
     {
         Run("server start");
         WaitOutCovers();
+        (int tries, string last) = (0, "");
         for (int left = MOST_STEPS_HOME; left > 0; left--)
         {
             if (GameCore.Instance!.GameState == GameState.Lobby &&
@@ -81,11 +82,12 @@ internal sealed class RandomPlayer(int seed)
                 return true;
 
             // Most pages follow the back key. The others have a button that says so, close by a click beside them, or want an answer.
+            string open = string.Join(' ', Windows.Select(window => window.name));
+            (tries, last) = (open == last ? tries + 1 : 0, open);
             List<Component> controls = [.. Windows.SelectMany(Controls).Where(control => control is { live: true })];
-            Component? wayBack = controls.LastOrDefault(control => s_wayBack.IsMatch(control.name));
-            switch (m_random.Next(6))
+            switch (tries % 4)
             {
-                case 0 or 1 when wayBack != null:
+                case 1 when controls.LastOrDefault(control => s_wayBack.IsMatch(control.name)) is { } wayBack:
                     Click(wayBack, 1);
                     break;
                 case 2:

@@ -49,7 +49,8 @@ public sealed class BattleWindowBench : IBenchmark
         while (owned.Count < SHIPS)
             owned.Add(owned[^20].Clone());
 
-        // A player comes from the lobby, which has read the missions.
+        // A player comes from the lobby, which has read the missions and stands before its stage.
+        UICore.Instance.GetWindow<LobbyBackgroundWindow>();
         UICore.Instance.ShowWindow<LobbyWindow>();
         for (int frame = 0; frame < 30; frame++)
             App.Step(STEP);

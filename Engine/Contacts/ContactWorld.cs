@@ -58,6 +58,30 @@ internal static class ContactWorld
         s_bodies.Clear();
     }
 
+    /// <summary>Tells at once what a collider touches where it has just been put. The next step sweeps it from there.</summary>
+    public static void Update(Collider moved)
+    {
+        Solid solid = moved.solid;
+        moved.lastCenter = solid.center;
+
+        // Whoever hears of a contact may switch colliders off.
+        using var others = new Borrowed<Collider>();
+        others.list.AddRange(s_members);
+        foreach (Collider other in others.list)
+        {
+            if (!moved.live || !other.live || ReferenceEquals(moved.obj, other.obj) || !(moved.isTrigger || other.isTrigger))
+                continue;
+
+            bool touches = Sweep.Overlap(solid, other.solid);
+            if (touches == Touches(moved.touching, other))
+                continue;
+            if (touches)
+                Begin(new Contact(moved, other, 0, solid.center, 0));
+            else
+                End(moved, other);
+        }
+    }
+
     private static void MeasureBodies()
     {
         foreach (Collider collider in s_members)

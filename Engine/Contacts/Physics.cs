@@ -36,6 +36,9 @@ public static class Physics
 
     public static void InBox(Bounds box, List<Collider> into, int layers = -1) => Inside(Solid.Box(box.center, Quaternion.identity, box.size), into, layers);
 
+    /// <summary>Finds the contacts of one collider now, for an answer that can't wait for the next fixed step. Not for what decides a battle.</summary>
+    public static void UpdateContacts(Collider collider) => ContactWorld.Update(collider);
+
     internal static void Add(Collider collider) => s_all.Add(collider);
 
     internal static void Remove(Collider collider) => s_all.Remove(collider);

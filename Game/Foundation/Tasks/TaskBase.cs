@@ -1,8 +1,8 @@
 namespace Game.Foundation;
 
 /// <summary>
-/// A piece of work spread over frames, run at most once. Its <see cref="Routine"/> may yield another task (run and awaited),
-/// a <see cref="WaitForTask"/>, a <see cref="WaitForRealTime"/>, or whatever an engine routine may yield.
+/// A piece of work spread over frames, run at most once. Its <see cref="Routine"/>, and every iterator inside it, may yield another task
+/// (run and awaited), a <see cref="WaitForTask"/>, a <see cref="WaitForRealTime"/>, or whatever an engine routine may yield.
 /// </summary>
 public abstract class TaskBase : ITask
 {
@@ -72,15 +72,9 @@ public abstract class TaskBase : ITask
             while (State != TaskState.Stopped && routine != null && Advance(routine) && State != TaskState.Stopped)
             {
                 Awaited = routine.Current;
-                if (AwaitedTask() is { } child)
+                if (ConditionOf(Awaited) is { } waits)
                 {
-                    while (!child.HasFinished)
-                        yield return null;
-                }
-                else if (Awaited is WaitForRealTime wait)
-                {
-                    double deadline = Time.real + wait.Seconds;
-                    while (Time.real < deadline)
+                    while (waits())
                         yield return null;
                 }
                 else
@@ -102,7 +96,19 @@ public abstract class TaskBase : ITask
         }
     }
 
-    private TaskBase? AwaitedTask() => Awaited is TaskBase child ? child.Run() : (Awaited as WaitForTask)?.Task;
+    /// <summary>Starts a task that was yielded.</summary>
+    /// <returns>True as long as the routine has to wait; null for what the engine waits for by itself.</returns>
+    private static Func<bool>? ConditionOf(object? yielded)
+    {
+        if (yielded is WaitForRealTime wait)
+        {
+            double deadline = Time.real + wait.Seconds;
+            return () => Time.real < deadline;
+        }
+
+        TaskBase? child = yielded is TaskBase task ? task.Run() : (yielded as WaitForTask)?.Task;
+        return child is null ? null : () => !child.HasFinished;
+    }
 
     private void Finish()
     {
@@ -118,13 +124,23 @@ public abstract class TaskBase : ITask
 
     private object? Guarded(object? yielded) => yielded is IEnumerator nested ? Guard(nested) : yielded;
 
-    /// <summary>The engine runs nested routines itself, and would end the controller along with one that throws.</summary>
+    /// <summary>The engine runs nested routines itself: it knows no tasks, and would end the controller along with a routine that throws.</summary>
     private IEnumerator Guard(IEnumerator nested)
     {
         using (nested as IDisposable)
         {
             while (!HasFailed && Advance(nested))
-                yield return Guarded(nested.Current);
+            {
+                if (ConditionOf(nested.Current) is { } waits)
+                {
+                    while (waits())
+                        yield return null;
+                }
+                else
+                {
+                    yield return Guarded(nested.Current);
+                }
+            }
         }
     }
 

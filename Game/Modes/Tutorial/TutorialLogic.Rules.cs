@@ -77,7 +77,8 @@ public sealed partial class TutorialLogic
     /// <summary>Starts one lesson on the map.</summary>
     public void ActivateTutorials()
     {
-        if (!StartFirst(s_startInMission))
+        // That of the hard missions leads over the map as the others do: side by side, each would take the player away from what the other has just shown.
+        if (!IsStarted(HardMission) && !StartFirst(s_startInMission) && !Array.Exists(s_startInMission, IsStarted))
             StartFirst(s_gameModeInMission);
         UpdateFeatures();
     }

@@ -76,6 +76,20 @@ public sealed partial class CursorManager : Component, IBattleCursor
             OnCursorHide?.Invoke();
     }
 
+    /// <summary>
+    /// Takes the ship that lies under the pointer now. The cursor senses in fixed steps, and in slow frames the player lets go before the next one.
+    /// </summary>
+    public void Settle()
+    {
+        if (!m_cursor || !m_ownerTransform)
+            return;
+
+        FollowPointer();
+        if (m_cursor.Collider is { live: true } sensor)
+            Physics.UpdateContacts(sensor);
+        FollowPointer();
+    }
+
     /// <summary>Whether releasing now would aim the ability.</summary>
     public bool IsValidTarget() =>
         Current != CursorType.None && (m_lockType != CursorLockType.LockOnly || LockedShip.Alive()?.Ship is { IsDead: false });
@@ -101,21 +115,25 @@ public sealed partial class CursorManager : Component, IBattleCursor
             Hide();
         }
 
-        if (!m_cursor || !m_ownerTransform)
-            return;
+        if (m_cursor && m_ownerTransform)
+            UpdateCamera(FollowPointer());
+    }
 
-        transform.position = m_ownerTransform.position;
+    /// <returns>The pixel at which the cursor points.</returns>
+    private Vector3 FollowPointer()
+    {
+        transform.position = m_ownerTransform!.position;
         var pixel = (Vector3)Input.pointer + BattleSettings.Instance.CursorOffset * Screen.dpi;
         m_mousePos = ScriptedPointer ?? CameraManager.Instance.GetCursorPlanePos(BattlefieldPlane, pixel);
 
         // Of two ships inside the cursor another may have become the nearer one.
         if (LockedShip)
-            OnShipsInRangeChanged(m_cursor.ShipsInRange);
+            OnShipsInRangeChanged(m_cursor!.ShipsInRange);
         CurrentPos = LockedShip ? LockedShip.Behaviour.WorldPosition : m_mousePos;
-        m_cursor.MoveTo(CurrentPos, m_mousePos);
+        m_cursor!.MoveTo(CurrentPos, m_mousePos);
         m_cursor.ShowLock(LockedShip);
         m_curveToMesh.EndPoint = GetLineEnd(m_curveToMesh.transform.PointToLocal(CurrentPos));
-        UpdateCamera(pixel);
+        return pixel;
     }
 
     /// <summary>A line to a ring ends at the ring.</summary>

@@ -30,6 +30,19 @@ public sealed class TaskTests : EngineTest
     }
 
     [Test]
+    public void ATaskIsRunAndAwaitedHoweverDeepItWasYielded([Values(0, 1, 2)] int nesting)
+    {
+        IEnumerator steps = Steps(Traced("child", Steps(null, null)), new WaitForRealTime(1), Note("went on"));
+        for (int i = 0; i < nesting; i++)
+            steps = Steps(steps);
+        DelegateTask.Run(steps);
+        Frames(5);
+        Assert.That(m_trace, Is.EqualTo(new[] { "2 child completed as Completed" }));
+        Seconds(1);
+        Assert.That(m_trace[^1], Does.EndWith("went on"));
+    }
+
+    [Test]
     public void AStopDuringAWaitForAChildTakesEffectWhenTheChildIsDone()
     {
         var child = new TriggerTask();

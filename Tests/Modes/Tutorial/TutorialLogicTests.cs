@@ -38,6 +38,20 @@ public sealed class TutorialLogicTests : UITest
         return string.Join(' ', GameFeatures.Types.Where(feature => !GameFeatures.IsEnabled(feature)));
     }
 
+    [TestCase(TutorialType.AddExp, TutorialType.HardMission)]
+    [TestCase(TutorialType.HardMission, TutorialType.AddExp)]
+    public void TwoLessonsThatLeadAboutComeOneAfterTheOther(TutorialType first, TutorialType second)
+    {
+        Lessons.Start(first);
+        Lessons.Activate(second);
+        Lessons.ActivateTutorials();
+        Assert.That(Lessons.IsStarted(second), Is.False);
+
+        Lessons.Complete(first);
+        Lessons.ActivateTutorials();
+        Assert.That(Lessons.IsStarted(second), Is.True);
+    }
+
     [Test]
     public void ALessonGoesOnWhereItWasLeft()
     {

@@ -70,6 +70,20 @@ public sealed class CursorTests : RangeTest
     }
 
     [Test]
+    public void AReleaseInTheFrameOfTheArrivalAimsAtWhatLiesThere()
+    {
+        Drag(Shot("kit_bullet"), BACK);
+        MoveTo(Own().GetWorldPosition());
+        Cursor.ScriptedPointer = Enemy(BACK).GetWorldPosition();
+        Cursor.Settle();
+        Assert.That(Cursor.LockedShip, Is.EqualTo(Enemy(BACK).View));
+
+        Cursor.ScriptedPointer = Own().GetWorldPosition();
+        Cursor.Settle();
+        Assert.That(Cursor.LockedShip, Is.Null, "and at nothing once it has left");
+    }
+
+    [Test]
     public void ARingIsAsWideAsTheBlast()
     {
         Drag(Shot("kit_missile").With(AbilityActionSequence.Param.Type.Radius, "4"), FRONT);

@@ -157,6 +157,9 @@ public sealed class AbilityPanel : Form
         AbilityWidget button = GetAbilityWidget(position, abilityIndex);
         (m_isDragging, button.IsAiming) = (false, false);
 
+        if (mayUse)
+            (side.Cursor as CursorManager)?.Settle();
+
         // In a lesson the asked target may lie under the button.
         bool meant = !IsUnderPointer(button) || (BattleHud.IsTutorial && TutorialLogic.Current.Special.predefinedAbility is not null);
         if (mayUse && meant && CanUse(side, position, abilityIndex) && !IsTutorialBlockUseAbility(position, forDragEnd: true))

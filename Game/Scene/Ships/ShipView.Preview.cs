@@ -39,10 +39,27 @@ public partial class ShipView
         var hull = Hull;
         var model = m_behaviour.transform;
         model.localPosition -= hull.center;
-        float scale = m_hangarScale * reach / MathF.Max(MathF.Max(hull.size.x, hull.size.z) / 2, LEAST_REACH);
+        float scale = m_hangarScale * reach / MathF.Max(FarthestFromAxis(), LEAST_REACH);
         transform.localScale = Vector3.one * scale;
         transform.Translate(Vector3.forward * m_hangarOffsetZ);
         SetEngineScaleMode(followHierarchy: true);
         return hull.size.y / 2 * scale;
+    }
+
+    /// <summary>By its corners: the box of a hull with spread wings goes out much further than the hull.</summary>
+    private float FarthestFromAxis()
+    {
+        float farthest = 0;
+        foreach (MeshRenderer part in m_behaviour.ShipRenderers.Append(m_behaviour.ShipRenderer))
+        {
+            Matrix toView = transform.toLocal * part.transform.toWorld;
+            foreach (Vector3 corner in part.sharedMesh?.vertices ?? [])
+            {
+                Vector3 place = toView.MultiplyPoint(corner);
+                farthest = MathF.Max(farthest, place.x * place.x + place.z * place.z);
+            }
+        }
+
+        return MathF.Sqrt(farthest);
     }
 }

@@ -16,4 +16,10 @@ public sealed class LargeShipAutoUpgradeWindow : ShipAutoUpgradeWindow
         ShowRow(m_bottomItems, isSplit ? [.. items.Where((_, index) => index % 2 == 1)] : []);
         ShowRow(m_largeItems, isSplit ? [] : items);
     }
+
+    [Sample]
+    private static void FewItems(LargeShipAutoUpgradeWindow window) => Ask(window, items: 3);
+
+    [Sample]
+    private static void ManyItems(LargeShipAutoUpgradeWindow window) => Ask(window, items: 11);
 }

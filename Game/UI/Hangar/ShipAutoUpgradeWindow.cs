@@ -41,6 +41,16 @@ public class ShipAutoUpgradeWindow : Window
     protected static void ShowRow(List<ItemWidget> row, IReadOnlyList<ItemPack> items) =>
         UIHelper.InitWidgets(row, items.Count, (index, card) => card.SetContent(items[index]), rename: true);
 
+    /// <summary>For samples: some silver and this many kinds of items.</summary>
+    protected static void Ask(ShipAutoUpgradeWindow window, int items)
+    {
+        HeroInstance after = SampleFleets.Ship(0), before = after.Clone();
+        before.Level--;
+        Dictionary<int, int> used = EquipmentStorage.Instance.Items.Take(items).ToDictionary(item => item.Id, _ => 1);
+        used[CurrencyStorage.GetResourceId(CurrencyType.Silver)] = 12500;
+        window.SetContent(before, after, used);
+    }
+
     protected override void OnInit()
     {
         m_cancelButton.OnAction = Hide;
@@ -63,16 +73,7 @@ public class ShipAutoUpgradeWindow : Window
     protected override void OnHide() => (OnConfirm, m_fill) = (null, null);
 
     [Sample]
-    private static void Typical(ShipAutoUpgradeWindow window)
-    {
-        HeroInstance before = PlayerData.Current.HeroCollection.Heroes[0], after = before.Clone();
-        after.Level++;
-        Dictionary<int, int> used = EquipmentStorage.Instance.Items.Take(window is LargeShipAutoUpgradeWindow ? 7 : 4)
-            .ToDictionary(item => item.Id, _ => 1);
-        used[CurrencyStorage.GetResourceId(CurrencyType.Silver)] = 12500;
-        window.SetContent(before, after, used);
-    }
-
+    private static void Typical(ShipAutoUpgradeWindow window) => Ask(window, items: 4);
     private static string PowerOf(HeroInstance ship) =>
         $"{TextStorage.GetText("ShipWindow_Power")}: {Figures.Grouped(Figures.Whole(ship.Power))}";
 }

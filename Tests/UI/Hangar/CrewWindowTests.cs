@@ -22,6 +22,8 @@ public sealed class CrewWindowTests : UITest
     [Test]
     public void AnOfficerIsTrainedHurriedAndPromoted()
     {
+        static double AttackInBattle() => new HeadlessUnit(Me.HeroCollection.Heroes[0]).GetActiveAttackBase(0);
+        double attack = AttackInBattle();
         Play($"click {FIRST}.m_upgradeButton");
         Assert.That((Gunner.IsUpgrading, DrillHours), Is.EqualTo((true, 980)));
 
@@ -30,6 +32,7 @@ public sealed class CrewWindowTests : UITest
 
         // A resynchronisation replaces the record under the open page.
         Me.Crew = Rududa.Deserialize<Crew>(Rududa.Serialize(Me.Crew))!;
+        Me.HeroCollection.Heroes.ForEach(ship => ship.Crew = Me.Crew);
         Play("click CrewUpgradeBoostWindow.m_completeButton\ngone CrewUpgradeBoostWindow\nwait CrewWindow");
         Assert.That((Gunner.Level, Gunner.IsUpgradeFinished), Is.EqualTo((0, true)), "only a tap brings the level");
 
@@ -37,6 +40,7 @@ public sealed class CrewWindowTests : UITest
         Seconds(1);
         Assert.That((Gunner.Level, Gunner.IsUpgrading), Is.EqualTo((1, false)));
         Assert.That(((Sprite)Dev.Find(FIRST + ".m_stars[0]")!).fillAmount, Is.EqualTo(0.2f).Within(0.001));
+        Assert.That(AttackInBattle() / attack, Is.EqualTo(1 + Gunner.GetBonusPercent() / 100).Within(0.0001));
     }
 
     [Test]

@@ -83,6 +83,21 @@ public sealed class FactoryWindowTests : UITest
     }
 
     [Test]
+    public void AStarStepThatIsGivenUpReturnsHalfOfBothPrices()
+    {
+        Ships.ForEach(ship => ship.Rank = 3);
+        int blueprints = Ships[0].HeroData!.BlueprintId;
+        Me.Inventory.Add(new ItemPack(blueprints, 10));
+        (int Silver, int Blueprints) Held() => (Me.Inventory.GetResource(CurrencyType.Silver), Me.Inventory.GetCount(blueprints));
+
+        Play($"click ShipsFactoryWindow.m_rankSlots[0]\nwait {PICKER}\nclick {PICKER}.m_openedShips[0]\nwait {PAGE}\nclick {PAGE}.m_startStopButton");
+        Assert.That((Held(), HeroUpgrade.GetState(Type.Rank, 0)), Is.EqualTo(((0, 0), State.InProgress)));
+
+        Play($"click {PAGE}.m_cancelButton\nwait DialogWindow\nclick DialogWindow.m_buttonAccept");
+        Assert.That((Held(), HeroUpgrade.GetState(Type.Rank, 0)), Is.EqualTo(((2000, 5), State.Empty)));
+    }
+
+    [Test]
     public void ADialogOutlivesItsStepWithoutHarm()
     {
         HeroUpgrade.Start(Type.Level, 0, Ships[0].Id);

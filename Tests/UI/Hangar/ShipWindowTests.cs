@@ -76,6 +76,29 @@ public sealed class ShipWindowTests : UITest
         Assert.That(items.Select(Me.Inventory.GetCount), Is.All.Zero);
     }
 
+    [Test]
+    public void OfTwoSlotsForOneItemTheSecondGetsACraftedOne()
+    {
+        const int HINGE = 21209, PLAIN_HINGE = 21109, COST = 100;
+        const string ASKED = "LargeShipAutoUpgradeWindow";
+        (Shown.MaxLevel, Shown.Level) = (20, 20);
+        foreach ((ModuleBase module, int rank) in new (ModuleBase, int)[] { (Shown.ActiveModule, 5), (Shown.AutoModule, 4) })
+            (module.Level, module.Rank) = (20, rank);
+        Me.Inventory.SetResource(CurrencyType.Silver, COST);
+        Me.Inventory.AddRange([new ItemPack(HINGE, 1), new ItemPack(PLAIN_HINGE, 3)]);
+        int[] Held() => [Me.Inventory.GetCount(HINGE), Me.Inventory.GetCount(PLAIN_HINGE), Me.Inventory.GetResource(CurrencyType.Silver)];
+        int Fitted() => Shown.Modules.Sum(module => module.GetEquipedItemsCount());
+
+        Window.UpdateContent();
+        Play($"click ShipWindow.m_insertAllItemsButton\nwait {ASKED}\ntext {ASKED}.m_largeItems[0].m_count 100");
+        Play($"text {ASKED}.m_largeItems[1].m_count 3\ntext {ASKED}.m_largeItems[2].m_count 1\ngone {ASKED}.m_largeItems[3]");
+        Play($"click {ASKED}.m_cancelButton\ngone {ASKED}");
+        Assert.That((Held(), Fitted()), Is.EqualTo((new[] { 1, 3, COST }, 0)));
+
+        Play($"click ShipWindow.m_insertAllItemsButton\nwait {ASKED}\nclick {ASKED}.m_upgradeButton");
+        Assert.That((Held(), Fitted()), Is.EqualTo((new int[3], 2)));
+    }
+
     [TestCase(1, true, ExpectedResult = "321")]
     [TestCase(0, true, ExpectedResult = "321")]
     [TestCase(2, true, ExpectedResult = "132")]

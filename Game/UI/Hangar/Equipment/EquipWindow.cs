@@ -289,7 +289,7 @@ public sealed class EquipWindow : Window
 
     [Sample]
     private static void Missions(EquipWindow window) => window.Context =
-        new CContext { Ship = PlayerData.Current.HeroCollection.Heroes[0], ModuleType = ModuleType.Active, PartIndex = 0 };
+        new CContext { Ship = HeroInstance.Create(SampleFleets.Ship(0).Id, 1)!, ModuleType = ModuleType.Active, PartIndex = 0 };
 
     [Sample]
     private static void Recipe(EquipWindow window)

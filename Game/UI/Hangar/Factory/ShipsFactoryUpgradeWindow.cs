@@ -13,6 +13,9 @@ public sealed class ShipsFactoryUpgradeWindow : Window
     private const string SILVER = "FactoryShipWindow_NextUpgradeSilver", BLUEPRINTS = "FactoryShipWindow_NextUpgradeBlueprints";
     private const string LAMPGLASS = "FactoryShipWindow_NextUpgradeMonocrystal", NOT_ENOUGH = "NotEnough";
 
+    /// <summary>The left plate is broader than the ship window's, so the ship stands further to the right and further off.</summary>
+    private static readonly Vector3 s_cameraWay = new(-0.25f, 0, -0.8f);
+
     private static readonly Event s_eventLightning = Event.Custom5, s_eventPower = Event.Custom9;
     private static readonly Event[] s_eventStars = [Event.Custom15, Event.Custom16, Event.Custom17, Event.Custom18, Event.Custom19];
 
@@ -90,6 +93,7 @@ public sealed class ShipsFactoryUpgradeWindow : Window
         foreach (Event star in s_eventStars)
             SampleAnimation(star, SampleMethod.FirstFrame);
         m_upgrades.SampleAnimation(ShipWindowUpgrades.s_upgradeTextEvent, SampleMethod.FirstFrame);
+        HangarCore.Instance?.MoveCamera(s_cameraWay);
         ShowModel();
         OnShowEvent?.Invoke();
     }
@@ -100,6 +104,7 @@ public sealed class ShipsFactoryUpgradeWindow : Window
     {
         StopRoutines();
         HangarCore.Instance?.DestroyModel();
+        HangarCore.Instance?.MoveCamera(Vector3.zero);
         OnHideEvent?.Invoke();
     }
 

@@ -39,6 +39,7 @@ public sealed class HangarCore : Component
     private SceneObject? m_modelInstance;
     private Material? m_defaultShadow;
     private float m_initialFov = 45;
+    private Vector3 m_initialEye;
 
     /// <summary>The one in the loaded scene.</summary>
     public static HangarCore? Instance { get => field.Alive(); private set; }
@@ -92,6 +93,10 @@ public sealed class HangarCore : Component
             material?.Set(TINT, tint);
     }
 
+    /// <summary>For a window whose plates leave other room than usual.</summary>
+    /// <param name="way">To the camera's right, up and forward, from where it began.</param>
+    public void MoveCamera(Vector3 way) => m_camera.transform.localPosition = m_initialEye + m_camera.transform.localRotation * way;
+
     /// <summary>Lets arcs run over the ship for a moment, after an upgrade.</summary>
     public void PlayLightning(Color color)
     {
@@ -104,7 +109,7 @@ public sealed class HangarCore : Component
 
     protected override void OnWake()
     {
-        (Instance, m_initialFov) = (this, m_camera.fieldOfView);
+        (Instance, m_initialFov, m_initialEye) = (this, m_camera.fieldOfView, m_camera.transform.localPosition);
         SetGoldSkin(false);
         FitCamera();
     }

@@ -30,6 +30,11 @@ public sealed class IAPContextPurchaseWindow : Window
     }
 
     [Sample]
-    private static void Blueprints(IAPContextPurchaseWindow window) =>
-        window.Condition = id => ItemData.Get(id) is CurrencyData { IsBlueprint: true };
+    private static void Blueprints(IAPContextPurchaseWindow window)
+    {
+        // Those of one ship, as the game offers them.
+        HeroData? ship = null;
+        window.Condition = id =>
+            ItemData.Get(id) is CurrencyData { IsBlueprint: true, AssociatedShip: { } design } && (ship ??= design) == design;
+    }
 }

@@ -32,12 +32,14 @@ public sealed class CampaignPanelTests : UITest
     {
         Win(MissionDifficulty.Normal);
         (Me.CurrentLocation, Me.CurrentLocationParam) = (GameState.Campaign_EpisodeMap, 1);
+        CampaignProgressQuest set = GeneralData.Current.Quests.CampaignProgressQuestsSets.Find(set => set.CampaignId == First.Id)!;
+        int promised = set.Quests[0].Goals[0].Reward.Find(item => item.Id == CurrencyStorage.Const.GoldId)!.Count;
         int gold = Me.Inventory.GetResource(CurrencyType.Gold);
         WindowStack.Create().Push<CampaignProgressRewardsWindow>();
         Until(UI.GetWindow<CampaignProgressRewardsWindow>().IsActive);
         Play("click CampaignProgressRewardsWindow.m_element[0].m_claimButton");
         Until(UI.GetWindow<NewItemWindow>().IsActive);
-        Assert.That(Me.Inventory.GetResource(CurrencyType.Gold), Is.GreaterThan(gold));
+        Assert.That(Me.Inventory.GetResource(CurrencyType.Gold) - gold, Is.EqualTo(promised));
         Assert.That(UI.ActiveWindows.MaxBy(window => window.Depth), Is.InstanceOf<NewItemWindow>());
     }
 

@@ -11,6 +11,7 @@ public sealed class UI_HpBar : Component
 
     private const float CANVAS_HEIGHT = 1080;
     private const float ENEMY_SIZE = 0.86f; // their ships stand closer together on the screen
+    private const float TOP_MARGIN = 32; // from the middle of the bar to the upper edge, which tall ships reach over
     private const float LOSS_STAYS_SECONDS = 0.2f;
     private const float LOSS_FOLLOWS_PER_SECOND = 0.8f;
 
@@ -160,7 +161,9 @@ public sealed class UI_HpBar : Component
         Transform eye = camera.transform;
         float distance = Vector3.Dot(transform.position - eye.position, eye.forward);
         float viewHeight = 2 * distance * MathF.Tan(float.DegreesToRadians(camera.fieldOfView) / 2);
+        float tooHigh = Vector3.Dot(transform.position - eye.position, eye.up) - viewHeight * (0.5f - TOP_MARGIN / CANVAS_HEIGHT);
         transform.rotation = eye.rotation;
+        m_parts.position = transform.position - eye.up * MathF.Max(0, tooHigh);
         m_parts.localScale = Vector3.one * ((IsEnemy ? ENEMY_SIZE : 1) * viewHeight / CANVAS_HEIGHT / transform.worldScale.x);
     }
 }

@@ -107,8 +107,11 @@ public abstract class TaskBase : ITask
         }
 
         TaskBase? child = yielded is TaskBase task ? task.Run() : (yielded as WaitForTask)?.Task;
-        return child is null ? null : () => !child.HasFinished;
+        return child is null ? null : IsRunning(child);
     }
+
+    // Apart, since a routine that waits for the next frame comes by in every frame, and the closure would be made for it too.
+    private static Func<bool> IsRunning(TaskBase task) => () => !task.HasFinished;
 
     private void Finish()
     {

@@ -1,6 +1,6 @@
 namespace Game.UI;
 
-/// <summary>Celebrates new levels, and says which modes they have opened. During a battle it waits.</summary>
+/// <summary>Celebrates new levels, and says which modes they have opened. During a battle it waits, and while a new ship is presented.</summary>
 public static class UIHandlers
 {
     private static Predicate<GameState> ExceptBattle => ModalWindowManager.s_exceptBattlePredicate;
@@ -20,7 +20,7 @@ public static class UIHandlers
         for (int level = level1 + 1; level <= level2; level++)
         {
             int reached = level;
-            ModalWindowManager.Instance.AddModalTask<LevelUpNotificationWindow>(window => ShowLevel(window, reached), ExceptBattle);
+            Announce<LevelUpNotificationWindow>(window => ShowLevel(window, reached));
         }
 
         foreach (UIHelper.TGameMode mode in Enum.GetValues<UIHelper.TGameMode>())
@@ -34,7 +34,7 @@ public static class UIHandlers
     public static void OnVipExpChanged(int level1, int level2)
     {
         if (level1 < level2)
-            ModalWindowManager.Instance.AddModalTask<VipLevelUpNotificationWindow>(window => window.Level = level2, ExceptBattle);
+            Announce<VipLevelUpNotificationWindow>(window => window.Level = level2);
     }
 
     /// <summary>-1 for what isn't opened by a level.</summary>
@@ -65,10 +65,13 @@ public static class UIHandlers
 
         // These three are no places of their own, so a line is enough.
         if (gameMode is UIHelper.TGameMode.Containers or UIHelper.TGameMode.DailyQuests or UIHelper.TGameMode.ShipsFactory)
-            ModalWindowManager.Instance.AddModalTask<MessageWindow>(window => window.Text = UIHelper.GetGameModeUnlockText(gameMode), ExceptBattle);
+            Announce<MessageWindow>(window => window.Text = UIHelper.GetGameModeUnlockText(gameMode));
         else
-            ModalWindowManager.Instance.AddModalTask<GameModeUnlockedWindow>(window => window.Mode = gameMode, ExceptBattle);
+            Announce<GameModeUnlockedWindow>(window => window.Mode = gameMode);
     }
+
+    private static void Announce<T>(Action<T> fill) where T : Window =>
+        ModalWindowManager.Instance.AddModalTask(new Announcement<T>(fill), ExceptBattle);
 
     private static void ShowLevel(LevelUpNotificationWindow window, int level)
     {
@@ -77,5 +80,16 @@ public static class UIHandlers
         window.Level = level;
         (window.CurrentStaminaBefore, window.CurrentStaminaAfter) = (stamina - levels.GetRegenStamina(level), stamina);
         (window.MaxStaminaBefore, window.MaxStaminaAfter) = (levels.GetMaxStamina(level - 1), levels.GetMaxStamina(level));
+    }
+
+    /// <summary>The same reward may have brought a ship, which is presented first.</summary>
+    private sealed class Announcement<T>(Action<T> fill) : WindowTask<T>(fill) where T : Window
+    {
+        protected override IEnumerator Routine()
+        {
+            while (ShipCollectedWindow.IsPresenting)
+                yield return null;
+            yield return base.Routine();
+        }
     }
 }

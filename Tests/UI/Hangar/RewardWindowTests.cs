@@ -33,6 +33,7 @@ public sealed class RewardWindowTests : UITest
         Settle();
         Assert.That((Gold - gold, Fuel), Is.EqualTo((paid, left)));
         Assert.That(reward[0].Count, Is.EqualTo(GIFT), "the opener's own list");
+        Assert.That((UI.TopWindow is StaminaPurchaseWindow, UI.WindowIsActive<NewItemWindow>()), Is.EqualTo((paid == 0, false)));
     }
 
     [TestCase(-1, 0, TestName = "One part too few makes no skin")]

@@ -20,6 +20,7 @@ public sealed class ShipCollectedWindowTests : UITest
         int[] ships = NewShips(2);
         ShipCollectedWindow.StartObservingShipCollection(autoRun: true);
         Array.ForEach(ships, id => Ships.Add(id));
+        UIHandlers.OnVipExpChanged(0, 1);
         Assert.That(ShipCollectedWindow.StopObservingShipCollection(), Is.EqualTo(2));
 
         List<int> presented = [];
@@ -32,6 +33,7 @@ public sealed class ShipCollectedWindowTests : UITest
 
         Seconds(1);
         Assert.That((presented, Shown), Is.EqualTo((ships, 0)));
+        Assert.That(UI.TopWindow, Is.TypeOf<VipLevelUpNotificationWindow>(), "what else the reward has brought comes after the ships");
     }
 
     [Test]

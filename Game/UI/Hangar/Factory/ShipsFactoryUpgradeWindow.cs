@@ -171,9 +171,9 @@ public sealed class ShipsFactoryUpgradeWindow : Window
     private void SetPower(HeroInstance ship)
     {
         bool isLevel = UpgradeType == HeroUpgrade.Type.Level;
-        int without = FactoryFigures.Round(
+        long without = Figures.Whole(
             ship.GetPowerForLevel(ship.Level, isLevel ? 0 : ship.UpgradeLevel, isLevel ? ship.RankUpgradeLevel : 0, 0));
-        int full = FactoryFigures.Round(ship.GetPowerForLevel(ship.Level, ship.UpgradeLevel, ship.RankUpgradeLevel, ship.ExtraUpgradeLevel));
+        long full = Figures.Whole(ship.GetPowerForLevel(ship.Level, ship.UpgradeLevel, ship.RankUpgradeLevel, ship.ExtraUpgradeLevel));
         m_shipPower.text = Figures.Grouped(full);
         m_shipPowerParts.text = $"{Figures.Grouped(without)} + {Figures.Grouped(full - without)}";
     }

@@ -206,6 +206,8 @@ public sealed class NewItemWindow : Window
 
         if (inventory.GetResource(CurrencyType.Stamina) < price)
         {
+            // The offer is a page, which this pop-up would cover.
+            Leave();
             UIHelper.ShowStaminaOffer(notEnough: true);
             return;
         }

@@ -17,6 +17,9 @@ public sealed partial class ShipCollectedWindow
     /// <summary>The presentations queued since observing started.</summary>
     public static int s_collectedCount { get; private set; }
 
+    /// <summary>Whether a ship is shown, or one stands in line.</summary>
+    public static bool IsPresenting => TaskManager.Instance.Running.OfType<WindowTask>().Any(task => task.WindowType == typeof(ShipCollectedWindow));
+
     /// <param name="autoRun">False keeps the presentations for <see cref="GetPendingTasks"/>.</param>
     /// <remarks>A start within another drops what that one has kept.</remarks>
     public static void StartObservingShipCollection(bool autoRun)

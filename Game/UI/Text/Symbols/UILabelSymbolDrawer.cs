@@ -3,6 +3,9 @@ namespace Game.UI;
 /// <summary>Lays pictures over the gaps that a label leaves for its symbols. The label adds it when it is needed.</summary>
 public sealed class UILabelSymbolDrawer : Component
 {
+    /// <summary>Of its gap that a sprite fills, so that it doesn't touch the digits beside it.</summary>
+    private const float FILLED = 0.88f;
+
     private static readonly Geometry s_printed = new();
 
     // A copy of the label brings copies of these along.
@@ -28,7 +31,8 @@ public sealed class UILabelSymbolDrawer : Component
         {
             var symbol = (BMSymbol)m_symbols[i].symbol;
             Widget widget = symbol.IsTexture ? TextureFor(symbol, textures++) : SpriteFor(symbol, sprites++);
-            (widget.width, widget.height) = ((int)MathF.Round(areas[i].width), (int)MathF.Round(areas[i].height));
+            Vector2 size = new Vector2(areas[i].width, areas[i].height) * (symbol.IsTexture ? 1 : FILLED);
+            (widget.width, widget.height) = ((int)MathF.Round(size.x), (int)MathF.Round(size.y));
             widget.transform.localPosition = areas[i].center + symbol.positionOffset;
             m_shown.Add((widget, symbol.color));
         }

@@ -6,7 +6,7 @@ namespace Game.Modes;
 /// </summary>
 internal static class TutorialFollower
 {
-    private const string LIGHT = "light", NEXT_MAP = "portal:forward";
+    private const string LIGHT = "lesson:light", NEXT_MAP = "portal:forward";
     private const float BETWEEN_ACTIONS = 0.4f;
 
     /// <summary>A newcomer looks for the next light before he presses something by himself.</summary>
@@ -47,7 +47,7 @@ internal static class TutorialFollower
     private static IEnumerable<Window> OverMap =>
         UICore.Instance.ActiveWindows.Where(window => window is not (CampaignPanel or StatusPanel or ChatWindow or FocusWindow or FadeWindow));
 
-    /// <summary>"light" names, for scripts, the area that takes the player's tap.</summary>
+    /// <summary>"lesson:light" names, for scripts, the area that takes the player's tap.</summary>
     public static EngineObject? Find(string path) => path == LIGHT ? Light?.Collider : null;
 
     /// <summary><c>follow TYPE SECONDS</c>: plays until that lesson is completed.</summary>

@@ -152,6 +152,7 @@ public sealed partial class TutorialLogic
         if (GetProgress(type)?.IsStarted != true)
             KzLog.Warning($"Tutorial {type} not even started! SKIP");
         GetOrAddProgress(type).MarkCompleted();
+        SaveProgress();
         GatelineReportingAnalyticsController.ProcessTutorialCompletion(type);
         View?.OnComplete(type);
 
@@ -174,7 +175,11 @@ public sealed partial class TutorialLogic
         }
 
         if (incrementCounter)
+        {
             progress.StageNumber++;
+            SaveProgress();
+        }
+
         if (startNextStage)
             View?.OnNextStage(type, progress.StageNumber);
     }
@@ -230,6 +235,9 @@ public sealed partial class TutorialLogic
         foreach (Tag_UIForm tag in UICore.UIFormManager is null ? [] : Enum.GetValues<Tag_UIForm>())
             UICore.UIFormManager!.SetEnabled(tag, true, colliderOnly: false);
     }
+
+    /// <summary>What a stage had the player buy is saved by now. A game that is killed must not ask him for it again.</summary>
+    private static void SaveProgress() => DataSync.SaveSoon();
 
     private static TutorialLogic CreateCompleted()
     {

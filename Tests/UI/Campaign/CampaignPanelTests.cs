@@ -28,6 +28,21 @@ public sealed class CampaignPanelTests : UITest
     }
 
     [Test]
+    public void TheRewardsWaitUntilADialogHasBeenRead()
+    {
+        Win(MissionDifficulty.Normal);
+        (Me.CurrentLocation, Me.CurrentLocationParam) = (GameState.Campaign_EpisodeMap, 1);
+        UI.GetWindow<StoryWindow>().Show();
+        WindowStack stack = WindowStack.Create();
+        stack.Push<CampaignPanel>();
+        Seconds(3);
+        Assert.That(stack.Contains(typeof(CampaignProgressRewardsWindow)), Is.False);
+
+        UI.HideWindow<StoryWindow>();
+        Until(UI.GetWindow<CampaignProgressRewardsWindow>().IsActive);
+    }
+
+    [Test]
     public void AStepOfALadderIsPaidAndThenShown()
     {
         Win(MissionDifficulty.Normal);

@@ -22,6 +22,8 @@ public sealed partial class CampaignPanel : Window, IStatusPanelButtonsHideBehav
     public bool HidePanelDropoutButton => false;
     public override UILocation AttachedLocation => UILocation.Campaign;
 
+    private const float PAUSE_BEFORE_REWARDS = 0.3f;
+
     private static PlayerData Me => PlayerData.Current;
     private static EpisodeData? Episode => EpisodeStorage.Instance.OrderedItems.ElementAtOrDefault(Me.CurrentLocationParam - 1);
 
@@ -92,7 +94,7 @@ public sealed partial class CampaignPanel : Window, IStatusPanelButtonsHideBehav
             .Find(set => set.CampaignId == episode && set.Enabled);
         m_progressRewards.obj.SetActive(set is not null && TutorialLogic.Current.IsCompleted(TutorialType.FourthShip));
         m_rewardsNotif.SetValue(GetRewardsAvailableToClaimAmount(set));
-        TryShowCampaignProgressRewardsWindow(set);
+        StartRoutine(ShowRewardsWhenFree(set));
         m_mainQuestWidget.UpdateState();
     }
 
@@ -106,6 +108,16 @@ public sealed partial class CampaignPanel : Window, IStatusPanelButtonsHideBehav
 
     private static bool IsChatShown => PlayerSession.Config.ChatInCampaignEnabled && DataSync.IsInit
         && TutorialLogic.Current.IsCompleted(TutorialType.AddExp);
+
+    /// <summary>What a victory has brought comes after the words about it, and a lesson is not interrupted: then it waits for a later visit.</summary>
+    private static IEnumerator ShowRewardsWhenFree(CampaignProgressQuest? set)
+    {
+        // The lessons begin when the map has opened.
+        yield return Wait.While(() => GameStateTransitionTask.Started > 0);
+        yield return Wait.Seconds(PAUSE_BEFORE_REWARDS);
+        yield return Wait.While(() => TutorialLogic.Current.IsAnyInProgress() || UICore.Instance.GetWindow<StoryWindow>().live || ModalWindowManager.Instance.AnyTask());
+        TryShowCampaignProgressRewardsWindow(set);
+    }
 
     private static void GoHome(string action)
     {

@@ -107,10 +107,10 @@ public sealed class ClanBosses : Store
         });
     }
 
-    /// <summary>Puts a clan before a boss of the chain, counted from 0 over all cycles.</summary>
+    /// <summary>Puts a clan before a boss of the chain, counted from 0 over all cycles, as if it had beaten all before.</summary>
     public void SetLevel(int clanId, int level) => Change(clanId, boss =>
     {
-        (boss.Cycle, boss.Index) = (1 + level / Rules.Bosses.Count, level % Rules.Bosses.Count);
+        (boss.Cycle, boss.Index, boss.Killed) = (1 + level / Rules.Bosses.Count, level % Rules.Bosses.Count, level);
         (boss.Health, boss.Buff, boss.WeakSince, boss.Since, boss.CycleSince) = (1, 0, 0, State.Now, State.Now);
         PassDamageOn(clanId);
     });

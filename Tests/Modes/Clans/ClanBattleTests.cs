@@ -123,6 +123,27 @@ public sealed class ClanBattleTests : ModeTest
         Assert.That(Boss.Start(), Is.False, "it is dead");
     }
 
+    [Test]
+    public void ABoughtBuffStrengthensTheNextFleet()
+    {
+        Meet(1);
+        Ships.GetClanBossDeck(BOSS, 0).Add(TestData.WINDLASS);
+        long plain = MeasureHealth();
+        Boss.ApplyInfo(new ClanBossInfo { Id = BOSS, HealthNormalized = 1, BuffLevel = 2 });
+        float bonus = GeneralData.Current.Clans.BossBuffBonus.Evaluate(2);
+        Assert.That(MeasureHealth() / (double)plain, Is.EqualTo(1 + bonus / 100).Within(0.002).And.GreaterThan(1.01));
+
+        static long MeasureHealth()
+        {
+            Assert.That(Boss.Start(), Is.True);
+            HeadlessBattleDriver driver = HeadlessBattleDriver.Start()!;
+            long health = BattleCore.BattleInstance!.Agressor.Units[0].MaxHealth;
+            driver.Finish(battle => BattleEndCommands.SinkWave(battle, BattleSide.Agressor));
+            BattleCore.Shutdown();
+            return health;
+        }
+    }
+
     private static ClanWarInfo Receive(EClanWarState state, int changeTime, int enemies)
     {
         var info = ClanWarStateObserverTask.ClanWarInfo = new ClanWarInfo

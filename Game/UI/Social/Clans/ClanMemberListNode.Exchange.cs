@@ -7,6 +7,9 @@ public sealed partial class ClanMemberListNode
     [Serialize] private UILabel? m_requestText, m_requestedBlueprintCount;
     [Serialize] private ItemWidget? m_requestedBlueprint;
 
+    /// <summary>He has got all that he asked for today.</summary>
+    [Serialize] private SceneObject? m_requestFilled;
+
     private Routine? m_blueprintsTimerRoutine;
 
     private void ShowExchange(ClanMemberLeaderboardInfo member, bool isOwn)
@@ -26,10 +29,11 @@ public sealed partial class ClanMemberListNode
         else
             m_requestText?.text = TextStorage.GetText("ClanExchangeWindow_Request");
 
-        m_requestedBlueprint?.obj.SetActive(member.RequestedBlueprintId >= 1);
+        m_requestedBlueprint?.obj.SetActive(hasAsked && member.RequestedBlueprintId >= 1);
         if (member.RequestedBlueprintId >= 1)
             m_requestedBlueprint?.SetContent(member.RequestedBlueprintId, member.RequestedBlueprintCount);
         m_requestedBlueprint?.SetActiveBlueprint(isOpen);
+        m_requestFilled?.SetActive(hasAsked && !isOpen);
         m_giveButton?.obj.SetActive(!isOwn);
         m_giveButton?.isEnabled = isOpen;
         m_giveButton?.OnAction = () =>

@@ -11,6 +11,9 @@ public static class SceneCommands
     [DevSwitch("battle")]
     public static IEnumerator Battle(string[] sides)
     {
+        if (Switches.Has("mode"))
+            yield break;
+
         var teams = BattleSetup.Parse(sides);
         var options = LocalSettings.Instance.GetSettings(BattleType.Custom);
         (options.AutoBattle, options.FastBattle) = (Switches.Has("auto") || (App.headless && !Switches.Has("play")), Switches.Has("fast"));

@@ -41,17 +41,17 @@ public sealed class MineBriefingWindow : BriefingPage, IStatusPanelButtonsHideBe
             Close();
     }
 
-    /// <summary>Gives the player the first episode's mine, or its enemy.</summary>
+    /// <summary>Gives the player the first episode's mine, or its enemy. On some days the calendar has opened that mine already.</summary>
     internal static MineState AddSample(bool isOwned)
     {
         const int EPISODE = 1001;
-        GameplayEvent e = SampleEvents.Run(EventActivity.Campaign + EpisodeData.Get(EPISODE)!.GetNumber());
-        e.Type = EventType.Mine;
-        int config = GeneralData.Current.Mines.Configs.Select(mine => mine.Id).FirstOrDefault();
-        var mine = new MineState(EPISODE, config, e.ServerId)
+        GameplayEvent opener = GameplayEventHelper.GetMineEvent(EPISODE) ?? Open(EPISODE);
+        int config = GeneralData.Current.Mines.GetConfigByEpisodeNumber(EpisodeData.Get(EPISODE)!.GetNumber())?.Id ?? 0;
+        var mine = new MineState(EPISODE, config, opener.ServerId)
         {
             Owned = isOwned, Enemy = SampleFleets.Opponent(), ResourceValue = 81.7,
         };
+        PlayerData.Current.Mines.List.RemoveAll(known => known.EpisodeId == EPISODE);
         PlayerData.Current.Mines.List.Add(mine);
         return mine;
     }
@@ -64,6 +64,13 @@ public sealed class MineBriefingWindow : BriefingPage, IStatusPanelButtonsHideBe
         window => (window.CurrentMode, window.HintId) = (RulesWindow.Mode.Rules, HintStorage.Const.MineRules?.Id ?? -1));
 
     [Sample] private static void Typical(MineBriefingWindow window) => window.MineId = AddSample(isOwned: false).EpisodeId;
+
+    private static GameplayEvent Open(int episodeId)
+    {
+        GameplayEvent opener = SampleEvents.Run(EventActivity.Campaign + EpisodeData.Get(episodeId)!.GetNumber());
+        opener.Type = EventType.Mine;
+        return opener;
+    }
 
     private void Fill(MineState mine, Mine data)
     {

@@ -55,6 +55,18 @@ public sealed class ContainerRewardInfoWindow : Window
         SetContent(data);
     }
 
+    [Sample]
+    private static void Locked(ContainerRewardInfoWindow window)
+    {
+        window.m_rewardCaption.text = "One more";
+        window.SetContent(new BannerSlotData
+        {
+            Item = new SecureItemPack(SampleFleets.Ship(1).HeroData!.BlueprintId, 10),
+            UnlockRequirementEval = "0 > 1",
+            UnlockRequirementLabel = new LocalizedString("Reach level 10"),
+        });
+    }
+
     private void ClaimCurrentReward()
     {
         if (Slot is { CurrentBannerClaimed: false } slot)

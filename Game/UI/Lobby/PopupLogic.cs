@@ -24,8 +24,12 @@ public static class PopupLogic
 
         if (player.DailyRewardGridState.CanClaim() && player.DailyRewardGridState.LastOpenedTime < TimeManager.CurrentDayStart)
         {
+            // The reminder stands in line too: a season may be announced meanwhile, and the two would lie over each other.
             ModalWindowManager.Instance.AddModalTask(
-                new DelegateTask(ShowDailyRewards()) { OnCompletedCallback = _ => TaskManager.AddToUI(new DelegateTask(ShowSubscribeDialog())) },
+                new DelegateTask(ShowDailyRewards())
+                {
+                    OnCompletedCallback = _ => ModalWindowManager.Instance.AddModalTask(new DelegateTask(ShowSubscribeDialog()), ExceptBattle),
+                },
                 ExceptBattle);
         }
         else if (player.IAPStore.OnShowPendingOffer() is null)

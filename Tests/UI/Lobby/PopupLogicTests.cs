@@ -32,4 +32,24 @@ public sealed class PopupLogicTests : UITest
         PopupLogic.ShowForGameState(state);
         return Me.IAPStore.m_offerToDisplay is null;
     }
+
+    [Test]
+    public void TheDaysPopUpsNeverLieOverEachOther()
+    {
+        Me.IAPStore.GetRegularState(SubscriptionSlots.OnSale[0].SlotId, true)!.PurchaseCount = 1;
+        (Me.DailyRewardGridState.LastOpenedTime, Me.DailyRewardGridState.LastClaimTime, Me.Battlepass.NotificationShowedTs) = (default, default, 0);
+        PopupLogic.ShowForGameState(GameState.Lobby);
+
+        List<string> seen = [];
+        for (Seconds(2); OpenWindows != nameof(LobbyWindow) && seen.Count < 9; Seconds(2))
+        {
+            seen.Add(OpenWindows);
+            Play("key Escape");
+        }
+
+        Assert.That(seen.Take(3), Is.EqualTo(new[]
+        {
+            nameof(DailyRewardsWindow), $"{nameof(LobbyWindow)} {nameof(BattlepassNotificationWindowTypeA)}", nameof(SubscribeDialogWindow),
+        }), string.Join(", ", seen));
+    }
 }

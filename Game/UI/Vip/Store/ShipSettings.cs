@@ -80,7 +80,7 @@ public sealed class ShipSettings : BaseSettings
                 return;
             }
 
-            Localizer.Localize(_timerArea, "ChallengeWindow_AvailableUntil", TimeSpan.FromSeconds(secondsLeft));
+            Localizer.Localize(_timerArea, "ChallengeWindow_AvailableUntil", TimeFormatter.GetTimerString(secondsLeft));
         }
 
         SetPrice();

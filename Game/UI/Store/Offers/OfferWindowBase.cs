@@ -3,7 +3,7 @@ namespace Game.UI;
 /// <summary>
 /// What the windows of single offers share. They lie over the pager, outside the stack, and hide whenever that closes or turns the page.
 /// </summary>
-public abstract class OfferWindowBase : Window, IServerDataValidation, IOfferWindowDataProvider
+public abstract class OfferWindowBase : Window, IServerDataValidation, IOfferWindowDataProvider, IStatusPanelHideBehaviour, IStatusPanelButtonsHideBehaviour
 {
     /// <summary>Stands in for the pager's background where there is no pager.</summary>
     [Serialize] private SceneObject m_backdrop = null!;
@@ -14,6 +14,10 @@ public abstract class OfferWindowBase : Window, IServerDataValidation, IOfferWin
     public bool IsTriggered { get; set; }
 
     public IAPStoreOfferSlotState? SlotState { get; set; }
+
+    public bool HideStatusPanel => true;
+    public bool HidePanelBackButton => true;
+    public bool HidePanelDropoutButton => true;
 
     protected IAPStoreOfferSlot? SlotData => SlotState?.SlotData;
 

@@ -10,6 +10,7 @@ public sealed class DailyQuestItem : Form
     [Serialize] private UISlicedProgressBar m_progressBar = null!;
     [Serialize] private List<ItemWidget> m_rewards = [];
     [Serialize] private float m_claimedAlpha = 0.5f;
+    [Serialize] private Color m_activeColor, m_reachedColor;
 
     private Quest? quest;
 
@@ -22,6 +23,9 @@ public sealed class DailyQuestItem : Form
         m_icon.textureName = state?.GetIcon();
         _progressText.text = $"{state?.CurrentCount ?? 0}/{shown.TargetCount}";
         m_progressBar.SetValue((float)(state?.CurrentCount ?? 0) / shown.TargetCount);
+        bool isReached = progress != QuestStates.State.Active;
+        m_icon.color = m_progressBar.color = isReached ? m_reachedColor : m_activeColor;
+        _progressText.color = isReached ? m_reachedColor : Color.white;
         m_claimButton.obj.SetActive(progress == QuestStates.State.Completed);
         m_readyGround.SetActive(progress == QuestStates.State.Completed);
         m_goButton.obj.SetActive(progress == QuestStates.State.Active);

@@ -14,6 +14,9 @@ internal static class TutorialFollower
 
     /// <summary>Then he leaves a page on which nothing is asked of him.</summary>
     private const float LONG_PATIENCE = 14;
+
+    /// <summary>The map is free when nothing more has opened on it by itself for so long.</summary>
+    private const float CALM = 1.5f;
     private const int DRAG_FRAMES = 12;
 
     /// <summary>The share of the screen, from its middle, that no border of the map's controls covers.</summary>
@@ -65,12 +68,18 @@ internal static class TutorialFollower
     {
         const string USAGE = "win MISSION SECONDS";
         MissionData mission = MissionData.Get(RecordCommands.ReadNumber(words[..Math.Min(words.Length, 1)], USAGE)) ?? throw new ArgumentException(USAGE);
-        return Play($"Mission {mission.Id} was not won", RecordCommands.ReadNumber(words[1..], USAGE), IsWon, $"mission:{mission.Id}");
+        double busy = Time.real;
+        return Play($"Mission {mission.Id} was not won", RecordCommands.ReadNumber(words[1..], USAGE), IsWon, mission);
 
-        bool IsWon() => PlayerData.Current.IsMissionComplete(mission, MissionDifficulty.Normal) && IsMapFree && !ModalWindowManager.Instance.AnyTask();
+        bool IsWon()
+        {
+            if (!PlayerData.Current.IsMissionComplete(mission, MissionDifficulty.Normal) || !IsMapFree || ModalWindowManager.Instance.AnyTask())
+                busy = Time.real;
+            return Time.real - busy > CALM;
+        }
     }
 
-    private static IEnumerator Play(string failure, int seconds, Func<bool> isDone, string? goal)
+    private static IEnumerator Play(string failure, int seconds, Func<bool> isDone, MissionData? goal)
     {
         double lastLight = Time.real;
         for (double end = Time.real + seconds; !isDone();)
@@ -97,7 +106,7 @@ internal static class TutorialFollower
     private static string Windows() => string.Join(' ', UICore.Instance.ActiveWindows.OrderBy(window => window.Depth).Select(window => window.name));
 
     /// <param name="darkness">Seconds without a light.</param>
-    private static IEnumerator? Act(double darkness, string? goal)
+    private static IEnumerator? Act(double darkness, MissionData? goal)
     {
         if (GameStateTransitionTask.Started > 0 || LoadScreen.Instance.live)
             return null;
@@ -116,13 +125,17 @@ internal static class TutorialFollower
     }
 
     /// <summary>Taps the mission, or the side of the map where it lies, and closes what is in the way; from port he goes to the map first.</summary>
-    private static IEnumerator? Approach(string goal)
+    private static IEnumerator? Approach(MissionData goal)
     {
         if (LeavePort() is { } leaving)
             return leaving;
         if (OverMap.Any())
             return OverMap.All(window => window.CWindowState == Window.WindowState.Active) ? Press(Key.Escape) : null;
-        if (NodeMapBase.InstanceBase is not { Ship.HasDestination: false } || (MapCommands.Find(goal) ?? MapCommands.Find(NEXT_MAP)) is not Component node)
+
+        // Then he only looks whether anything else opens on the map.
+        if (PlayerData.Current.IsMissionComplete(goal, MissionDifficulty.Normal))
+            return null;
+        if (NodeMapBase.InstanceBase is not { Ship.HasDestination: false } || (MapCommands.Find($"mission:{goal.Id}") ?? MapCommands.Find(NEXT_MAP)) is not Component node)
             return null;
 
         var middle = new Vector2(Screen.width, Screen.height) / 2;

@@ -22,7 +22,7 @@ public sealed partial class CampaignPanel : Window, IStatusPanelButtonsHideBehav
     public bool HidePanelDropoutButton => false;
     public override UILocation AttachedLocation => UILocation.Campaign;
 
-    private const float PAUSE_BEFORE_REWARDS = 0.3f;
+    private const float PAUSE_BEFORE_REWARDS = 0.5f;
 
     private static PlayerData Me => PlayerData.Current;
     private static EpisodeData? Episode => EpisodeStorage.Instance.OrderedItems.ElementAtOrDefault(Me.CurrentLocationParam - 1);
@@ -112,10 +112,15 @@ public sealed partial class CampaignPanel : Window, IStatusPanelButtonsHideBehav
     /// <summary>What a victory has brought comes after the words about it, and a lesson is not interrupted: then it waits for a later visit.</summary>
     private static IEnumerator ShowRewardsWhenFree(CampaignProgressQuest? set)
     {
-        // The lessons begin when the map has opened.
-        yield return Wait.While(() => GameStateTransitionTask.Started > 0);
-        yield return Wait.Seconds(PAUSE_BEFORE_REWARDS);
-        yield return Wait.While(() => TutorialLogic.Current.IsAnyInProgress() || UICore.Instance.GetWindow<StoryWindow>().live || ModalWindowManager.Instance.AnyTask());
+        // A lesson begins some frames after the map has opened, or after the lesson before.
+        for (double free = Time.real; Time.real - free < PAUSE_BEFORE_REWARDS;)
+        {
+            if (GameStateTransitionTask.Started > 0 || TutorialLogic.Current.IsAnyInProgress() || UICore.Instance.GetWindow<StoryWindow>().live ||
+                ModalWindowManager.Instance.AnyTask())
+                free = Time.real;
+            yield return null;
+        }
+
         TryShowCampaignProgressRewardsWindow(set);
     }
 

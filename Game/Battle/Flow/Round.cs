@@ -261,8 +261,15 @@ public sealed class Round(BattleInstance battleInstance, float maxDuration, int 
         foreach (var unit in Battlefield.GetAllUnits())
         {
             bool hasWon = endType == (unit.Side == BattleSide.Agressor ? RoundEndType.Victory : RoundEndType.Defeat);
-            if (!hasWon && !unit.IsDead && unit.Instance.IsExecutorPhantom)
-                unit.Damage(new DamageIn(null, unit, UnitActionCause.Debuff, DamageIn.NO_ABILITY, 0) { Damage = int.MaxValue });
+            if (hasWon || unit.IsDead || !unit.Instance.IsExecutorPhantom)
+                continue;
+
+            // Just enough, since the statistics show what a ship has taken.
+            unit.Damage(new DamageIn(null, unit, UnitActionCause.Debuff, DamageIn.NO_ABILITY, 0)
+            {
+                Damage = unit.Health + unit.Shield,
+                IgnoreAbsorb = true,
+            });
         }
     }
 }

@@ -46,10 +46,12 @@ public sealed class PhantomTests : BattleTest
         Kill(Ally(BattlePos.Left));
         Raise();
         var phantom = Ally(BattlePos.Left);
+        long before = phantom.Stats.RawDamageReceived;
 
         Kill(Own);
 
         Assert.That((Runner.Finish().EndType, phantom.IsDead), Is.EqualTo((BattleEndType.Defeat, true)));
+        Assert.That(phantom.Stats.RawDamageReceived - before, Is.LessThanOrEqualTo(phantom.MaxHealth + phantom.MaxShield));
     }
 
     private void Raise() => Cast(Own, Own.ActiveAbility!.Data!.ActionSequences[1]);

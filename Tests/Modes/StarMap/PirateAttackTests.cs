@@ -62,6 +62,7 @@ public sealed class PirateAttackTests : EngineTest
 
         protected override bool HasWindows => true;
         protected override Type? TopWindow { get; }
+        protected override bool IsInLesson => false;
 
         protected override void StopPlayer() => Seen.Add("stop");
 

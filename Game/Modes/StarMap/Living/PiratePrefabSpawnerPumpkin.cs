@@ -15,6 +15,7 @@ public sealed class PiratePrefabSpawnerPumpkin : PirateSpawnerBase<PiratePrefabS
     private PirateState? m_state;
 
     protected override int OfferedPrefabId => m_prefabId[m_prefabIndex];
+    protected override IReadOnlyCollection<Type> Shelters => PirateAttackAiBehaviour.Encounters;
 
     protected override bool CheckState() =>
         SpaceEntitySpawnState.CanAppear(Id)

@@ -5,13 +5,10 @@ public sealed class PirateSpawner : PirateSpawnerBase<PirateSpawner>, ISpawnCoun
 {
     public const string PirateShipPrefab = "ship_r4_l_phoenix_to spawn";
 
-    private static readonly Type[] s_shops = [typeof(VIPStore), typeof(VipStoreSkinPurchaseWindow), typeof(VipStoreShipPurchaseWindow)];
-
     public string SpawnRestrictionCategoryName => nameof(PirateData);
     public bool SpawnRestrictionEnabled => SpecificData is { AffectOnMaxSpawnedCount: true };
     public CounterType CounterSource => CounterType.Pirate;
     public int CounterId => Id;
-    protected override IEnumerable<Type> Shelters => base.Shelters.Concat(s_shops);
 
     protected override bool CheckState() =>
         SpaceEntitySpawnState.CanAppear(Id)

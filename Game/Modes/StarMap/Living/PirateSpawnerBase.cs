@@ -9,7 +9,6 @@ public abstract class PirateSpawnerBase<TSelf> : SpaceEntityBase<PirateData> whe
 {
     private const int LOAD_ATTEMPTS = 5;
 
-    private static readonly Type[] s_shelters = [typeof(PirateDialogWindow), typeof(DreadnoughtDialogWindow), typeof(DeckWindow)];
     private static bool s_triggeredAttack;
 
     private readonly Wait m_waitForSeconds = Wait.Seconds(1);
@@ -25,7 +24,7 @@ public abstract class PirateSpawnerBase<TSelf> : SpaceEntityBase<PirateData> whe
     protected virtual int OfferedPrefabId => 0;
 
     /// <summary>A player who is busy with one of these is left in peace.</summary>
-    protected virtual IEnumerable<Type> Shelters => s_shelters;
+    protected virtual IReadOnlyCollection<Type> Shelters => PirateAttackAiBehaviour.WithShops;
 
     protected static NodeMapShip? PlayerShip => EpisodeMap.Instance?.Ship.Alive();
 
@@ -67,35 +66,15 @@ public abstract class PirateSpawnerBase<TSelf> : SpaceEntityBase<PirateData> whe
 
     protected void HideTemplate() => m_pirateShip.obj.SetActive(false);
 
-    /// <summary>The pirate offers its battle, after a story if it has any.</summary>
+    /// <summary>The pirate offers its battle, unless another of this kind does already.</summary>
     protected void Attack()
     {
-        if (s_triggeredAttack || WindowStack.Instance is not { } stack || Shelters.Contains(stack.Peek?.Window?.GetType()))
+        if (s_triggeredAttack || SpecificData is not { } data)
             return;
 
-        // A ship that follows a lesson's light could not be sent on afterwards, and under a light nobody could answer.
-        if (NodeMapHelper.TutorialBlocksShipMovement() || UICore.Instance.GetWindow<FocusWindow>().live)
-            return;
-
-        PlayerShip?.ResetDestination();
-        if (SpecificData is { BattleDialogs: { Count: > 0 } stories })
-        {
-            ModalWindowManager.Instance.AddModalTask(new StoryWindowTask(stories[RandomStatic.Next(stories.Count)])
-            {
-                OnCompletedCallback = _ =>
-                {
-                    if (m_pirateShip)
-                        OfferBattle();
-                },
-            });
-        }
-        else
-        {
-            OfferBattle();
-        }
-
-        SoundManager.Instance.PlaySoundOneShot(SoundType.Map_Pirate);
-        s_triggeredAttack = true;
+        // The template stays as long as the map does.
+        var attack = new PirateAttackAiBehaviour { Id = Id, PirateShip = m_pirateShip, Shelters = Shelters };
+        s_triggeredAttack = attack.TryAttack(data, OfferedPrefabId);
     }
 
     protected PirateShip CopyTemplate()
@@ -162,7 +141,4 @@ public abstract class PirateSpawnerBase<TSelf> : SpaceEntityBase<PirateData> whe
             KzLog.Error($"Spawn pirate exception: {error}");
         }
     });
-
-    private void OfferBattle() =>
-        WindowStack.Instance?.Push<PirateDialogWindow>(window => (window.m_pirateId, window.m_prefabId) = (Id, OfferedPrefabId));
 }

@@ -83,7 +83,7 @@ public sealed partial class GameCore : Component
         Attempt(() => OnApplicationPaused?.Invoke(isPause));
         Attempt(LocalSettings.SaveIfAvailable);
         if (DataSync.IsInit && isPause)
-            Attempt(DataSync.LocalSaveAll);
+            SaveRecords();
         if (DataSync.IsInit)
             Attempt(() => NotificationsCore.Instance.OnPause(isPause));
         if (!isPause)
@@ -93,11 +93,17 @@ public sealed partial class GameCore : Component
     private static void OnQuit()
     {
         Attempt(BundleDownloader.Shutdown);
-        Attempt(DataSync.LocalSaveAll);
+        SaveRecords();
         Attempt(LocalSettings.SaveIfAvailable);
         Attempt(MusicManager.SaveData);
         Attempt(NotificationsCore.Instance.OnQuit);
         Attempt(EventManager.Instance.Shutdown);
+    }
+
+    private static void SaveRecords()
+    {
+        Attempt(static () => EpisodeMap.Instance?.SavePlaces());
+        Attempt(DataSync.LocalSaveAll);
     }
 
     /// <summary>One step that fails must not cost the save behind it.</summary>

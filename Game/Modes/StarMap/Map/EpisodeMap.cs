@@ -59,6 +59,13 @@ public sealed partial class EpisodeMap : NodeMapBase
             route.OnExitLocation();
     }
 
+    /// <summary>The game may end while the map is open, and the player then finds all ships where they were.</summary>
+    public void SavePlaces()
+    {
+        SaveShipPosition();
+        OnExit_Dreadnoughts();
+    }
+
     public override void OnExit()
     {
         base.OnExit();

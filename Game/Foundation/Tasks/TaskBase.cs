@@ -72,9 +72,9 @@ public abstract class TaskBase : ITask
             while (State != TaskState.Stopped && routine != null && Advance(routine) && State != TaskState.Stopped)
             {
                 Awaited = routine.Current;
-                if (ConditionOf(Awaited) is { } waits)
+                if (DelayOf(Awaited) is { } delay)
                 {
-                    while (waits())
+                    while (!delay.IsOver)
                         yield return null;
                 }
                 else
@@ -96,22 +96,14 @@ public abstract class TaskBase : ITask
         }
     }
 
-    /// <summary>Starts a task that was yielded.</summary>
-    /// <returns>True as long as the routine has to wait; null for what the engine waits for by itself.</returns>
-    private static Func<bool>? ConditionOf(object? yielded)
+    /// <summary>Starts a task that was yielded; null for what the engine waits for by itself.</summary>
+    private static Delay? DelayOf(object? yielded)
     {
         if (yielded is WaitForRealTime wait)
-        {
-            double deadline = Time.real + wait.Seconds;
-            return () => Time.real < deadline;
-        }
-
+            return new Delay(Time.real + wait.Seconds, null);
         TaskBase? child = yielded is TaskBase task ? task.Run() : (yielded as WaitForTask)?.Task;
-        return child is null ? null : IsRunning(child);
+        return child is null ? null : new Delay(0, child);
     }
-
-    // Apart, since a routine that waits for the next frame comes by in every frame, and the closure would be made for it too.
-    private static Func<bool> IsRunning(TaskBase task) => () => !task.HasFinished;
 
     private void Finish()
     {
@@ -134,9 +126,9 @@ public abstract class TaskBase : ITask
         {
             while (!HasFailed && Advance(nested))
             {
-                if (ConditionOf(nested.Current) is { } waits)
+                if (DelayOf(nested.Current) is { } delay)
                 {
-                    while (waits())
+                    while (!delay.IsOver)
                         yield return null;
                 }
                 else
@@ -178,5 +170,11 @@ public abstract class TaskBase : ITask
         HasFailed = true;
         State = TaskState.Stopped;
         Log.Write(error);
+    }
+
+    /// <summary>Until a task has finished, or without one until a time has come. No delegate, since some tasks wait many times a second.</summary>
+    private readonly record struct Delay(double End, TaskBase? Task)
+    {
+        public bool IsOver => Task?.HasFinished ?? Time.real >= End;
     }
 }

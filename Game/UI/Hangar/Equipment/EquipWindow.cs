@@ -11,6 +11,9 @@ public sealed class EquipWindow : Window
 
     [Serialize] private ItemWidget m_item = null!;
 
+    /// <summary>Stands over the gains. Some abilities gain nothing that has a number.</summary>
+    [Serialize] private SceneObject m_gainsTitle = null!;
+
     /// <summary>The first is the pattern for the others.</summary>
     [Serialize] private List<EquipWindowParamWidget> m_upgrades = [];
     [Serialize] private UILabel m_requiredLevel = null!;
@@ -177,6 +180,7 @@ public sealed class EquipWindow : Window
         var text = new ShipUpgradeText(context.Ship);
         text.SetCurrent(after);
         List<ShipUpgradeText.Upgrade> upgrades = text.GetUpgrades();
+        m_gainsTitle.SetActive(upgrades.Count > 0);
         UIHelper.InitWidgets(m_upgrades, upgrades.Count, (index, line) => line.SetContent(upgrades[index]), rename: true);
     }
 
@@ -288,8 +292,13 @@ public sealed class EquipWindow : Window
     }
 
     [Sample]
-    private static void Missions(EquipWindow window) => window.Context =
-        new CContext { Ship = HeroInstance.Create(SampleFleets.Ship(0).Id, 1)!, ModuleType = ModuleType.Active, PartIndex = 0 };
+    private static void Missions(EquipWindow window)
+    {
+        // Of a ship that the player owns, the page would show his own.
+        HeroData design = HeroStorage.Instance.Items.FirstOrDefault(ship => !PlayerData.Current.HeroCollection.Contains(ship.Id))
+            ?? HeroStorage.Instance.Items[0];
+        window.Context = new CContext { Ship = HeroInstance.Create(design.Id, 1)!, ModuleType = ModuleType.Active, PartIndex = 0 };
+    }
 
     [Sample]
     private static void Recipe(EquipWindow window)

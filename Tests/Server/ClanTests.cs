@@ -174,7 +174,7 @@ public sealed class ClanTests : ServerTest
         Assert.That(Boss().HealthNormalized, Is.EqualTo(1), "too late");
 
         Control("boss 5");
-        Assert.That((Boss().Index, Boss().CycleNumber), Is.EqualTo((0, 2)));
+        Assert.That((Boss().Index, Boss().CycleNumber, Boss().TotalKilled), Is.EqualTo((0, 2, 4)));
         Control($"clock +{7 * A_DAY}");
         Assert.That(News("member").OfType<ClanRewardMessage>().ToList(), Has.Count.EqualTo(1));
         Assert.That(News("officer").OfType<ClanRewardMessage>(), Is.Empty, "has dealt no damage");

@@ -51,7 +51,11 @@ public sealed class InitializeGameStateTask(GameState gameState) : TaskBase
         if (gameState == GameState.Battle)
         {
             if (!BattleScene.Instance)
+            {
+                KzLog.Error($"There is no battle scene \"{GetBattleSceneName()}\": the first one takes its place");
                 yield return new LoadSceneTask(SceneName_Battle_Campaign_01, dontReload: false).Run();
+            }
+
             WindowStack.Create();
             BattleCore.Start();
             yield return Wait.Seconds(0.1f);

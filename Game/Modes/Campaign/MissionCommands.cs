@@ -4,7 +4,7 @@ using static System.FormattableString;
 namespace Game.Modes;
 
 /// <summary>
-/// <c>--mission ID[:DIFFICULTY] [--headless [--seed N] [--repeat COUNT]]</c> and the command <c>raid</c>.
+/// <c>--mission ID[:DIFFICULTY] [--headless [--seed N] [--repeat COUNT | --staged]]</c> and the command <c>raid</c>.
 /// Missions that still bar the way are first won and paid without a battle, so the fleet is the one that a player would bring.
 /// </summary>
 public static class MissionCommands
@@ -99,7 +99,16 @@ public static class MissionCommands
     {
         Reach(mission, difficulty);
         Enter(mission, difficulty);
-        yield return GameStateTransitionTask.Start(GameState.Battle);
+        if (!App.headless || Switches.Has("play"))
+        {
+            yield return GameStateTransitionTask.Start(GameState.Battle);
+            yield break;
+        }
+
+        LocalSettings.Instance.GetSettings(BattleType.Campaign_Mission).AutoBattle = true;
+        using var story = new StagedStory();
+        GameStateTransitionTask.Start(GameState.Battle);
+        yield return SceneCommands.Tell(story);
     }
 
     private static void Enter(MissionData mission, MissionDifficulty difficulty)

@@ -21,6 +21,12 @@ public static class SceneCommands
         using var story = new StagedStory();
         BattleCore.Enter(teams.Aggressors, teams.Defenders, BattleType.Custom);
         GameStateTransitionTask.Start(GameState.Battle);
+        yield return Tell(story);
+    }
+
+    /// <summary>Waits for the end of the battle that has been started. A run that nobody watches prints it, and fails with its abilities.</summary>
+    public static IEnumerator Tell(StagedStory story)
+    {
         yield return Wait.While(() => !story.IsOver);
         if (App.headless || Switches.Has("fps"))
             Console.Write(story);

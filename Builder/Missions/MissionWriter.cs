@@ -13,10 +13,14 @@ public sealed class MissionWriter(FleetGrowth growth)
     private const int SHIP_EXPERIENCE_PER_STAMINA = 5;
     private const int BOSS_SECONDS = 75;
     private const int GOLD_FOR_FIRST_WIN = 10;
-    private const float HARDER = 0.22f;
+    private const int HIGHEST_MODULE_RANK = 15;
+    private const float HARDER = 0.1f;
 
     /// <summary>How much more than a middling fleet the enemies have, by level: beginners are to win, veterans to be stopped at times.</summary>
-    private static readonly LinearTableFunction s_lead = new() { list = [new(1, -0.2f), new(6, -0.2f), new(14, 0), new(24, 0.1f)] };
+    private static readonly LinearTableFunction s_lead = new()
+    {
+        list = [new(1, -0.2f), new(5, -0.1f), new(6, 0.05f), new(9, 0.02f), new(11, -0.04f), new(14, 0), new(24, 0.01f)],
+    };
 
     public static string WriteEpisode(EpisodePlan plan)
     {
@@ -79,11 +83,19 @@ public sealed class MissionWriter(FleetGrowth growth)
         int modules = growth.GetModuleLevel(opening), rank = growth.GetModuleRank(opening);
         float stars = growth.GetStars(opening);
 
-        float lead = s_lead.Evaluate(level) + step * HARDER + (mission.Task == MissionTask.Boss ? mission.Episode.BossLead / 100f : 0);
+        float lead = s_lead.Evaluate(level) + (mission.Task == MissionTask.Boss ? mission.Episode.BossLead / 100f : 0);
 
         // A module level is a tenth of the base values, so the whole has as many tenths as this.
         float tenths = 10 + (level - 1) + 5 * (stars - 1) + (modules - 1) + (rank - 1);
-        modules = Math.Max(modules + (int)MathF.Round(tenths * lead), 1);
+        modules = Math.Max(modules + (int)MathF.Round(tenths * lead), 1) + (int)MathF.Round(tenths * step * HARDER);
+
+        // No module rises above its ship's level. What is left goes into the ranks of modules, and then into levels of ship and modules alike.
+        int rest = Math.Max(modules - level, 0);
+        int ranks = Math.Min(rest, HIGHEST_MODULE_RANK - rank);
+        int levels = (rest - ranks + 1) / 2;
+        modules += levels - rest;
+        level += levels;
+        rank += ranks;
         string growing = string.Create(
             CultureInfo.InvariantCulture, $"level: {level}, rank: {stars}, moduleLevel: {modules}, moduleRank: {rank}");
         return $"{{units: [{string.Join(", ", ships.Select(id => $"{{id: {id}, {growing}}}"))}]}}";

@@ -38,4 +38,17 @@ public sealed class RealCampaignTests : EngineTest
             Assert.That(counts.Zip(set.Quests, (count, chain) => count >= chain.Goals[^1].Count), Is.EqualTo(new[] { true, true, true }), $"{set.CampaignId}");
         }
     }
+
+    /// <summary>A module can't rise above its ship's level, so growth that was only given to modules would be lost.</summary>
+    [Test]
+    public void EachDifficultyBringsStrongerEnemies()
+    {
+        GameContent.Load();
+        foreach (MissionData mission in MissionStorage.Instance.Items)
+        {
+            float[] powers = [.. MissionData.Difficulties.Select(difficulty => ArmyInfo.GetAveragePower(mission.GetDescription(difficulty).Armies))];
+            Assert.That(powers[1], Is.GreaterThan(1.03f * powers[0]), $"{mission.Id} on Hard");
+            Assert.That(powers[2], Is.GreaterThan(1.03f * powers[1]), $"{mission.Id} on Veteran");
+        }
+    }
 }

@@ -7,6 +7,9 @@ public sealed class ShipHpBar(Ship owner) : IDisposable
 
     private const float POLAR_BEAR_SCALE = 1.25f;
 
+    /// <summary>Of the way from a boss's middle to its bow: over its middle the bar would lie across the ship that flies beyond.</summary>
+    private const float BOSS_BAR_TO_BOW = 0.5f;
+
     private UI_HpBar? m_uiHpBar;
 
     public bool IsShown => m_uiHpBar && m_uiHpBar.obj.activeSelf;
@@ -36,6 +39,9 @@ public sealed class ShipHpBar(Ship owner) : IDisposable
             return;
 
         var offset = (owner.Side == BattleSide.Defender ? view.HpBarDefenderPosition : view.HpBarAgressorPosition) - view.WorldPosition;
+        if (owner.HasTag(UnitTags.Type.Boss) && view.Behaviour.ShipRenderer.sharedMesh is { } hull)
+            offset += view.Behaviour.transform.forward * (hull.bounds.max.z * BOSS_BAR_TO_BOW);
+
         m_uiHpBar.transform.position = view.Behaviour.WorldPosition + offset * view.Behaviour.Scale;
     }
 

@@ -26,7 +26,7 @@ public partial class ItemWidget
 
     protected virtual void OnClick()
     {
-        if (!m_tooltipOnClick)
+        if (!m_tooltipOnClick || IsLocked)
             return;
 
         EventManager.SendNewPlayerAction("item_widget_click");

@@ -64,6 +64,20 @@ public sealed class ContainersWindowTests : GameTest
     }
 
     [Test]
+    public void APressDuringTheRevealShowsTheRestAndExplainsNothing()
+    {
+        Containers.Instance.GetConfig(ContainerPosition.Left).ItemId = LOGBOOKS;
+        StepUpAndPress("m_purchaseButton");
+        Until(() => IsInputFree && Hold.RewardPanel.All<ItemWidget>().Count > 0, realSeconds: 30);
+        Assert.That(Hold.RewardPanel.Buttons.obj.active, Is.False);
+        Play($"click {WINDOW}.m_rewardPanel.m_items[0]");
+        Assert.That((Hold.RewardPanel.Buttons.obj.active, OpenWindows), Is.EqualTo((true, WINDOW)));
+
+        Play($"click {WINDOW}.m_rewardPanel.m_items[0]");
+        Assert.That(OpenWindows, Does.Contain("Tooltip"), "now the cards answer");
+    }
+
+    [Test]
     public void AShipIsPresentedBeforeTheButtonsCome()
     {
         Chest(ContainerPosition.Left).FreeCount = 1;

@@ -31,6 +31,9 @@ public sealed partial class ContainerReward
     private bool m_isSingleItem;
     private TaskBase? m_animationTask;
 
+    /// <summary>While the cards come, a press shows the rest of them, and not what the card under it is.</summary>
+    public override bool IsLocked => m_animationTask is { HasFinished: false } || base.IsLocked;
+
     /// <summary>Lays the cards out as they are before they appear.</summary>
     public void SetItems(List<SecureItemPack> items, List<SecureItemPack> bonusItems)
     {

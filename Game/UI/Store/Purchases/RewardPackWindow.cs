@@ -1,7 +1,6 @@
 namespace Game.UI;
 
 /// <summary>Shows what a fight would pay.</summary>
-[StaysOnBack]
 public class RewardPackWindow : Window
 {
     [Serialize] private List<ItemWidget> m_items = [];
@@ -21,7 +20,11 @@ public class RewardPackWindow : Window
     /// <summary>Keeps few cards in the middle.</summary>
     protected void SetupLine(int cards) => m_grid?.columns = Math.Clamp(cards, 1, m_cardsInLine);
 
-    protected override void OnInit() => OnBackgroundClick(Close);
+    protected override void OnInit()
+    {
+        BindInputEvent(InputEvent.ButtonBack, Close);
+        OnBackgroundClick(Close);
+    }
 
     protected override void OnFill() => SetContent(Reward);
 

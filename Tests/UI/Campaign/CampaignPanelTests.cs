@@ -43,6 +43,20 @@ public sealed class CampaignPanelTests : UITest
     }
 
     [Test]
+    public void ACountersTimeFollowsAClockThatJumps()
+    {
+        TimerManager.Init();
+        DailyLogicTimer.Init();
+        ObjectsCounterWidget counter = UI.GetWindow<CampaignPanel>().All<ObjectsCounterWidget>(inactive: true)[0];
+        counter.transform.SetParent(null);
+        counter.obj.SetActive(true);
+        counter.SetContent(new CounterData("", "", CurrentCount: 0, SecondsTillNextSpawn: 7200, CounterType.Dreadnought, ""));
+        TimeManager.SetTime(TimeManager.CurrentTimeGMT0 + 3600);
+        Seconds(4);
+        Assert.That(counter.All<UILabel>().Select(label => label.text), Has.One.StartsWith("00:59:5"));
+    }
+
+    [Test]
     public void AStepOfALadderIsPaidAndThenShown()
     {
         Win(MissionDifficulty.Normal);

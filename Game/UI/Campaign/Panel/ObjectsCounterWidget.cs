@@ -11,6 +11,9 @@ public sealed class ObjectsCounterWidget : Form
 
     private CounterData m_currentData;
 
+    /// <summary>When the next thing comes. Counted down from the clock, the time left also holds after the clock has jumped.</summary>
+    private int m_nextSpawnTime;
+
     public string Icon { get; private set; } = "";
 
     private bool IsWaiting => m_currentData is { SecondsTillNextSpawn: >= 1, CurrentCount: 0 };
@@ -18,6 +21,7 @@ public sealed class ObjectsCounterWidget : Form
     public void SetContent(CounterData data)
     {
         (m_currentData, Icon) = (data, data.SpriteName);
+        m_nextSpawnTime = TimeManager.CurrentTimeGMT0 + data.SecondsTillNextSpawn;
         m_timerLabel.obj.SetActive(IsWaiting);
         m_counterLabel.obj.SetActive(!IsWaiting);
         m_counterLabel.text = Figures.Plain(data.CurrentCount);
@@ -43,7 +47,7 @@ public sealed class ObjectsCounterWidget : Form
         if (m_currentData.SecondsTillNextSpawn <= 0)
             return;
 
-        m_currentData = m_currentData with { SecondsTillNextSpawn = m_currentData.SecondsTillNextSpawn - 1 };
+        m_currentData = m_currentData with { SecondsTillNextSpawn = Math.Max(m_nextSpawnTime - TimeManager.CurrentTimeGMT0, 0) };
         if (m_currentData.SecondsTillNextSpawn > 0)
         {
             if (m_timerLabel.obj.active)

@@ -231,7 +231,7 @@ public sealed class ChatConnection(ServerState state, Stream stream)
 
     private void Say(string room, string text)
     {
-        bool isMuted = room == ChatRooms.COMMON && state.Accounts.Find(ClientId) is { MutedTill: var till } && till > state.Now;
+        bool isMuted = room == ChatRooms.COMMON && state.Get<Mutes>().IsMuted(ClientId, state.Now);
         if (isMuted || Clean(text, state.Publisher.Client.ChatMessageMaxLength) is not { Length: > 0 } line || !TakeTurn())
             return;
 

@@ -62,7 +62,7 @@ public sealed class ChatTalk : Store
         {
             foreach ((int time, int speaker, string text) in m_answers.Where(answer => answer.Time <= State.Now).ToList())
             {
-                Rooms.Say(ChatRooms.COMMON, State.Population.Find(speaker), speaker, text, time);
+                Say(ChatRooms.COMMON, speaker, text, time);
                 m_answers.RemoveAll(answer => answer.Speaker == speaker && answer.Time == time);
             }
         }
@@ -97,8 +97,17 @@ public sealed class ChatTalk : Store
             return;
 
         (int speaker, string text) = conversation.Rest.Dequeue();
-        Rooms.Say(room, State.Population.Find(speaker), speaker, text, time);
+        Say(room, speaker, text, time);
     }
+
+    /// <summary>Who has been muted since his exchange began is left out of the rest of it.</summary>
+    private void Say(string room, int speaker, string text, int time)
+    {
+        if (MaySpeak(room, speaker, time))
+            Rooms.Say(room, State.Population.Find(speaker), speaker, text, time);
+    }
+
+    private bool MaySpeak(string room, int speaker, int time) => room != ChatRooms.COMMON || !State.Get<Mutes>().IsMuted(speaker, time);
 
     /// <summary>Two players take turns with an exchange of which nothing has been said lately.</summary>
     private bool Begin(string room, Conversation conversation, int time, Random random)
@@ -120,7 +129,7 @@ public sealed class ChatTalk : Store
         int[] ids = [.. Enumerable.Range(Population.FIRST_ID, Population.COUNT)];
         random.Shuffle(ids);
         return ids.Where(id => id != except && (room == ChatRooms.COMMON || IsInClanOf(room, id)))
-            .Cast<int?>().FirstOrDefault(id => State.Population.FindSimulated(id!.Value)!.IsOnline(time));
+            .Cast<int?>().FirstOrDefault(id => State.Population.FindSimulated(id!.Value)!.IsOnline(time) && MaySpeak(room, id.Value, time));
     }
 
     private bool IsInClanOf(string room, int id) => State.Population.ClanOf(id) is { } clan && ChatRooms.OfClan(clan.ClanId) == room;

@@ -5,7 +5,7 @@ public sealed class GameMasterService : Service
 {
     public ServerResponseCodes ReportPlayer(int reportedClientId, GameMasterReportReason reason, string? comment, string? chatMessage)
     {
-        if (!Has(GameMasterPerks.Reporting) || State.Accounts.Find(reportedClientId) == null)
+        if (!Has(GameMasterPerks.Reporting) || !IsPlayer(reportedClientId))
             return REFUSED;
 
         State.Get<PlayerReports>().Add(Caller.ClientId, reportedClientId, reason, comment, chatMessage);
@@ -19,7 +19,7 @@ public sealed class GameMasterService : Service
     /// <summary>For an hour, and all that he has said is covered.</summary>
     public ServerResponseCodes MutePlayer(int otherClientId, string? playerMessage)
     {
-        if (!Has(GameMasterPerks.Mute) || State.Accounts.Find(otherClientId) == null)
+        if (!Has(GameMasterPerks.Mute) || !IsPlayer(otherClientId))
             return REFUSED;
 
         return State.Database.Transaction(() =>
@@ -30,6 +30,9 @@ public sealed class GameMasterService : Service
             return OK;
         });
     }
+
+    /// <summary>Simulated players have no account, and are treated like any other.</summary>
+    private bool IsPlayer(int clientId) => Population.IsSimulated(clientId) || State.Accounts.Find(clientId) != null;
 
     private bool Has(GameMasterPerks perk) => State.Accounts.Find(Caller.ClientId)?.Perks.HasFlag(perk) == true;
 }

@@ -53,6 +53,22 @@ public sealed class AdministrationTests : ServerTest
     }
 
     [Test]
+    public void SimulatedPlayersAreMutedLikeAnyOther()
+    {
+        GameContent.Load();
+        Admin("AddGameMasterPerk", m_ada.ClientId, GameMasterPerks.Mute);
+        Assert.That(m_ada.Call("GameMasterService/MutePlayer", Population.FIRST_ID - 1, "nobody").Code, Is.EqualTo(LogicError));
+        for (int id = Population.FIRST_ID; id < Population.FIRST_ID + Population.COUNT; id++)
+            Assert.That(m_ada.Call("GameMasterService/MutePlayer", id, null).Code, Is.EqualTo(OK));
+
+        State.Get<ChatTalk>().CatchUp(ChatRooms.COMMON);
+        Assert.That(State.Get<ChatRooms>().Latest(ChatRooms.COMMON), Is.Empty);
+        Control("clock +3700");
+        State.Get<ChatTalk>().CatchUp(ChatRooms.COMMON);
+        Assert.That(State.Get<ChatRooms>().Latest(ChatRooms.COMMON), Is.Not.Empty);
+    }
+
+    [Test]
     public void ABanEndsTheSessionAndIsLifted()
     {
         int end = Admin("SetUserEffect", EffectType.Ban, 10, EffectReason.Cheating, m_ada.ClientId).As<int>();

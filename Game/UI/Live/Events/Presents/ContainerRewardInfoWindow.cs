@@ -58,8 +58,9 @@ public sealed class ContainerRewardInfoWindow : Window
     [Sample]
     private static void Locked(ContainerRewardInfoWindow window)
     {
-        window.m_rewardCaption.text = "One more";
-        window.SetContent(new BannerSlotData
+        window.Slot = UICore.Instance.GetWindow<NewGameplayEventsWindow>().All<ConditionalRewardSlot>(inactive: true)[0];
+        window.Slot.RewardCaption.text = "One more";
+        window.Slot.Construct(new BannerSlotData
         {
             Item = new SecureItemPack(SampleFleets.Ship(1).HeroData!.BlueprintId, 10),
             UnlockRequirementEval = "0 > 1",

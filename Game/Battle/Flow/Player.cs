@@ -70,6 +70,13 @@ public sealed class Player(string name, BattleSide side, PlayerBuff? buff = null
         return unit;
     }
 
+    /// <summary>Takes in the ships of a fleet, each at its place there.</summary>
+    public void AddFleet(HeroInstanceDeck fleet)
+    {
+        foreach (int place in fleet.FilledPlaces)
+            AddUnit(fleet[place], (BattlePos)place);
+    }
+
     /// <summary>Takes in an existing unit during a battle, after the battlefield has switched a position to it.</summary>
     public void AddUnit(Unit? unit, BattlePos position)
     {

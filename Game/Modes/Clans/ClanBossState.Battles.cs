@@ -65,12 +65,7 @@ public sealed partial class ClanBossState
         int level = Math.Clamp(m_info?.BuffLevel ?? 0, 0, Rules.MaxBossBuffLevel);
         PlayerBuff? buff = level > 0 && Rules.BossBuffEnabled ? new PlayerBuff { Percent = Rules.BossBuffBonus.EvaluateAndRoundToInt(level) } : null;
         var side = new Player("Player", BattleSide.Agressor, buff);
-        for (int place = 0; place < fleet.Size; place++)
-        {
-            if (!fleet.IsEmpty(place))
-                side.AddUnit(fleet[place], (BattlePos)place);
-        }
-
+        side.AddFleet(fleet);
         return side;
     }
 

@@ -27,16 +27,11 @@ public static class MapEnemies
         return bot.Deck!.IsEmpty() ? null : bot;
     }
 
-    /// <summary>The defending side with the ships of a fleet, each at its place.</summary>
+    /// <summary>The defending side with the ships of a fleet.</summary>
     public static Player CreateSide(HeroInstanceDeck fleet)
     {
         var side = new Player("Enemy", BattleSide.Defender);
-        for (int place = 0; place < fleet.Size; place++)
-        {
-            if (fleet[place] is { BaseData: not null } ship)
-                side.AddUnit(ship, (BattlePos)place);
-        }
-
+        side.AddFleet(fleet);
         return side;
     }
 }

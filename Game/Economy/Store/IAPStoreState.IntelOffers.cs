@@ -66,10 +66,10 @@ public sealed partial class IAPStoreState
     /// <summary>A bundle that holds a ship's blueprints has shown the ship.</summary>
     private void RememberShips(ItemBundleData bundle)
     {
-        foreach (ItemDropData entry in bundle.Items.Where(entry => !entry.IsIntelOfferItem && entry.ItemData is CurrencyData { IsBlueprint: true }))
+        foreach (ItemDropData entry in bundle.Items.Where(entry => !entry.IsIntelOfferItem))
         {
-            if (HeroStorage.Instance.Items.FirstOrDefault(hero => hero.BlueprintId == entry.ItemId) is { } hero)
-                IntelOffer_ShipTs[hero.Id] = TimeManager.CurrentTime;
+            if (entry.ItemData is CurrencyData { IsBlueprint: true, AssociatedShip: { } ship })
+                IntelOffer_ShipTs[ship.Id] = TimeManager.CurrentTime;
         }
     }
 

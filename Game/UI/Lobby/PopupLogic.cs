@@ -121,14 +121,9 @@ public static class PopupLogic
     /// <summary>Only the first in the store's order counts: while that runs, nothing else is brought up.</summary>
     private static IAPStoreRegularSlot? FindSubscriptionToRenew()
     {
-        IAPStoreState store = IAPStoreState.Instance;
-        IAPStoreRegularSlot? first = GeneralData.Current.IAPStore.Slots
-            .Where(slot => slot is { IsOnSale: true, SlotType: IAPStoreSlotType.Subscription }
-                && store.GetRegularState(slot.SlotId, true) is not { IsAsyncPending: true }
-                && !(slot.OneTimePurchase && store.GetRegularState(slot.SlotId, true)?.PurchaseCount > 0))
-            .MinBy(slot => slot.Priority);
+        IAPStoreRegularSlot? first = SubscriptionSlots.OnSale.FirstOrDefault();
         return first is not null && SubscriptionStates.Instance.GetActiveStateByStoreSlotId(first.SlotId) is null
-            && store.GetRegularState(first.SlotId, true)?.PurchaseCount != 0 ? first : null;
+            && IAPStoreState.Instance.GetRegularState(first.SlotId, true)?.PurchaseCount != 0 ? first : null;
     }
 
     /// <summary>Empty where the platform has no accounts of its own.</summary>

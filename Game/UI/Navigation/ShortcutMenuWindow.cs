@@ -22,6 +22,12 @@ public sealed class ShortcutMenuWindow : Window
     /// <summary>Names what is missing of this price.</summary>
     public ResourcePrice? ResourcePrice { get; set; }
 
+    /// <summary>Offers these ways, to be run at once or through the modal queue.</summary>
+    public static WindowTask CreateTask(
+        List<UIHelper.ShipSearchShortcut> shortcuts, Action? onStart = null, string? blueprintName = null, ResourcePrice? price = null) =>
+        new WindowTask<ShortcutMenuWindow>(menu => (menu.Shortcuts, menu.OnStart, menu.BlueprintName, menu.ResourcePrice) =
+            (shortcuts, onStart, blueprintName ?? "", price));
+
     public void WidgetSelectEvent(int widgetIndex)
     {
         UIHelper.ShipSearchShortcut shortcut = Shortcuts[widgetIndex];

@@ -96,7 +96,7 @@ public static partial class UIHelper
         if (shortcuts.Count == 0)
             Notice.Queue(NOT_ENOUGH);
         else
-            new WindowTask<ShortcutMenuWindow>(menu => (menu.Shortcuts, menu.OnStart, menu.ResourcePrice) = (shortcuts, null, resourcePrice)).Run();
+            ShortcutMenuWindow.CreateTask(shortcuts, price: resourcePrice).Run();
     }
 
     private static int Lacking(ResourcePrice price) => price.Count - PlayerData.Current.Inventory.GetResource(price.GetResource());

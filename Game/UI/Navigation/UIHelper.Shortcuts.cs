@@ -94,13 +94,9 @@ public static partial class UIHelper
     private static void OpenShortcutMenu(List<ShipSearchShortcut> shortcuts, Action? onStart, string? blueprintName = null)
     {
         if (shortcuts.Count == 0)
-        {
             Notice.Queue("ShortcutMenuWindow_NotAvailable");
-            return;
-        }
-
-        new WindowTask<ShortcutMenuWindow>(menu =>
-            (menu.Shortcuts, menu.OnStart, menu.BlueprintName) = (shortcuts, onStart, blueprintName ?? menu.BlueprintName)).Run();
+        else
+            ShortcutMenuWindow.CreateTask(shortcuts, onStart, blueprintName).Run();
     }
 
     private static string GetStoreName(StoreState store, StoreData config)

@@ -27,7 +27,7 @@ public sealed partial class StatusPanel
         if (ItemData.Get(itemId) is not { } item)
             return;
 
-        if (HeroStorage.Instance.Items.FirstOrDefault(ship => ship.BlueprintId == itemId) is { } ship && HeroInstance.Create(ship.Id, 1) is { } sample)
+        if (item is { IsBlueprint: true, AssociatedShip: { } ship } && HeroInstance.Create(ship.Id, 1) is { } sample)
         {
             UIHelper.OpenShipSearchShortcutMenu(sample, null, showName: true);
             return;
@@ -39,10 +39,7 @@ public sealed partial class StatusPanel
             () => WindowStack.Create().Push<ItemSearchWindow>(search => search.Look("SearchItems_Title", item)),
             showMinCampaignLevel: false);
         if (shortcuts.Count > 0)
-        {
-            ModalWindowManager.Instance.AddModalTask<ShortcutMenuWindow>(menu =>
-                (menu.Shortcuts, menu.OnStart, menu.BlueprintName) = (shortcuts, null, CurrencyData.Get(itemId)?.Name ?? menu.BlueprintName));
-        }
+            ModalWindowManager.Instance.AddModalTask(ShortcutMenuWindow.CreateTask(shortcuts, blueprintName: CurrencyData.Get(itemId)?.Name));
     }
 
     public void UpdateResources()

@@ -22,7 +22,7 @@ public sealed class InventoryItemInfo : Form
     /// <summary>Shows where the item can be got.</summary>
     public static WindowTask StartSearch(List<UIHelper.ShipSearchShortcut> shortcuts)
     {
-        var menu = new WindowTask<ShortcutMenuWindow>(window => (window.Shortcuts, window.OnStart) = (shortcuts, null));
+        WindowTask menu = ShortcutMenuWindow.CreateTask(shortcuts);
         menu.Run();
         return menu;
     }
@@ -34,7 +34,7 @@ public sealed class InventoryItemInfo : Form
 
         m_item.SetContent(itemPack);
         m_glow?.color = m_item.FrameColor.WithAlpha(m_glow.color.a);
-        HeroInstance? ship = item.IsBlueprint ? GetShip(item.Id) : null;
+        HeroInstance? ship = item is { IsBlueprint: true, AssociatedShip: { } design } ? HeroInstance.Create(design.Id, 1) : null;
         SetRole(ship);
         SetFaction(ship);
 
@@ -60,9 +60,6 @@ public sealed class InventoryItemInfo : Form
 
     public void SetFaction(IUnitInstance? ship) =>
         m_shipFaction.ShowIcon(ship?.BaseData?.Faction?.Icon, ship?.BaseData?.Faction?.Color ?? Color.white);
-
-    private static HeroInstance? GetShip(int blueprintId) =>
-        HeroStorage.Instance.Items.FirstOrDefault(hero => hero.BlueprintId == blueprintId) is { } hero ? HeroInstance.Create(hero.Id, 1) : null;
 
     private void SetSearch(ItemData item, bool customSearchButton)
     {

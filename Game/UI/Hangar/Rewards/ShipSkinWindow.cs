@@ -151,7 +151,7 @@ public sealed class ShipSkinWindow : Window
         else if (m_skin is { Creatable: true })
             Notice.Queue("ShipSkinWindow_NotEnoughBlueprints");
         else
-            ModalWindowManager.Instance.AddModalTask<ShortcutMenuWindow>(menu => menu.Shortcuts = m_shortcuts);
+            ModalWindowManager.Instance.AddModalTask(ShortcutMenuWindow.CreateTask(m_shortcuts));
     }
 
     /// <summary>The parts were counted at this press: a second one finds them gone.</summary>

@@ -34,7 +34,7 @@ public static class PickActions
             () => WindowStack.Create().Push<ItemSearchWindow>(window => window.Look("SearchItems_Title", ItemData.Get(item.Id))),
             showMinCampaignLevel: false);
         if (shortcuts.Count > 0)
-            ModalWindowManager.Instance.AddModalTask<ShortcutMenuWindow>(window => (window.Shortcuts, window.OnStart) = (shortcuts, null));
+            ModalWindowManager.Instance.AddModalTask(ShortcutMenuWindow.CreateTask(shortcuts));
         else
             ModalWindowManager.Instance.AddModalTask<MessageWindow>(window => window.Text = notFoundText);
     }

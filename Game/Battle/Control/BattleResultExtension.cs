@@ -1,4 +1,4 @@
-namespace Game.Foundation;
+namespace Game.Battle;
 
 /// <summary>Sums over a finished battle.</summary>
 public static class BattleResultExtension

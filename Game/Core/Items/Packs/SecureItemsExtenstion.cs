@@ -1,4 +1,4 @@
-namespace Game.Foundation;
+namespace Game.Core;
 
 /// <summary>Operations on lists of item packs.</summary>
 public static class SecureItemsExtenstion

@@ -98,6 +98,12 @@ public sealed class MissionWriter(FleetGrowth growth)
         rank += ranks;
         string growing = string.Create(
             CultureInfo.InvariantCulture, $"level: {level}, rank: {stars}, moduleLevel: {modules}, moduleRank: {rank}");
+        if (step == 0 && mission.Gentle > 0)
+        {
+            string power = (1 - mission.Gentle / 100f).ToString(CultureInfo.InvariantCulture);
+            growing += $", powerScaleInfo: {{autoAbilityPowerCoefficient: {power}, activeAbilityPowerCoefficient: {power}}}";
+        }
+
         return $"{{units: [{string.Join(", ", ships.Select(id => $"{{id: {id}, {growing}}}"))}]}}";
     }
 

@@ -4,7 +4,7 @@ using static System.FormattableString;
 namespace Game.Modes;
 
 /// <summary>
-/// <c>--mission ID[:DIFFICULTY] [--headless [--seed N] [--repeat COUNT | --staged]]</c> and the command <c>raid</c>.
+/// <c>--mission ID[:DIFFICULTY] [--headless [--seed N] [--repeat COUNT [--beginner SECONDS] | --staged]]</c> and the command <c>raid</c>.
 /// Missions that still bar the way are first won and paid without a battle, so the fleet is the one that a player would bring.
 /// </summary>
 public static class MissionCommands
@@ -12,6 +12,9 @@ public static class MissionCommands
     private const int ENGINEER = 5;
 
     private static PlayerData Me => PlayerData.Current;
+
+    /// <summary>Whether the measured battles are those of somebody who has bought nothing yet, and seldom finds the button of an ability.</summary>
+    private static bool IsBeginner => Switches.Has("beginner");
 
     /// <summary>Fights a mission on the bare rules, and tells what came of it.</summary>
     /// <param name="trials">Further battles, each with the next seed, that are only counted.</param>
@@ -116,7 +119,8 @@ public static class MissionCommands
         FillFleet(mission);
 
         // What a player buys on the way there: stars, modules and their ranks.
-        Me.HeroCollection.GetHeroesForDeck(HeroDeckType.Campaign).ForEach(ship => GrowCommand.Grow(ship, Me.Level));
+        if (!IsBeginner)
+            Me.HeroCollection.GetHeroesForDeck(HeroDeckType.Campaign).ForEach(ship => GrowCommand.Grow(ship, Me.Level));
         if (!Campaign.StartMission(mission, difficulty))
             throw new ScriptException($"Mission {mission.Id} is refused on {difficulty}; the log says why");
     }
@@ -155,13 +159,35 @@ public static class MissionCommands
         {
             SeededRandom.SeedAll(seed);
             using BattleRunner runner = BattleRunner.Start(BattleCore.Aggressors, BattleCore.Defenders, BattleCore.Type)!;
-            BattleResult result = runner.Finish();
+            BattleResult result = IsBeginner ? FinishAsBeginner(runner, Switches.Number("beginner", 0)) : runner.Finish();
             battles.Add((result.EndType, result.Stars, runner.Elapsed));
         }
 
         double won = 100.0 * battles.Count(battle => battle.End == BattleEndType.Victory) / count;
         (double seconds, double stars) = (battles.Average(battle => battle.Seconds), battles.Average(battle => battle.Stars));
         return Invariant($"{count} battles: {won:F0} % won, {seconds:F1} s and {stars:F2} stars on average");
+    }
+
+    /// <summary>One ability at a time, whichever comes to hand.</summary>
+    /// <param name="pause">Seconds between two; with 0 he uses none at all.</param>
+    private static BattleResult FinishAsBeginner(BattleRunner runner, int pause)
+    {
+        for (double next = pause; !runner.IsFinished; runner.Step())
+        {
+            runner.Battle.Round.SetEnabled(RoundFeatures.AgressorAi, false);
+            if (pause == 0 || runner.Elapsed < next)
+                continue;
+
+            Player team = runner.Battle.Agressor;
+            BattlePos[] ready = [.. team.Units.Where(ship => !ship.IsDead && ship.IsReadyToCast).Select(ship => ship.Cell?.Position).OfType<BattlePos>()
+                .Where(place => team.CanUseAbility(place))];
+            if (ready.Length == 0)
+                continue;
+            team.UseAbility(ready[(int)runner.Elapsed % ready.Length], Player.AbilityUseMode.Click);
+            next = runner.Elapsed + pause;
+        }
+
+        return runner.Battle.Result!;
     }
 
     private static string Describe(IEnumerable<SecureItemPack> packs) =>

@@ -49,11 +49,12 @@ public static partial class Dev
     public static IEnumerator PlayFile(string file) => new ScriptPlayer(file, Console.Out).Play(File.ReadAllText(file));
 
     /// <summary>
-    /// Waits for another program. Meanwhile each frame lasts as long as it counts: an unattended run would otherwise live through hours.
+    /// Waits for another program. Meanwhile a frame of "--fps" lasts as long as it counts: an unattended run would otherwise live through hours.
+    /// Any other frame counts as long as it lasts, and would grow with each such wait.
     /// </summary>
     public static IEnumerator WaitFor(Task task)
     {
-        while (!task.Wait(TimeSpan.FromSeconds(Time.unscaledDelta)))
+        while (!task.Wait(TimeSpan.FromSeconds(Switches.Has("fps") ? Time.unscaledDelta : 0)))
             yield return null;
     }
 

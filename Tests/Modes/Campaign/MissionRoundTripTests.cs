@@ -143,7 +143,7 @@ public sealed class MissionRoundTripTests : UITest
         Assert.That(UI.GetWindow<DefeatDebriefingWindow>().All<UIButton2>().Select(button => button.name),
             Is.EquivalentTo(new[]
             {
-                "m_shipLevelUpgradeShortcut", "m_raidShortcut", "m_containersShortcut", "m_containersButton", "m_fleetButton", "m_statisticsButton",
+                "m_shipLevelUpgradeShortcut", "m_containersShortcut", "m_containersButton", "m_fleetButton", "m_statisticsButton",
                 "m_continueButton", "m_restartButton",
             }));
 

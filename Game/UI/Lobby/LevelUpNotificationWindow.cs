@@ -5,6 +5,7 @@ public sealed class LevelUpNotificationWindow : Window
 {
     [Serialize] private UILabel m_level = null!, m_currentStaminaBefore = null!, m_currentStaminaAfter = null!;
     [Serialize] private UILabel m_maxStaminaBefore = null!, m_maxStaminaAfter = null!;
+    [Serialize] private SceneObject m_maxStaminaRow = null!;
     [Serialize] private UIButton2 m_closeButton = null!;
 
     /// <summary>Seconds until the number strikes in.</summary>
@@ -37,6 +38,7 @@ public sealed class LevelUpNotificationWindow : Window
         m_currentStaminaAfter.text = $"{CurrentStaminaAfter}";
         m_maxStaminaBefore.text = $"{MaxStaminaBefore}";
         m_maxStaminaAfter.text = $"{MaxStaminaAfter}";
+        m_maxStaminaRow.SetActive(MaxStaminaAfter != MaxStaminaBefore);
     }
 
     protected override void OnHide()

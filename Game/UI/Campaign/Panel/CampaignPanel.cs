@@ -24,6 +24,9 @@ public sealed partial class CampaignPanel : Window, IStatusPanelButtonsHideBehav
 
     private const float PAUSE_BEFORE_REWARDS = 0.5f;
 
+    /// <summary>On a slow machine the pause alone would be over before the next lesson can begin.</summary>
+    private const int FRAMES_BEFORE_REWARDS = 8;
+
     private static PlayerData Me => PlayerData.Current;
     private static EpisodeData? Episode => EpisodeStorage.Instance.OrderedItems.ElementAtOrDefault(Me.CurrentLocationParam - 1);
 
@@ -113,11 +116,12 @@ public sealed partial class CampaignPanel : Window, IStatusPanelButtonsHideBehav
     private static IEnumerator ShowRewardsWhenFree(CampaignProgressQuest? set)
     {
         // A lesson begins some frames after the map has opened, or after the lesson before.
-        for (double free = Time.real; Time.real - free < PAUSE_BEFORE_REWARDS;)
+        double free = Time.real;
+        for (int frames = 0; frames < FRAMES_BEFORE_REWARDS || Time.real - free < PAUSE_BEFORE_REWARDS; frames++)
         {
             if (GameStateTransitionTask.Started > 0 || TutorialLogic.Current.IsAnyInProgress() || UICore.Instance.GetWindow<StoryWindow>().live ||
                 ModalWindowManager.Instance.AnyTask())
-                free = Time.real;
+                (free, frames) = (Time.real, 0);
             yield return null;
         }
 

@@ -43,6 +43,23 @@ public sealed class WindowFlowTests : UITest
     }
 
     [Test]
+    public void AClickBesideAPopUpThatIsStillComingDoesNotCloseIt()
+    {
+        var popUp = UI.GetWindow<GenericEventNotificationWindow>();
+        popUp.Show();
+        Until(() => popUp.CWindowState == Window.WindowState.ShowAnimation);
+        ClickBeside();
+        Settle();
+        Assert.That(popUp.IsActive());
+
+        ClickBeside();
+        Settle();
+        Assert.That(popUp.IsActive(), Is.False);
+
+        void ClickBeside() => popUp.GetEventListener(popUp.BackgroundCollider!).onClick!(popUp.BackgroundCollider!);
+    }
+
+    [Test]
     public void APageComesFromTheRightAndReturnsFromTheLeft()
     {
         PlayerStart.Begin();

@@ -55,6 +55,35 @@ public sealed class EventPageTests : UITest
     }
 
     [Test]
+    public void TheFurnacesDealIsOnSaleOnceInEachOfTheirWeeks()
+    {
+        Play("run progress 3001 Normal");
+        IAPStoreOfferSlotState deal = IAPStoreState.Instance.GetOfferState(
+            GeneralData.Current.IAPStore.OfferSlots.Find(slot => slot.OfferType == IAPStoreOfferType.SecretDeal)!.SlotId, true)!;
+        Assert.That(deal.IsAvailable, Is.False);
+
+        Open();
+        Assert.That(deal.IsAvailable);
+
+        deal.OnPurchased();
+        Open();
+        Assert.That(deal.IsAvailable, Is.False, "bought in this week");
+
+        deal.LastPurchaseTimestamp -= 28 * 24 * 3600;
+        Open();
+        Assert.That(deal.IsAvailable, "four weeks later");
+
+        static void Open()
+        {
+            WindowStack.DestroyWindowStack();
+            UI.HideAllWindows();
+            SampleEvents.Run(EventActivity.Inferno);
+            WindowStack.Create().Push<NewGameplayEventsWindow>();
+            Settle();
+        }
+    }
+
+    [Test]
     public void AnAnnouncementLeadsToItsEventAlsoAfterTheNewcomersPage()
     {
         Page.EventActivityType = EventActivity.DailyNewbiesRewards;

@@ -37,11 +37,19 @@ public abstract partial class Window
         return true;
     }
 
-    /// <summary>Says what a click beside the window's content does.</summary>
+    /// <summary>
+    /// Says what a click beside the window's content does. Until the window stands, it does nothing: it was meant for the one before.
+    /// </summary>
     protected void OnBackgroundClick(Action action)
     {
-        if (BackgroundCollider)
-            GetEventListener(BackgroundCollider).onClick = _ => action();
+        if (!BackgroundCollider)
+            return;
+
+        GetEventListener(BackgroundCollider).onClick = _ =>
+        {
+            if (CWindowState == WindowState.Active)
+                action();
+        };
     }
 
     /// <summary>The key does what the status panel's button would do; a touch needs that button to be shown.</summary>

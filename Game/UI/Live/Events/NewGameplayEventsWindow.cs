@@ -59,6 +59,7 @@ public sealed partial class NewGameplayEventsWindow : Window, INotificationDesti
     protected override void OnShow()
     {
         CurrentContext ??= new Context();
+        IAPStoreState.Instance.TriggerOffers(setupNextOffer: true);
         Listen(() => GameplayEvents.onEventBegin += OnEventChanged, () => GameplayEvents.onEventBegin -= OnEventChanged);
         Listen(() => GameStateTransitionTask.OnGameStateChange += OnGameStateChanged, () => GameStateTransitionTask.OnGameStateChange -= OnGameStateChanged);
         SetContent();
@@ -179,7 +180,12 @@ public sealed partial class NewGameplayEventsWindow : Window, INotificationDesti
         button.ExternalTrigger();
     }
 
-    private void OnEventChanged(GameplayEvent e) => SetContent();
+    /// <summary>What is sold during the event goes on sale with it.</summary>
+    private void OnEventChanged(GameplayEvent e)
+    {
+        IAPStoreState.Instance.TriggerOffers(setupNextOffer: true);
+        SetContent();
+    }
 
     private void OnGameStateChanged(GameState state) => m_eventLayout?.OnWindowHide();
 

@@ -69,7 +69,9 @@ public sealed class SecretDealOfferWindow : OfferWindowBase
         int keys = GetCurrencyCountInBundle(state, KeyId);
         m_keysCount.text = Figures.Plain(keys);
         m_mainItem.SetContent(KeyId, keys);
-        UIHelper.SetItems(m_items, GetItems(state));
+
+        // The line below the cards counts all Patron points; a card of its own would promise some of them twice.
+        UIHelper.SetItems(m_items, GetItems(state).FindAll(pack => pack.Id != CurrencyStorage.Const.VipPointsId));
         m_items.ForEach(card => card.OnSearchOpen = m_closeButton.OnAction);
         state.IsNew = false;
         SampleAnimation(Event.Custom1, SampleMethod.FirstFrame);

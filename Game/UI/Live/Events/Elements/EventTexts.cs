@@ -47,15 +47,22 @@ public sealed class EventTimeLeft : EventWindowElement
     }
 }
 
+/// <summary>Explains the event. One whose description says everything has no rules, and no button.</summary>
 public sealed class EventRulesButton : EventWindowElement
 {
     [Serialize] private UIButton2? m_openRules;
 
-    protected override void UpdateViewFrom(GameplayEvent data) => (m_openRules ??= Get<UIButton2>())!.OnAction = () =>
+    protected override void UpdateViewFrom(GameplayEvent data)
+    {
+        obj.SetActive(data.Rules.ContainsKey(TextStorage.Language) || data.Rules.ContainsKey(Language.English));
+        (m_openRules ??= Get<UIButton2>())!.OnAction = OpenRules;
+    }
+
+    private void OpenRules()
     {
         EventManager.SendNewPlayerAction("events_rules");
         WindowStack.Create().Push<RulesWindow>(rules => (rules.Event, rules.CurrentMode) = (GameplayEvent, RulesWindow.Mode.GameplayEvent));
-    };
+    }
 }
 
 /// <summary>The description of the winter event, and when its next gift opens.</summary>

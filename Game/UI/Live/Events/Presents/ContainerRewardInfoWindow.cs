@@ -10,6 +10,8 @@ public sealed class ContainerRewardInfoWindow : Window
     [Serialize] private NotificationWidget m_notificationWidget = null!;
     [Serialize] private Color m_conditionColor;
 
+    private IConditionalSlotData? m_reward;
+
     /// <summary>Set by the opener.</summary>
     public ConditionalRewardSlot? Slot { get; set; }
 
@@ -20,6 +22,7 @@ public sealed class ContainerRewardInfoWindow : Window
         if (reward is not IRewardSlotData { RewardItem: var pack })
             throw new InvalidCastException("Can't cast IConditionalSlotData to IRewardSlotData");
 
+        m_reward = reward;
         List<SecureItemPack> items = [.. ItemHelper.GetBundleContent(pack)];
         SecureItemPack? main = items.Find(item => item.ItemData is HeroTicketData);
         m_mainItem.obj.SetActive(main is not null);
@@ -48,11 +51,10 @@ public sealed class ContainerRewardInfoWindow : Window
 
     protected override void OnFill()
     {
-        if (Slot is not { ConditionalSlotData: { } data } slot)
-            return;
-
-        m_rewardCaption.text = slot.RewardCaption.text;
-        SetContent(data);
+        if (Slot is { } slot)
+            m_rewardCaption.text = slot.RewardCaption.text;
+        if ((Slot?.ConditionalSlotData ?? m_reward) is { } reward)
+            SetContent(reward);
     }
 
     [Sample]

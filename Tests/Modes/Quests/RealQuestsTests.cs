@@ -18,18 +18,29 @@ public sealed class RealQuestsTests : EngineTest
         Assert.That(TakeLogged(LogKind.Error), Is.Empty);
     }
 
+    [Test]
+    public void EachTaskOfTheDayPaysTheExperienceAndPatronPointsThatItShows()
+    {
+        Begin(timeZone: 0);
+        Me.Quests.UpdateQuests();
+        foreach (ExtendedQuestState task in Me.Quests.ExtendedQuests.SelectMany(list => list.Quests)
+                     .Where(task => task.QuestType == ExtendedQuestData.QuestType.DailyQuests))
+        {
+            Quest shown = task.Data!;
+            int patronPoints = shown.Reward.Where(pack => pack.Id == CurrencyStorage.Const.VipPointsId).Sum(pack => pack.Count);
+            (int experience, int patron) = (Me.Experience, Me.VIPExperience);
+            task.State = QuestStates.State.Completed;
+            Assert.That(task.Claim(), Is.Not.Null);
+            Assert.That((Me.Experience - experience, Me.VIPExperience - patron), Is.EqualTo((shown.RewardExp, patronPoints)), $"{task.QuestId}");
+        }
+    }
+
     private static Dictionary<int, int> Count() => Me.Inventory.GetItems().Distinct().ToDictionary(id => id, Me.Inventory.GetCount);
 
     /// <summary>Each day at the player's noon the same raids, and then every claim. Answers what he owns at the end.</summary>
     private Dictionary<int, int> PlayWeek(int timeZone)
     {
-        StartEngine();
-        GameContent.Load();
-        RemoteContent content = RemoteContent.Load();
-        TimeManager.SetTime(START_TIME);
-        PlayerStart.Begin();
-        (Me.TimeZone, Me.Level) = (timeZone * 3600, 60);
-        Me.Quests = new QuestStates();
+        RemoteContent content = Begin(timeZone);
         Dictionary<int, int> before = Count();
         for (int day = 0; day < 7; day++)
         {
@@ -49,5 +60,17 @@ public sealed class RealQuestsTests : EngineTest
         Dictionary<int, int> after = Count();
         Assert.That(after, Is.Not.EquivalentTo(before));
         return after;
+    }
+
+    private RemoteContent Begin(int timeZone)
+    {
+        StartEngine();
+        GameContent.Load();
+        RemoteContent content = RemoteContent.Load();
+        TimeManager.SetTime(START_TIME);
+        PlayerStart.Begin();
+        (Me.TimeZone, Me.Level) = (timeZone * 3600, 60);
+        Me.Quests = new QuestStates();
+        return content;
     }
 }

@@ -81,6 +81,10 @@ public static class RecordCommands
         yield return Arrived();
     }
 
+    /// <summary>For scripts that move the clock, and may so begin a new day with all its pop-ups.</summary>
+    [DevCommand("news seen")]
+    private static void SeeNews() => PopupLogic.MarkNewsAsSeen(PlayerData.Current);
+
     /// <summary>Takes the server's copy of the record, as after a conflict.</summary>
     [DevCommand("resync")]
     public static IEnumerator Resync()

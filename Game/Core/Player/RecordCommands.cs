@@ -5,7 +5,19 @@ namespace Game.Core;
 /// <summary>Commands that bring the player's record into a known state, for scripts that need more than a new player.</summary>
 public static class RecordCommands
 {
+    /// <summary>
+    /// In seconds of the game, which runs ahead when nobody watches. A day that ended in the middle of a script would open its pop-ups there, so the
+    /// script begins with the next one.
+    /// </summary>
+    private const int LONGEST_SCRIPT = 3600;
+
     private static GameCore Core => GameCore.Instance ?? throw new ArgumentException("This needs the whole game");
+
+    private static TimeSpan TimeLeftToday => new[]
+    {
+        TimeManager.NextDayStart - TimeManager.CurrentDateTime,
+        TimeManager.NextDayStartGMT0 - TimeManager.CurrentDateTimeGMT0,
+    }.Min();
 
     private static string? RecipeFolder => App.projectPath is { } project ? Path.Combine(project, "Tests", "Saves") : null;
 
@@ -22,6 +34,8 @@ public static class RecordCommands
 
         yield return End(Core.Restart(opensFirstScreen: false), "the restart");
         PlayerData player = PlayerData.Current;
+        if (Connection.LocalServer is not null && TimeLeftToday.TotalSeconds < LONGEST_SCRIPT)
+            yield return NetCommands.Clock([$"+{LONGEST_SCRIPT}"]);
         yield return Dev.PlayFile(recipe);
 
         // What has happened to the record on its way here is no news.

@@ -97,8 +97,8 @@ internal sealed partial class ScriptPlayer(string source, TextWriter output)
 
     private object? Command(string[] words) => words switch
     {
-        ["click", var path] => Click(path),
-        ["hold", var path, var seconds] => Sequence(PointAt(path), Button(true), Pause(Number(seconds)), Button(false)),
+        ["click", var path] => Press(path, 0),
+        ["hold", var path, var seconds] => Press(path, Number(seconds)),
         ["drag", var from, var to] => Sequence(PointAt(from), Button(true), MoveTo(to), Button(false)),
         ["wheel", var path, var notches] => Sequence(PointAt(path), Change(input => input.wheel = Number(notches))),
         ["press", var path] => Sequence(PointAt(path), Button(true)),
@@ -132,17 +132,7 @@ internal sealed partial class ScriptPlayer(string source, TextWriter output)
 
     private static IEnumerator Sequence(params object?[] steps) => steps.GetEnumerator();
 
-    /// <summary>Clicks again when something came over the target between press and release, as a player would.</summary>
-    private static IEnumerator Click(string path)
-    {
-        for (bool wasCovered = true; wasCovered;)
-        {
-            yield return PointAt(path);
-            yield return Button(true);
-            wasCovered = Shown(path) is { } target && IsCovered(target);
-            yield return Button(false);
-        }
-    }
+    private static IEnumerator Press(string path, float seconds) => Sequence(PointAt(path), Button(true), Pause(seconds), Button(false));
 
     private static IEnumerator Pause(float seconds)
     {
@@ -184,13 +174,11 @@ internal sealed partial class ScriptPlayer(string source, TextWriter output)
             Vector2 pixel = PixelOf(target);
             bool arrived = Vector2.Distance(Backend.input.pointer, pixel) < NEAR_ENOUGH;
             App.Post(() => Backend.input.pointer = pixel);
-            return arrived && !IsCovered(target);
+            return arrived && Dev.isLocked?.Invoke(target) != true
+                && (target.InParents<IRaysOnly>() is null || UiCamera.hovered is { } hovered && Reaches(hovered, target));
         },
         [],
         () => Shown(path) ? $"under the pointer is {ScriptPath.Describe(UiCamera.hovered)}" : $"it is not there; {OnScreen()}");
-
-    private static bool IsCovered(SceneObject target) => Dev.isLocked?.Invoke(target) == true
-        || (target.InParents<IRaysOnly>() is not null && !(UiCamera.hovered is { } hovered && Reaches(hovered, target)));
 
     private static bool Reaches(SceneObject hovered, SceneObject target) =>
         hovered.transform.IsChildOf(target.transform) || hovered == target.InParents<Collider>()?.obj;

@@ -97,8 +97,8 @@ internal sealed partial class ScriptPlayer(string source, TextWriter output)
 
     private object? Command(string[] words) => words switch
     {
-        ["click", var path] => Press(path, 0),
-        ["hold", var path, var seconds] => Press(path, Number(seconds)),
+        ["click", var path] => Click(path),
+        ["hold", var path, var seconds] => Sequence(PointAt(path), Button(true), Pause(Number(seconds)), Button(false)),
         ["drag", var from, var to] => Sequence(PointAt(from), Button(true), MoveTo(to), Button(false)),
         ["wheel", var path, var notches] => Sequence(PointAt(path), Change(input => input.wheel = Number(notches))),
         ["press", var path] => Sequence(PointAt(path), Button(true)),
@@ -132,7 +132,19 @@ internal sealed partial class ScriptPlayer(string source, TextWriter output)
 
     private static IEnumerator Sequence(params object?[] steps) => steps.GetEnumerator();
 
-    private static IEnumerator Press(string path, float seconds) => Sequence(PointAt(path), Button(true), Pause(seconds), Button(false));
+    /// <summary>Clicks again, as a player would, when a cover had come over the target just before the press.</summary>
+    private static IEnumerator Click(string path)
+    {
+        for (bool isLost = true; isLost;)
+        {
+            yield return PointAt(path);
+            yield return Button(true);
+            yield return null;
+            isLost = Shown(path) is { } target && target.InParents<IRaysOnly>() is not null
+                && (Dev.isLocked?.Invoke(target) == true || !(UiCamera.touch?.pressed is { } pressed && Reaches(pressed, target)));
+            yield return Button(false);
+        }
+    }
 
     private static IEnumerator Pause(float seconds)
     {

@@ -23,7 +23,8 @@ public sealed class Report
     {
         (long start, long bytes) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
         call();
-        Row(what, $"{Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms, {GC.GetAllocatedBytesForCurrentThread() - bytes:N0} B", budget);
+        Row(what,
+            $"{Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms, {GC.GetAllocatedBytesForCurrentThread() - bytes:N0} B", budget);
     }
 
     public void Row(string what, string measured, string budget = "") => Print($"| {what} | {measured} | {budget} |");

@@ -3,7 +3,8 @@ using Builder.Sounds;
 namespace Builder;
 
 /// <summary>
-/// Gives each sound effect a template of its name, which plays one of its takes, and an element <c>sfx-NAME</c> that does so inside an effect.
+/// Gives each sound effect a template of its name, which plays one of its takes, and an element <c>sfx-NAME</c> that does so inside an
+/// effect.
 /// It stands outside the synthesiser's folder, so that changing it doesn't make every clip anew.
 /// </summary>
 public sealed class SoundTemplateStep : IBuildStep

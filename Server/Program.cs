@@ -28,7 +28,8 @@ internal static class Program
             Run(arguments, folder, log);
             return 0;
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or SocketException or SqliteException or FormatException)
+        catch (Exception error) when (
+            error is IOException or UnauthorizedAccessException or SocketException or SqliteException or FormatException)
         {
             log.Write($"The server can't run: {error.Message}");
             Console.Error.WriteLine($"The server can't run: {error.Message}");

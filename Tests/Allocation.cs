@@ -2,7 +2,9 @@ namespace Tests;
 
 public static class Allocation
 {
-    /// <summary>The least of three runs: the runtime now and then allocates on this thread by itself, as when it recompiles hot code.</summary>
+    /// <summary>
+    /// The least of three runs: the runtime now and then allocates on this thread by itself, as when it recompiles hot code.
+    /// </summary>
     public static long Of(Action action) => Enumerable.Range(0, 3).Min(_ =>
     {
         long before = GC.GetAllocatedBytesForCurrentThread();

@@ -34,7 +34,8 @@ public abstract class EngineTest
     {
         Log.received -= Note;
         if (TestContext.CurrentContext.Result.Outcome.Status == NUnit.Framework.Interfaces.TestStatus.Failed)
-            Logged.Where(entry => entry.Kind != LogKind.Log).TakeLast(20).ToList().ForEach(entry => TestContext.Out.WriteLine($"{entry.Kind}: {entry.Text}"));
+            Logged.Where(entry => entry.Kind != LogKind.Log).TakeLast(20).ToList()
+                .ForEach(entry => TestContext.Out.WriteLine($"{entry.Kind}: {entry.Text}"));
         Assert.That(TakeLogged(LogKind.Exception), Is.Empty);
     }
 
@@ -47,7 +48,8 @@ public abstract class EngineTest
     protected static void Seconds(float seconds) => Frames((int)MathF.Ceiling(seconds / FRAME));
 
     /// <summary>Steps until the condition holds; gives workers and sockets real time meanwhile.</summary>
-    protected static void Until(Func<bool> condition, float realSeconds = PATIENCE, [CallerArgumentExpression(nameof(condition))] string what = "") =>
+    protected static void Until(Func<bool> condition, float realSeconds = PATIENCE,
+        [CallerArgumentExpression(nameof(condition))] string what = "") =>
         StepUntil(condition, FRAME, realSeconds, what);
 
     /// <summary>The same with the game's clock standing, so that no pause or cycle runs out while a slow machine takes its time.</summary>

@@ -21,7 +21,8 @@ internal static class GameStatics
     {
         List<(FieldInfo Field, object? Value)> all = [.. Fields().Select(info => (info, Initial(info)))];
         s_changeable = all.FindAll(entry => !entry.Field.IsInitOnly);
-        s_clearings = [.. all.Select(entry => entry.Value).OfType<ICollection>().Where(filled => filled is not Array && filled.Count == 0).Select(ClearingOf)];
+        s_clearings = [.. all.Select(entry => entry.Value).OfType<ICollection>().Where(filled => filled is not Array && filled.Count == 0)
+            .Select(ClearingOf)];
     }
 
     public static IEnumerable<FieldInfo> Changeable => s_changeable.Select(entry => entry.Field);

@@ -40,7 +40,9 @@ public abstract class GameTest : UITest
         Start();
     }
 
-    /// <summary>Makes a call as the game does, and waits for its answer: <c>Ask(ArenaServiceProxy.RemoteInstance.GetWeeklyConfig)</c>.</summary>
+    /// <summary>
+    /// Makes a call as the game does, and waits for its answer: <c>Ask(ArenaServiceProxy.RemoteInstance.GetWeeklyConfig)</c>.
+    /// </summary>
     protected static (T? Result, ServerResponseCodes Code) Ask<T>(Action<Action<T?, ServerResponseCodes>> call)
     {
         (T?, ServerResponseCodes)? answer = null;

@@ -13,7 +13,8 @@ public static class Programs
         if (!process.WaitForExit(TimeSpan.FromMinutes(2)))
             process.Kill();
         process.WaitForExit();
-        return (process.ExitCode, (errors.Result + printed.Result).Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries));
+        return (process.ExitCode,
+            (errors.Result + printed.Result).Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries));
     }
 
     /// <summary>Ends the program as a crash would, as soon as it prints a line with that beginning. Fails if it ends without one.</summary>
@@ -38,6 +39,7 @@ public static class Programs
     {
         var own = new DirectoryInfo(App.dataPath);
         string program = Path.Combine(own.Parent!.Parent!.FullName, project, own.Name, project + ".dll");
-        return Process.Start(new ProcessStartInfo("dotnet", [program, .. arguments]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        return Process.Start(new ProcessStartInfo("dotnet", [program, .. arguments])
+            { RedirectStandardOutput = true, RedirectStandardError = true })!;
     }
 }

@@ -37,7 +37,8 @@ public sealed class ContentBench : IBenchmark
     private static void MeasureTexts(Report report)
     {
         var random = new Random(1);
-        string file = string.Concat(Enumerable.Range(0, TEXTS).Select(n => $"Window{random.Next(200)}_Text{n}\tA line of about the usual length.\n"));
+        string file =
+            string.Concat(Enumerable.Range(0, TEXTS).Select(n => $"Window{random.Next(200)}_Text{n}\tA line of about the usual length.\n"));
         ITextStorageLoader real = TextStorage.Loader;
         TextStorage.Loader = new OneFile(file);
         report.Measure("load 5,000 common texts in no order", TextStorage.RefreshData, "0.3 s");
@@ -83,6 +84,7 @@ public sealed class ContentBench : IBenchmark
     {
         public bool IsAvailableTextStorage() => true;
         public TextStorage? LoadTextStorage(string path) => null;
-        public string? LoadTextAsset(string path) => path == TextStorage.CommonTextPathsPath ? "all.txt" : path.EndsWith("/all.txt") ? text : "";
+        public string? LoadTextAsset(string path) =>
+            path == TextStorage.CommonTextPathsPath ? "all.txt" : path.EndsWith("/all.txt") ? text : "";
     }
 }

@@ -39,7 +39,8 @@ public sealed class FirstSightBench : IBenchmark
 
     private static string Measure(HeroData[] heroes, Ship beside, bool preWarm)
     {
-        (double First, double Later)[] extras = [.. heroes.Select(hero => Extra(new Ship(HeroInstance.Create(hero.Id, 1)!), beside, preWarm))];
+        (double First, double Later)[] extras =
+            [.. heroes.Select(hero => Extra(new Ship(HeroInstance.Create(hero.Id, 1)!), beside, preWarm))];
         double[] firsts = [.. extras.Select(extra => extra.First).Order()];
         return $"median {firsts[firsts.Length / 2]:0.0} ms, most {firsts[^1]:0.0} ms (later frames: most {extras.Max(extra => extra.Later):0.0} ms)";
     }
@@ -53,7 +54,8 @@ public sealed class FirstSightBench : IBenchmark
         Frame();
 
         long start = Stopwatch.GetTimestamp();
-        ShipView view = BattleObjects.Instance.Launch(ship, beside.View!.transform.parent, BattleSettings.Instance.Animations.DefaultController)!;
+        ShipView view =
+            BattleObjects.Instance.Launch(ship, beside.View!.transform.parent, BattleSettings.Instance.Animations.DefaultController)!;
         double first = Stopwatch.GetElapsedTime(start).TotalMilliseconds + Frame();
         double[] later = [.. Enumerable.Range(0, STEADY_FRAMES).Select(_ => Frame()).Order()];
         double steady = later[STEADY_FRAMES / 2];

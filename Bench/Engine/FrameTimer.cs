@@ -28,7 +28,8 @@ public static class FrameTimer
     }
 
     /// <param name="budget">For the whole frame.</param>
-    /// <param name="issuing">For the calls to the driver. Without a graphics card these draw the picture, so that the budget can't hold.</param>
+    /// <param name="issuing">For the calls to the driver. Without a graphics card these draw the picture, so that the budget can't
+    /// hold.</param>
     public static void Measure(Report report, string what, Action draw, string budget = "", string issuing = "")
     {
         if (issuing.Length > 0 && !Backend.gpu.software)
@@ -46,7 +47,8 @@ public static class FrameTimer
             times[Math.Max(0, frame)] = (Stopwatch.GetElapsedTime(start).TotalMilliseconds, issued);
         }
         allocated = (GC.GetAllocatedBytesForCurrentThread() - allocated) / FRAMES;
-        report.Row(what, $"frame {Median(time => time.Whole):0.0} ms, issuing {Median(time => time.Issuing):0.0} ms, {allocated} B", budget);
+        report.Row(what,
+            $"frame {Median(time => time.Whole):0.0} ms, issuing {Median(time => time.Issuing):0.0} ms, {allocated} B", budget);
 
         double Median(Func<(double Whole, double Issuing), double> pick) => times.Select(pick).Order().ElementAt(FRAMES / 2);
     }

@@ -2,7 +2,9 @@ using Native = Raylib_cs;
 
 namespace Bench;
 
-/// <summary>A full page with 40 cards: what it costs the main thread, and its frame beside the same quads by the bare graphics library.</summary>
+/// <summary>
+/// A full page with 40 cards: what it costs the main thread, and its frame beside the same quads by the bare graphics library.
+/// </summary>
 public sealed class InterfaceBench : IBenchmark
 {
     private const float STEP = 1 / 60f;
@@ -18,7 +20,8 @@ public sealed class InterfaceBench : IBenchmark
         // Another window first, so that the page's figure holds neither the compiling of our code nor the kit's textures.
         EngineObject.DestroyNow(OpenAsWindow("KitGallery", canvas));
         SceneObject page = null!;
-        report.Once("first opening of the page, whose template spells out all 40 cards", () => page = OpenAsWindow("KitPage", canvas), "30 ms");
+        report.Once("first opening of the page, whose template spells out all 40 cards",
+            () => page = OpenAsWindow("KitPage", canvas), "30 ms");
         report.Measure("opening a copy of it", () => EngineObject.DestroyNow(OpenCopy("KitPage", canvas)));
 
         OnMainThread(report, page);
@@ -99,7 +102,8 @@ public sealed class InterfaceBench : IBenchmark
         {
             if (textures.TryGetValue(texture, out uint id))
                 return id;
-            Native.Texture2D loaded = Native.Raylib.LoadTextureFromImage(Native.Raylib.LoadImageFromMemory(".png", texture.Encode(ImageKind.Png, 0)));
+            Native.Texture2D loaded =
+                Native.Raylib.LoadTextureFromImage(Native.Raylib.LoadImageFromMemory(".png", texture.Encode(ImageKind.Png, 0)));
             Native.Raylib.SetTextureFilter(loaded, Native.TextureFilter.Bilinear);
             return textures[texture] = loaded.Id;
         }

@@ -15,7 +15,8 @@ public sealed class QuestBench : IBenchmark
         PlayerStart.Begin();
         QuestStates quests = QuestStates.Instance!;
         report.Measure("all progress is refreshed, as after each gain of experience", quests.UpdateQuests, "2 ms");
-        report.Measure("one game event is counted by everything", () => QuestStates.OnEvent(new ItemRemovedEvent(itemId: 1, count: 1)), "0.5 ms");
+        report.Measure("one game event is counted by everything",
+            () => QuestStates.OnEvent(new ItemRemovedEvent(itemId: 1, count: 1)), "0.5 ms");
         GameplayEvents schedule = PlayerData.Current.GameplayEvents;
         report.Measure("the schedule of live events is looked through", () => schedule.UpdateEventsState(out _), "0.1 ms, 0 B");
     }
@@ -23,7 +24,8 @@ public sealed class QuestBench : IBenchmark
     private static void FillUp(GeneralData data)
     {
         data.Revision++;
-        data.Quests.DailyList.AddRange(Ids(QUESTS).Select(id => new DailyQuest { Id = id, Condition = Spend(), TargetCount = int.MaxValue }));
+        data.Quests.DailyList.AddRange(Ids(QUESTS)
+            .Select(id => new DailyQuest { Id = id, Condition = Spend(), TargetCount = int.MaxValue }));
         data.Quests.ExtendedQuests.Add(new ExtendedQuestData
         {
             Type = ExtendedQuestData.QuestType.DailyQuests,

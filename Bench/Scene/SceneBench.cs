@@ -42,8 +42,10 @@ public sealed class SceneBench : IBenchmark
         report.Row("a whole frame at double speed, 1280 × 720, four samples and glow", Spread(whole), "33 ms");
         report.Row("the main thread's work in it, without the wait for the picture", Spread(own), Backend.gpu.software ? "" : "6 ms");
         report.Row("draw calls", $"{drawCalls} at most", "250");
-        report.Row($"the {ledger.SteadyFrames} steady frames of those {FRAMES}: ships drift, shots fly, fires burn, numbers rise, clocks tick",
-            $"{ledger.SteadyFrames - ledger.Faults.Count} allocate nothing, all together {ledger.Faults.Sum(fault => fault.Bytes):N0} B", "0 B");
+        report.Row(
+            $"the {ledger.SteadyFrames} steady frames of those {FRAMES}: ships drift, shots fly, fires burn, numbers rise, clocks tick",
+            $"{ledger.SteadyFrames - ledger.Faults.Count} allocate nothing, all together {ledger.Faults.Sum(fault => fault.Bytes):N0} B",
+            "0 B");
         report.Row($"the other {ledger.Eventful.Count}: an ability begins, fires, lands or ends, an effect or text is made, health or conditions change",
             $"mean {ledger.Eventful.Average():N0} B, at most {ledger.Eventful.Max():N0} B");
     }

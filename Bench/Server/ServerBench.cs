@@ -26,7 +26,8 @@ public sealed class ServerBench : IBenchmark
 
             player.LogIn();
             report.Row("commit a 300 KB record", Time(revision => FillerRecord.Make(revision, RECORD_KB), record =>
-                _ = player.Call("DataSyncService/CommitPlayerData", record).As<bool>() ? 0 : throw new InvalidOperationException("Refused")),
+                _ = player.Call("DataSyncService/CommitPlayerData", record).As<bool>() ? 0
+                    : throw new InvalidOperationException("Refused")),
                 "10 ms at 99 %");
             report.Row("fetch it", Time(_ => [], _ => player.Call("DataSyncService/GetPlayerData")));
         }

@@ -40,7 +40,8 @@ public sealed class HangarBench : IBenchmark
     private static void OpenInventory()
     {
         IEnumerable<ItemData> items = [.. CurrencyStorage.Instance.Items, .. EquipmentStorage.Instance.Items];
-        PlayerData.Current.Inventory.AddRange(items.Where(item => item.ShowInInventory).Select((item, index) => new ItemPack(item.Id, 10 + index)));
+        PlayerData.Current.Inventory.AddRange(items.Where(item => item.ShowInInventory)
+            .Select((item, index) => new ItemPack(item.Id, 10 + index)));
         WindowStack.Create().Push<InventoryWindow>();
         while (!UICore.Instance.WindowIsActive<InventoryWindow>())
             App.Step(STEP);

@@ -1,6 +1,8 @@
 namespace Bench;
 
-/// <summary>The bar over every page, for a player with every ship and much to be told of, and the lobby below it while nothing changes.</summary>
+/// <summary>
+/// The bar over every page, for a player with every ship and much to be told of, and the lobby below it while nothing changes.
+/// </summary>
 public sealed class StatusPanelBench : IBenchmark
 {
     private const float STEP = 1 / 60f;
@@ -17,7 +19,8 @@ public sealed class StatusPanelBench : IBenchmark
         PlayerStart.Begin();
         PlayerData player = PlayerData.Current;
         player.Level = LEVEL;
-        foreach (HeroData hero in HeroStorage.Instance.Items.Where(hero => hero.Blueprint != null && !player.HeroCollection.Contains(hero.Id)))
+        foreach (
+            HeroData hero in HeroStorage.Instance.Items.Where(hero => hero.Blueprint != null && !player.HeroCollection.Contains(hero.Id)))
             player.HeroCollection.Add(hero.Id);
         player.Tutorial.SetAllProgressCompleted();
 

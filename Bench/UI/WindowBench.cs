@@ -1,6 +1,8 @@
 namespace Bench;
 
-/// <summary>What the game's layer adds to the engine's: forms, the label, and a list that recycles its rows beside one that makes them all.</summary>
+/// <summary>
+/// What the game's layer adds to the engine's: forms, the label, and a list that recycles its rows beside one that makes them all.
+/// </summary>
 public sealed class WindowBench : IBenchmark
 {
     private const int FORMS = 500, ROWS = 5000;
@@ -48,7 +50,8 @@ public sealed class WindowBench : IBenchmark
 
     private static void Labels(Report report)
     {
-        foreach ((string kind, string coin) in ((string, string)[])[(nameof(Label), ""), (nameof(UILabel), ""), (nameof(UILabel), "[Symbol_Gold]")])
+        foreach ((string kind, string coin) in ((string, string)[])[(nameof(Label), ""), (nameof(UILabel), ""),
+            (nameof(UILabel), "[Symbol_Gold]")])
         {
             SceneObject sheet = Show($"<box><label is='{kind}' w='300'/></box>");
             Label label = sheet.InChildren<Label>()!;

@@ -7,7 +7,8 @@ public sealed class AtlasPage
 {
     private const int LARGEST = 4096;
 
-    // Each sprite's edge is repeated this far, and cells lie on a grid of twice that, so that smaller copies of the page don't mix neighbours.
+    // Each sprite's edge is repeated this far, and cells lie on a grid of twice that, so that smaller copies of the page don't mix
+    // neighbours.
     private const int MARGIN = 4, GRID = 2 * MARGIN;
 
     private readonly Dictionary<SpriteSource, SKPointI> m_cells = [];
@@ -51,7 +52,8 @@ public sealed class AtlasPage
         {
             foreach ((SpriteSource sprite, SKPointI at) in m_cells)
             {
-                using SKShader edges = sprite.Pixels.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, SKMatrix.CreateTranslation(at.X, at.Y));
+                using SKShader edges =
+                    sprite.Pixels.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, SKMatrix.CreateTranslation(at.X, at.Y));
                 using var paint = new SKPaint { Shader = edges, BlendMode = SKBlendMode.Src };
                 canvas.DrawRect(at.X - MARGIN, at.Y - MARGIN, Cell(sprite.Pixels.Width), Cell(sprite.Pixels.Height), paint);
             }

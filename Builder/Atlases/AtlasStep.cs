@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Builder;
 
-/// <summary>Bakes each folder of <c>ui/atlases</c> into an atlas, and the drawings and WebP pictures of <c>ui/textures</c> into textures.</summary>
+/// <summary>
+/// Bakes each folder of <c>ui/atlases</c> into an atlas, and the drawings and WebP pictures of <c>ui/textures</c> into textures.
+/// </summary>
 public sealed class AtlasStep : IBuildStep
 {
     /// <summary>These alternate in every window, so they share a page and with it their draw calls.</summary>
@@ -30,7 +32,8 @@ public sealed class AtlasStep : IBuildStep
     private static void Emit(ContentBuild build, string page, List<SourceFile> files)
     {
         // A sprite that can't be read is left out, and its fault is told at every build.
-        List<SourceFile> sound = files.FindAll(file => Guard(build, file, () => build.Cache().Get([1, .. file.Bytes], () => Probe(file))) is not null);
+        List<SourceFile> sound =
+            files.FindAll(file => Guard(build, file, () => build.Cache().Get([1, .. file.Bytes], () => Probe(file))) is not null);
         foreach (SourceFile twin in sound.Except(sound.DistinctBy(file => $"{AtlasOf(file)}/{file.Name}".ToLowerInvariant())).ToList())
         {
             build.Report.Error(twin.At(), $"the atlas has a sprite \"{twin.Name}\" already");
@@ -40,7 +43,8 @@ public sealed class AtlasStep : IBuildStep
             return;
 
         string recipe = string.Join('\n', sound.Select(file => $"{file.Path} {Convert.ToHexString(SHA256.HashData(file.Bytes))}"));
-        foreach ((string path, byte[] bytes) in Guard(build, sound[0], () => build.Cache(["Engine/UI/Sprites/Atlas.cs"]).GetFiles(recipe, () => Bake(page, sound))) ?? [])
+        foreach ((string path, byte[] bytes) in Guard(build, sound[0],
+            () => build.Cache(["Engine/UI/Sprites/Atlas.cs"]).GetFiles(recipe, () => Bake(page, sound))) ?? [])
             build.Emit($"builtin/{path}", bytes, sound[0]);
     }
 
@@ -50,18 +54,23 @@ public sealed class AtlasStep : IBuildStep
         return [];
     }
 
-    /// <summary>A page with drawings comes in two sizes, and pictures on it are made for the larger; a page of pictures comes as it is.</summary>
+    /// <summary>
+    /// A page with drawings comes in two sizes, and pictures on it are made for the larger; a page of pictures comes as it is.
+    /// </summary>
     private static Dictionary<string, byte[]> Bake(string name, List<SourceFile> files)
     {
         Dictionary<string, byte[]> baked = [];
         bool drawn = files.Exists(file => file.Extension == ".svg");
-        Bake(name, "", files.ToDictionary(file => file, file => SpriteSource.Read(file, drawn && file.Extension != ".svg" ? 0.5f : 1)), 1, baked);
+        Bake(name, "",
+            files.ToDictionary(file => file, file => SpriteSource.Read(file, drawn && file.Extension != ".svg" ? 0.5f : 1)), 1, baked);
         if (drawn)
-            Bake(name, Atlas.LARGE, files.ToDictionary(file => file, file => SpriteSource.Read(file, file.Extension == ".svg" ? 2 : 1)), 0.5f, baked);
+            Bake(name, Atlas.LARGE,
+                files.ToDictionary(file => file, file => SpriteSource.Read(file, file.Extension == ".svg" ? 2 : 1)), 0.5f, baked);
         return baked;
     }
 
-    private static void Bake(string name, string suffix, Dictionary<SourceFile, SpriteSource> sprites, float unitsPerPixel, Dictionary<string, byte[]> into)
+    private static void Bake(string name, string suffix, Dictionary<SourceFile, SpriteSource> sprites, float unitsPerPixel,
+        Dictionary<string, byte[]> into)
     {
         var page = new AtlasPage(sprites.Values);
         string pagePath = $"{Atlas.FOLDER}{name}-page{suffix}.png";

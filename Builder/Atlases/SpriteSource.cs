@@ -5,7 +5,9 @@ using Svg.Skia;
 
 namespace Builder;
 
-/// <summary>A drawing or a picture as pixels whose colours are multiplied by their alpha, with what its file says about slicing it.</summary>
+/// <summary>
+/// A drawing or a picture as pixels whose colours are multiplied by their alpha, with what its file says about slicing it.
+/// </summary>
 /// <param name="Border">Left, bottom, right, top, in these pixels; like <paramref name="Bleed"/>.</param>
 public sealed record SpriteSource(string Name, SKBitmap Pixels, Vector4 Border = default, Vector4 Bleed = default)
 {
@@ -46,7 +48,8 @@ public sealed record SpriteSource(string Name, SKBitmap Pixels, Vector4 Border =
         if (svg.FromSvg(file.Text) is not { CullRect.IsEmpty: false } drawing)
             throw new InvalidDataException("the drawing has no size");
 
-        SKBitmap bitmap = NewBitmap((int)MathF.Ceiling(drawing.CullRect.Width * scale), (int)MathF.Ceiling(drawing.CullRect.Height * scale));
+        SKBitmap bitmap =
+            NewBitmap((int)MathF.Ceiling(drawing.CullRect.Width * scale), (int)MathF.Ceiling(drawing.CullRect.Height * scale));
         using var canvas = new SKCanvas(bitmap);
         canvas.Scale(scale);
         canvas.DrawPicture(drawing);
@@ -57,6 +60,7 @@ public sealed record SpriteSource(string Name, SKBitmap Pixels, Vector4 Border =
     }
 
     private static Vector4 Four(XElement root, string attribute) =>
-        Array.ConvertAll(ValueParser.Words((string?)root.Attribute(attribute) ?? "0 0 0 0"), word => float.Parse(word, CultureInfo.InvariantCulture))
+        Array.ConvertAll(ValueParser.Words((string?)root.Attribute(attribute) ?? "0 0 0 0"),
+            word => float.Parse(word, CultureInfo.InvariantCulture))
             is [var x, var y, var z, var w] ? new Vector4(x, y, z, w) : throw new FormatException($"{attribute} needs four numbers");
 }

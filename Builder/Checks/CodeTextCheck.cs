@@ -3,7 +3,8 @@ using System.Text.RegularExpressions;
 namespace Builder;
 
 /// <summary>
-/// Every key that the game's code spells out exists in English: in a call of <c>GetText</c> or <c>SetTextById</c>, or for a <c>…Key</c> property.
+/// Every key that the game's code spells out exists in English: in a call of <c>GetText</c> or <c>SetTextById</c>, or for a <c>…Key</c>
+/// property.
 /// Of one that is put together, <c>$"Rank_{rank}"</c>, at least one with that beginning must.
 /// </summary>
 public sealed partial class CodeTextCheck : IContentCheck

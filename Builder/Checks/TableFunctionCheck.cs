@@ -1,11 +1,14 @@
 namespace Builder;
 
-/// <summary>Every table function rises strictly in its argument. Those of experience rise in value too, and reach beyond the last level.</summary>
+/// <summary>
+/// Every table function rises strictly in its argument. Those of experience rise in value too, and reach beyond the last level.
+/// </summary>
 public sealed class TableFunctionCheck : IContentCheck
 {
     public void Run(ContentBuild build)
     {
-        foreach (LinearTableFunction table in build.Tables.Written<LinearTableFunction>().Where(table => !Rises(table, point => point.Param)))
+        foreach (LinearTableFunction table in build.Tables.Written<LinearTableFunction>()
+            .Where(table => !Rises(table, point => point.Param)))
             build.Error(table, "the arguments of this table must rise strictly");
 
         PlayerParams player = GameParamsStorage.Player;

@@ -10,7 +10,8 @@ public sealed partial class TemplateTextCheck : IContentCheck
         IEnumerable<TagAttribute> attributes = build.Entries.Where(entry => entry.Kind is AssetKind.Template or AssetKind.Scene)
             .SelectMany(entry => PackedTemplate.Unpack(entry.Bytes).root.Walk())
             .SelectMany(tag => tag.attributes);
-        foreach (TagAttribute attribute in attributes.Where(attribute => attribute.name is "text" or "placeholder" && Key().IsMatch(attribute.value)))
+        foreach (TagAttribute attribute in attributes.Where(attribute => attribute.name is "text" or "placeholder"
+            && Key().IsMatch(attribute.value)))
             Require(build, attribute.value[1..^1], attribute.place);
     }
 

@@ -18,7 +18,8 @@ public sealed partial class TranslationCheck : IContentCheck
         // Only developers read the names that a build step writes.
         foreach (TextLine line in lines.Values.Where(line => line.Language == Language.English && line.Value.Length > 0 && IsWritten(line)))
         {
-            Language[] missing = [.. TextStorage.ActiveLanguages.Where(language => lines.GetValueOrDefault((language, line.Key)) is not { Value.Length: > 0 })];
+            Language[] missing = [.. TextStorage.ActiveLanguages.Where(
+                language => lines.GetValueOrDefault((language, line.Key)) is not { Value.Length: > 0 })];
             if (missing.Length > 0)
                 build.Report.Error(line.Place, $"\"{line.Key}\" is missing in {string.Join(", ", missing)}");
         }
@@ -34,7 +35,8 @@ public sealed partial class TranslationCheck : IContentCheck
 
     private static bool IsWritten(TextLine line) => line.Place.file.Contains("texts/");
 
-    private static HashSet<string> PlaceholdersOf(TextLine line) => [.. Placeholder().Matches(line.Value).Select(match => match.Groups[1].Value)];
+    private static HashSet<string> PlaceholdersOf(TextLine line) =>
+        [.. Placeholder().Matches(line.Value).Select(match => match.Groups[1].Value)];
 
     [GeneratedRegex(@"\{(\w+)[^{}]*\}")]
     private static partial Regex Placeholder();

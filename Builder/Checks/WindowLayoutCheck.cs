@@ -24,7 +24,8 @@ public sealed class WindowLayoutCheck : IContentCheck
         TemplateNode root = Templates.Check(template, path, new ContentReport());
         List<TemplateNode> labels = [.. root.Walk().Where(node => node.obj.Get<Label>() && node.tag["text"] is not null)];
         HashSet<string> keys = [.. labels.Select(KeyOf).OfType<string>()];
-        ILookup<Language, TextLine> wanted = texts.Where(line => keys.Contains(line.Key) && line.Value.Length > 0).ToLookup(line => line.Language);
+        ILookup<Language,
+            TextLine> wanted = texts.Where(line => keys.Contains(line.Key) && line.Value.Length > 0).ToLookup(line => line.Language);
 
         (int width, int height) = (Screen.width, Screen.height);
         foreach ((int Width, int Height) screen in s_screens)
@@ -70,9 +71,11 @@ public sealed class WindowLayoutCheck : IContentCheck
         {
             foreach ((TemplateNode over, Rect cover) in areas.Skip(index + 1))
             {
-                bool isGround = area.width * area.height > 2 * cover.width * cover.height || over.obj.transform.IsChildOf(under.obj.transform);
+                bool isGround = area.width * area.height > 2 * cover.width * cover.height
+                    || over.obj.transform.IsChildOf(under.obj.transform);
                 if (cover.Contains(area.center) && !isGround && under.obj.InParents<ScrollView>() == over.obj.InParents<ScrollView>())
-                    report.Warning(under.tag.place, $"the middle of \"{under.obj.name}\" can't be pressed: \"{over.obj.name}\" at {over.tag.place} covers it");
+                    report.Warning(under.tag.place,
+                        $"the middle of \"{under.obj.name}\" can't be pressed: \"{over.obj.name}\" at {over.tag.place} covers it");
             }
         }
     }
@@ -80,9 +83,11 @@ public sealed class WindowLayoutCheck : IContentCheck
     private static IEnumerable<TemplateNode> HitAreas(TemplateNode node)
     {
         Widget? widget = node.obj.Get<Widget>();
-        IEnumerable<TemplateNode> inner = widget is { free: true } ? [] : node.children.Where(child => child.obj.activeSelf).SelectMany(HitAreas);
+        IEnumerable<TemplateNode> inner = widget is { free: true } ? []
+            : node.children.Where(child => child.obj.activeSelf).SelectMany(HitAreas);
         return widget && node.obj.Get<Collider>() ? inner.Prepend(node) : inner;
     }
 
-    private static Rect AreaOf(Widget widget) => widget.worldCorners is var corners ? new Rect(corners[0], corners[2] - corners[0]) : default;
+    private static Rect AreaOf(Widget widget) =>
+        widget.worldCorners is var corners ? new Rect(corners[0], corners[2] - corners[0]) : default;
 }

@@ -33,7 +33,8 @@ public sealed class ChestPictureStep : IBuildStep
                 }
                 else
                 {
-                    build.Report.Error(list.At(index + 1), "a chest needs a target, a hull that has a lid, and the three numbers of its hinge");
+                    build.Report.Error(list.At(index + 1),
+                        "a chest needs a target, a hull that has a lid, and the three numbers of its hinge");
                 }
             }
         }

@@ -18,12 +18,14 @@ public sealed class HeapStep : IBuildStep
     public void Run(ContentBuild build)
     {
         Dictionary<string, SourceFile> sprites = build.Files(Atlas.FOLDER)
-            .GroupBy(file => Path.ChangeExtension(file.Path[Atlas.FOLDER.Length..], null)).ToDictionary(files => files.Key, files => files.First());
+            .GroupBy(file => Path.ChangeExtension(file.Path[Atlas.FOLDER.Length..], null))
+            .ToDictionary(files => files.Key, files => files.First());
         foreach (SourceFile list in build.Take(FOLDER, "heaps.txt"))
         {
             foreach ((int index, string line) in list.Text.Split('\n').Index().Where(entry => entry.Item.Trim() is [not '#', ..]))
             {
-                if (ValueParser.Words(line) is not [var target, var name, var number, .. var rest] || !int.TryParse(number, out int count) || count < 1)
+                if (ValueParser.Words(line) is not [var target, var name, var number, .. var rest]
+                    || !int.TryParse(number, out int count) || count < 1)
                     build.Report.Error(list.At(index + 1), "a heap needs a target, a sprite and how many of it");
                 else if (!sprites.TryGetValue(name, out SourceFile? sprite))
                     build.Report.Error(list.At(index + 1), $"there is no sprite \"{name}\"{ContentReport.Suggest(name, sprites.Keys)}");
@@ -51,10 +53,12 @@ public sealed class HeapStep : IBuildStep
         float high = item * ratio * (1 + places.Max(place => place.Y));
         using SKBitmap heap = SpriteSource.NewBitmap(width, (int)(width * 0.75f));
         using var canvas = new SKCanvas(heap);
-        using var paint = new SKPaint { ImageFilter = SKImageFilter.CreateDropShadow(0, item * 0.03f, item * 0.05f, item * 0.04f, SKColors.Black.WithAlpha(130)) };
+        using var paint = new SKPaint
+            { ImageFilter = SKImageFilter.CreateDropShadow(0, item * 0.03f, item * 0.05f, item * 0.04f, SKColors.Black.WithAlpha(130)) };
         float bottom = (heap.Height + high) / 2 - one.Height;
         foreach (SKPoint place in places)
-            canvas.DrawBitmap(one, width / 2f + place.X * item - one.Width / 2f, bottom - place.Y * one.Height, new SKSamplingOptions(SKFilterMode.Linear), paint);
+            canvas.DrawBitmap(one, width / 2f + place.X * item - one.Width / 2f, bottom - place.Y * one.Height,
+                new SKSamplingOptions(SKFilterMode.Linear), paint);
         canvas.Flush();
         using SKData png = heap.Encode(SKEncodedImageFormat.Png, 100);
         return png.ToArray();

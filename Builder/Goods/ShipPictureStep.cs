@@ -2,7 +2,9 @@ using System.Security.Cryptography;
 
 namespace Builder;
 
-/// <summary>Renders the ships that offers show. A collectable ship's picture has the ship's name, one of a skin the name of its hull.</summary>
+/// <summary>
+/// Renders the ships that offers show. A collectable ship's picture has the ship's name, one of a skin the name of its hull.
+/// </summary>
 public sealed class ShipPictureStep : IBuildStep
 {
     private const int WIDTH = 800, HEIGHT = 600;
@@ -26,7 +28,8 @@ public sealed class ShipPictureStep : IBuildStep
         Parallel.ForEach(pictures.Where(picture => hulls.ContainsKey(picture.Hull)).ToList(), picture =>
         {
             SourceFile hull = hulls[picture.Hull];
-            byte[] png = cache.Get([.. SHA256.HashData(hull.Bytes), .. detailKey], () => PortraitStep.Of(hull, detail).Icon(WIDTH, HEIGHT).ToPng());
+            byte[] png =
+                cache.Get([.. SHA256.HashData(hull.Bytes), .. detailKey], () => PortraitStep.Of(hull, detail).Icon(WIDTH, HEIGHT).ToPng());
             build.Emit($"ui/textures/offers/content/{picture.Name}.png", png, hull);
 
             // The card of an event's chest looks for its ship there. In one bundle the two names share one picture.

@@ -13,7 +13,8 @@ public sealed class AmbientOcclusion : Component
     public void Calculate()
     {
         if (m_mesh)
-            OcclusionBaker.Calculate(m_mesh, transform.position, m_colliders.Where(collider => collider is { enabled: true, mesh: not null }).Select(InWorld));
+            OcclusionBaker.Calculate(m_mesh, transform.position,
+                m_colliders.Where(collider => collider is { enabled: true, mesh: not null }).Select(InWorld));
     }
 
     /// <summary>Gives each vertex the colour that the texture has at its first coordinate.</summary>

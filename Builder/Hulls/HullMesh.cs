@@ -71,9 +71,11 @@ public sealed class HullMesh
             var (a, b) = (profile[i], profile[i + 1]);
             for (var side = 0; side < sides; side++)
             {
-                Vector3 from = Spoke(side), to = Spoke(side + 1), back = centre + Vector3.forward * a.Z, front = centre + Vector3.forward * b.Z;
+                Vector3 from = Spoke(side), to = Spoke(side + 1), back = centre + Vector3.forward * a.Z,
+                    front = centre + Vector3.forward * b.Z;
                 var outward = (from + to).normalized * (b.Z - a.Z) - Vector3.forward * (b.Radius - a.Radius);
-                Quad(back + from * a.Radius, back + to * a.Radius, front + to * b.Radius, front + from * b.Radius, outward, a.Paint, b.Paint);
+                Quad(back + from * a.Radius, back + to * a.Radius, front + to * b.Radius, front + from * b.Radius, outward,
+                    a.Paint, b.Paint);
             }
         }
 
@@ -96,7 +98,8 @@ public sealed class HullMesh
     public void Smooth(float maxDegrees)
     {
         var limit = MathF.Cos(maxDegrees * Mathf.DEG_TO_RAD);
-        var facesAt = Enumerable.Range(0, Corners.Count).ToLookup(i => Snap(Corners[i].Position), i => (Corners[i].Normal, Area: Area(i - i % 3)));
+        var facesAt = Enumerable.Range(0, Corners.Count)
+            .ToLookup(i => Snap(Corners[i].Position), i => (Corners[i].Normal, Area: Area(i - i % 3)));
         for (var i = 0; i < Corners.Count; i++)
         {
             var own = Corners[i].Normal;
@@ -106,7 +109,8 @@ public sealed class HullMesh
             Corners[i] = Corners[i] with { Normal = sum / sum.length };
         }
 
-        static (int, int, int) Snap(Vector3 p) => (Mathf.RoundToInt(p.x * 2000), Mathf.RoundToInt(p.y * 2000), Mathf.RoundToInt(p.z * 2000));
+        static (int, int, int) Snap(Vector3 p) =>
+            (Mathf.RoundToInt(p.x * 2000), Mathf.RoundToInt(p.y * 2000), Mathf.RoundToInt(p.z * 2000));
     }
 
     /// <summary>Joins equal corners. The second texture coordinate holds gloss and glow.</summary>

@@ -22,7 +22,8 @@ public sealed class HullStep : IBuildStep
             foreach (var look in hull.Looks)
             {
                 var name = source.File.Name + look.Suffix;
-                build.Emit(source.Beside(name + ".mesh"), cache.Get(look.Suffix + hull.Key, () => MeshFile.Write(hull.Build(look))), source.File);
+                build.Emit(source.Beside(name + ".mesh"),
+                    cache.Get(look.Suffix + hull.Key, () => MeshFile.Write(hull.Build(look))), source.File);
                 if (look.Engine > 0 && build.Find($"{MODELS}/{name}.xml") is null)
                     build.Emit($"{MODELS}/{name}.xml", $"""<ship hull="{name}" engine="{look.Engine}"/>""", source.File);
             }

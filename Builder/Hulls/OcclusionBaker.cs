@@ -2,7 +2,9 @@ using Vec = System.Numerics.Vector3;
 
 namespace Builder;
 
-/// <summary>Darkens recesses: random rays over the hemisphere ask how much open sky a vertex sees, and its alpha keeps the answer.</summary>
+/// <summary>
+/// Darkens recesses: random rays over the hemisphere ask how much open sky a vertex sees, and its alpha keeps the answer.
+/// </summary>
 /// <param name="colliders">What casts shadows. A mirrored half belongs among them, or the middle of the ship is too bright.</param>
 /// <param name="rayLength">How far a shadow reaches. What is hit at that distance still lets half the light through.</param>
 public sealed class OcclusionBaker(IEnumerable<Mesh> colliders, float rayLength = 1)
@@ -29,7 +31,8 @@ public sealed class OcclusionBaker(IEnumerable<Mesh> colliders, float rayLength 
         copy.RecalculateNormals();
 
         var samples = GetSamples(copy, worldPos);
-        var values = new OcclusionBaker(colliders, rayLength).Measure(samples, mesh.name.Aggregate(0, (seed, letter) => seed * 31 + letter));
+        var values = new OcclusionBaker(colliders, rayLength)
+            .Measure(samples, mesh.name.Aggregate(0, (seed, letter) => seed * 31 + letter));
         var totals = new (float Sum, int Count)[mesh.vertices.Length];
         foreach (var (sample, value) in samples.Zip(values))
         {
@@ -88,9 +91,12 @@ public sealed class OcclusionBaker(IEnumerable<Mesh> colliders, float rayLength 
     }
 
     private static RayPattern[] DrawPatterns(int count, Random random) =>
-        [.. Enumerable.Range(0, count * RAYS).Select(_ => GetRandomDirection(Vec.UnitZ, random)).Chunk(RAYS).Select(rays => new RayPattern(rays))];
+        [.. Enumerable.Range(0, count * RAYS).Select(_ => GetRandomDirection(Vec.UnitZ, random)).Chunk(RAYS)
+            .Select(rays => new RayPattern(rays))];
 
-    /// <summary>One for all vertices that share a place, and one just inside each corner: so shadows follow curves as well as facets.</summary>
+    /// <summary>
+    /// One for all vertices that share a place, and one just inside each corner: so shadows follow curves as well as facets.
+    /// </summary>
     private static List<Sample> GetSamples(Mesh mesh, Vector3 worldPos)
     {
         var (points, normals) = (mesh.vertices, mesh.normals);
@@ -109,7 +115,8 @@ public sealed class OcclusionBaker(IEnumerable<Mesh> colliders, float rayLength 
             var (a, b, c) = (points[triangle[0]], points[triangle[1]], points[triangle[2]]);
             var hasArea = Vector3.Cross(b - a, c - a).lengthSquared > 0;
             samples.AddRange(triangle.Select(i => new Sample(
-                worldPos + points[i] + ((a + b + c) / 3 - points[i] + smoothNormals[i]) * OFFSET, hasArea ? normals[i] : Vector3.zero, [i])));
+                worldPos + points[i] + ((a + b + c) / 3 - points[i] + smoothNormals[i]) * OFFSET, hasArea ? normals[i]
+                    : Vector3.zero, [i])));
         }
         return samples;
     }
@@ -123,7 +130,8 @@ public sealed class OcclusionBaker(IEnumerable<Mesh> colliders, float rayLength 
         {
             var (random, fan) = (new Random(seed + batch), new RayFan(rayLength, RAYS));
             for (var i = batch * BATCH; i < Math.Min(samples.Count, (batch + 1) * BATCH); i++)
-                values[i] = CalculateAccessibility(TriangleTree.ToVec(samples[i].Point), TriangleTree.ToVec(samples[i].Normal), random, fan);
+                values[i] =
+                    CalculateAccessibility(TriangleTree.ToVec(samples[i].Point), TriangleTree.ToVec(samples[i].Normal), random, fan);
         });
         return values;
     }

@@ -15,7 +15,8 @@ public readonly record struct Paint(Color Color, float Gloss = 0.35f, float Glow
 /// <summary>The colours of a faction: about six parts base, three dark, one accent.</summary>
 public sealed record Livery(Color Base, Color Dark, Color Accent, Color Metal, Color Glow, float Gloss)
 {
-    public static readonly Livery Plain = new(Color.gray, Color.gray * 0.4f, Color.white, new Color(0.38f, 0.39f, 0.4f), Color.white, 0.38f);
+    public static readonly Livery Plain =
+        new(Color.gray, Color.gray * 0.4f, Color.white, new Color(0.38f, 0.39f, 0.4f), Color.white, 0.38f);
 
     public Paint this[Tone tone] => tone switch
     {

@@ -56,12 +56,14 @@ public sealed class Plating(Yard yard, Skin skin, PlateStyle style, Func<float, 
         var plate = new Plate(row, column, row, column);
         while (plate.LastColumn < lastColumn && Joins(row, plate.LastColumn + 1, column, FLAT_AROUND))
             plate.LastColumn++;
-        while (plate.LastRow < lastRow && Enumerable.Range(column, plate.LastColumn - column + 1).All(j => Joins(plate.LastRow + 1, j, j, FLAT_ALONG)))
+        while (plate.LastRow < lastRow
+            && Enumerable.Range(column, plate.LastColumn - column + 1).All(j => Joins(plate.LastRow + 1, j, j, FLAT_ALONG)))
             plate.LastRow++;
         return plate;
 
         bool Joins(int i, int j, int besideColumn, float flatness) =>
-            !m_covered[i, j] && PaintOf(i, j) == PaintOf(row, column) && Vector3.Dot(skin.Normal(i, j), skin.Normal(row, besideColumn)) > flatness;
+            !m_covered[i, j] && PaintOf(i, j) == PaintOf(row, column)
+                && Vector3.Dot(skin.Normal(i, j), skin.Normal(row, besideColumn)) > flatness;
     }
 
     private PlateTop? Lay(Plate plate)

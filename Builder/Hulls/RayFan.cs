@@ -53,7 +53,8 @@ public sealed class RayFan(float length, int count)
             ref var bunch = ref m_bunches[i];
             Lanes x0 = bunch.ByX * min.X, y0 = bunch.ByY * min.Y, z0 = bunch.ByZ * min.Z;
             Lanes x1 = bunch.ByX * max.X, y1 = bunch.ByY * max.Y, z1 = bunch.ByZ * max.Z;
-            var enters = Simd.MaxNative(Simd.MaxNative(Simd.MinNative(x0, x1), Simd.MinNative(y0, y1)), Simd.MaxNative(Simd.MinNative(z0, z1), Lanes.Zero));
+            var enters = Simd.MaxNative(Simd.MaxNative(Simd.MinNative(x0, x1), Simd.MinNative(y0, y1)),
+                Simd.MaxNative(Simd.MinNative(z0, z1), Lanes.Zero));
             var leaves = Simd.MinNative(Simd.MinNative(Simd.MaxNative(x0, x1), Simd.MaxNative(y0, y1)), Simd.MaxNative(z0, z1));
             var misses = Simd.GreaterThanAll(Simd.MaxNative(enters - leaves, enters * bunch.Closeness - Lanes.One), Lanes.Zero);
             bunches ^= (misses ? 1u : 0) << i;

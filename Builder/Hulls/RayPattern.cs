@@ -7,8 +7,10 @@ public sealed class RayPattern
 {
     public RayPattern(IReadOnlyCollection<Vec> rays)
     {
-        Vec[] ordered = [.. rays.OrderBy(ray => ray.Z).Chunk(rays.Count / 2).SelectMany(half => half.OrderBy(ray => MathF.Atan2(ray.Y, ray.X)))];
-        (X, Y, Z) = (Array.ConvertAll(ordered, ray => ray.X), Array.ConvertAll(ordered, ray => ray.Y), Array.ConvertAll(ordered, ray => ray.Z));
+        Vec[] ordered =
+            [.. rays.OrderBy(ray => ray.Z).Chunk(rays.Count / 2).SelectMany(half => half.OrderBy(ray => MathF.Atan2(ray.Y, ray.X)))];
+        (X, Y, Z) =
+            (Array.ConvertAll(ordered, ray => ray.X), Array.ConvertAll(ordered, ray => ray.Y), Array.ConvertAll(ordered, ray => ray.Z));
     }
 
     public float[] X { get; }

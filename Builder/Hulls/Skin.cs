@@ -14,7 +14,8 @@ public sealed class Skin
         // Which way the rings run is the recipe's whim, so the cells vote on where outside is.
         var vote = Cells.Sum(cell => Vector3.Dot(Area(cell.Row, cell.Column), Centre(cell.Row, cell.Column) - Axis(cell.Row)));
         foreach (var (row, column) in Cells)
-            m_normals[row, column] = Area(row, column) is { lengthSquared: > 1e-14f } area ? area / (vote < 0 ? -area.length : area.length) : default;
+            m_normals[row, column] = Area(row, column) is { lengthSquared: > 1e-14f } area
+                ? area / (vote < 0 ? -area.length : area.length) : default;
     }
 
     public bool Closed { get; }

@@ -13,7 +13,8 @@ public sealed class ItemIconStep : IBuildStep
         {
             foreach ((int index, string line) in list.Text.Split('\n').Index().Where(entry => entry.Item.Trim() is [not '#', ..]))
             {
-                if (ValueParser.Words(line) is not [var name, var shape, var colour, .. var emblem] || !Color.TryParse(colour, out Color color))
+                if (ValueParser.Words(line) is not [var name, var shape, var colour, .. var emblem]
+                    || !Color.TryParse(colour, out Color color))
                     build.Report.Error(list.At(index + 1), "an icon needs a name, a shape and a colour");
                 else if (!shapes.TryGetValue(shape, out string? drawing))
                     build.Report.Error(list.At(index + 1), $"there is no shape \"{shape}\"{ContentReport.Suggest(shape, shapes.Keys)}");
@@ -40,7 +41,8 @@ public sealed class ItemIconStep : IBuildStep
 
     private static string Draw(string shape, Color color, string? emblem)
     {
-        string light = Mix(Color.white, 0.6f), middle = Mix(color, 0), shade = Mix(new Color(0.05f, 0.05f, 0.16f), 0.4f), dark = Mix(new Color(0.05f, 0.05f, 0.16f), 0.68f);
+        string light = Mix(Color.white, 0.6f), middle = Mix(color, 0), shade = Mix(new Color(0.05f, 0.05f, 0.16f), 0.4f),
+            dark = Mix(new Color(0.05f, 0.05f, 0.16f), 0.68f);
         string sign = emblem is null ? "" : emblem[(emblem.IndexOf('>') + 1)..emblem.LastIndexOf('<')];
         return $"""
             <svg xmlns="http://www.w3.org/2000/svg" width="128" height="128" viewBox="0 0 128 128">

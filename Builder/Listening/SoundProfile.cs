@@ -66,7 +66,8 @@ public sealed class SoundProfile
 
     /// <summary>The share of its power between two pitches, in dB.</summary>
     public double Band(double from, double to) =>
-        10 * Math.Log10(m_moments.Sum(moment => moment.Where((_, line) => Hz(line) >= from && Hz(line) < to).Sum()) / m_moments.Sum(Enumerable.Sum) + 1e-9);
+        10 * Math.Log10(m_moments.Sum(moment => moment.Where((_, line) => Hz(line) >= from && Hz(line) < to)
+            .Sum()) / m_moments.Sum(Enumerable.Sum) + 1e-9);
 
     /// <summary>The power of the lines that stand 12 dB above what is usual round them.</summary>
     private static double InLines(float[] moment)
@@ -90,7 +91,8 @@ public sealed class SoundProfile
     private double Hz(int line) => (double)line * m_rate / WINDOW;
 
     private double CentreOf(float[][] moments) =>
-        Math.Exp(moments.Sum(moment => moment.Select((power, line) => power * Math.Log(Hz(Math.Max(1, line)))).Sum()) / moments.Sum(Enumerable.Sum));
+        Math.Exp(moments.Sum(moment => moment.Select((power, line) => power * Math.Log(Hz(Math.Max(1, line))))
+            .Sum()) / moments.Sum(Enumerable.Sum));
 
     private float[] Spectrum(int from)
     {

@@ -8,7 +8,8 @@ public sealed class SoundsVerb : IVerb
     private static readonly double[] s_bands = [0, 110, 400, 1600, 6400, 24000];
 
     public string Name => "sounds";
-    public string Help => "FOLDER [WORD | FILE.wav …]  saves the packed clips with one of the words in their path as WAV, and measures them and the files";
+    public string Help =>
+        "FOLDER [WORD | FILE.wav …]  saves the packed clips with one of the words in their path as WAV, and measures them and the files";
 
     public int Run(string[] arguments)
     {
@@ -17,11 +18,14 @@ public sealed class SoundsVerb : IVerb
 
         Verb.OpenBundles(arguments);
         Directory.CreateDirectory(folder);
-        List<(string Name, Waveform Sound)> sounds = [.. words.Where(File.Exists).Select(file => (file, Backend.codec.DecodeSound(File.ReadAllBytes(file))!))];
+        List<(string Name, Waveform Sound)> sounds =
+            [.. words.Where(File.Exists).Select(file => (file, Backend.codec.DecodeSound(File.ReadAllBytes(file))!))];
         foreach (string path in Assets.Paths(AssetKind.Sound).Where(path => words.Length == 0 || words.Any(path.Contains)))
         {
-            sounds.Add((Path.GetFileNameWithoutExtension(path), Backend.codec.DecodeSound(Assets.bundles.First(bundle => bundle.Has(path)).ReadBytes(path))!));
-            File.WriteAllBytes(Path.Combine(folder, sounds[^1].Name + ".wav"), Backend.codec.EncodeSound(sounds[^1].Sound, SoundFormat.Wav));
+            sounds.Add((Path.GetFileNameWithoutExtension(path),
+                Backend.codec.DecodeSound(Assets.bundles.First(bundle => bundle.Has(path)).ReadBytes(path))!));
+            File.WriteAllBytes(Path.Combine(folder, sounds[^1].Name + ".wav"),
+                Backend.codec.EncodeSound(sounds[^1].Sound, SoundFormat.Wav));
         }
 
         Console.WriteLine($"{"",-20} loudest  whole   peak attack length centre  drift  tonal   seam  dB from 0, 110, 400, 1600, 6400 Hz");

@@ -37,7 +37,8 @@ public sealed class EpisodePlan
         (Id, Scene, Grade) = (Number(source, "id"), Number(source, "scene"), Number(source, "grade", 1));
         (Mine, Title, BossLead) = (Number(source, "mine"), Number(source, "title"), Number(source, "bossLead", 0));
         (Map, Picture, Place) = (Text(source, "map"), Text(source, "picture"), (Find(source, "id") ?? source).Place);
-        Missions = [.. source.Entries.Select(entry => entry.Value).OfType<ListNode>().SelectMany(rows => rows.Items).OfType<MapNode>().Select(Read)];
+        Missions = [.. source.Entries.Select(entry => entry.Value).OfType<ListNode>().SelectMany(rows => rows.Items)
+            .OfType<MapNode>().Select(Read)];
     }
 
     public Place Place { get; }
@@ -73,7 +74,8 @@ public sealed class EpisodePlan
         if (Text(row, "task") is not "" and var word && !Enum.TryParse(word, out task))
             m_report.Error(row.Place, $"there is no task \"{word}\"{ContentReport.Suggest(word, Enum.GetNames<MissionTask>())}");
 
-        int[][] waves = [.. Text(row, "waves").Split('/').Select(wave => wave.Split(',').Select(ship => ShipId(ship.Trim(), row)).ToArray())];
+        int[][] waves =
+            [.. Text(row, "waves").Split('/').Select(wave => wave.Split(',').Select(ship => ShipId(ship.Trim(), row)).ToArray())];
         int[] drops = [.. Text(row, "drops").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(kind => EquipmentId(kind, row))];
         return new MissionPlan(
             this, Number(row, "id"), Number(row, "after"), Number(row, "scene", Scene), Number(row, "level", 1), waves, task, drops,
@@ -92,7 +94,8 @@ public sealed class EpisodePlan
     private int ShipId(string name, MapNode row)
     {
         if (name != "" && Find(m_ships, name) == null)
-            m_report.Error(row.Place, $"\"{name}\" is not among the ships{ContentReport.Suggest(name, m_ships.Entries.Select(ship => ship.Key))}");
+            m_report.Error(row.Place,
+                $"\"{name}\" is not among the ships{ContentReport.Suggest(name, m_ships.Entries.Select(ship => ship.Key))}");
         return Number(m_ships, name);
     }
 

@@ -16,7 +16,9 @@ public sealed class MissionWriter(FleetGrowth growth)
     private const int HIGHEST_MODULE_RANK = 15;
     private const float HARDER = 0.1f;
 
-    /// <summary>How much more than a middling fleet the enemies have, by level: beginners are to win, veterans to be stopped at times.</summary>
+    /// <summary>
+    /// How much more than a middling fleet the enemies have, by level: beginners are to win, veterans to be stopped at times.
+    /// </summary>
     private static readonly LinearTableFunction s_lead = new()
     {
         list = [new(1, -0.2f), new(5, -0.1f), new(6, 0.05f), new(9, 0.02f), new(11, -0.04f), new(14, 0), new(24, 0.01f)],
@@ -54,7 +56,8 @@ public sealed class MissionWriter(FleetGrowth growth)
         int silver = 20 + 8 * mission.Level;
         int firstWin = (mission.IsSide || mission.Task == MissionTask.Boss ? 2 : 1) * (1 + step);
         string gold = step == 0 ? $"({GOLD}, {GOLD_FOR_FIRST_WIN * firstWin}, {GOLD_FOR_FIRST_WIN * firstWin}), " : "";
-        string title = mission.Task == MissionTask.Boss && step == 0 && mission.Episode.Title != -1 ? $", ({mission.Episode.Title}, 1, 1)" : "";
+        string title = mission.Task == MissionTask.Boss && step == 0 && mission.Episode.Title != -1
+            ? $", ({mission.Episode.Title}, 1, 1)" : "";
         (string Kind, string State)[] stars = [("Win", "$type: WinConditionState"), GetSecondStar(mission), GetThirdStar(mission.Task)];
         return $$"""
                 - difficulty: {{difficulty}}
@@ -89,7 +92,8 @@ public sealed class MissionWriter(FleetGrowth growth)
         float tenths = 10 + (level - 1) + 5 * (stars - 1) + (modules - 1) + (rank - 1);
         modules = Math.Max(modules + (int)MathF.Round(tenths * lead), 1) + (int)MathF.Round(tenths * step * HARDER);
 
-        // No module rises above its ship's level. What is left goes into the ranks of modules, and then into levels of ship and modules alike.
+        // No module rises above its ship's level. What is left goes into the ranks of modules, and then into levels of ship and modules
+        // alike.
         int rest = Math.Max(modules - level, 0);
         int ranks = Math.Min(rest, HIGHEST_MODULE_RANK - rank);
         int levels = (rest - ranks + 1) / 2;

@@ -10,14 +10,17 @@ internal sealed class BuildStamp(string content, string output, string extension
 
     // Taken before the build: a file saved meanwhile must count as changed next time.
     private readonly string m_inputs = Fingerprint(content)
-        + string.Concat(new[] { typeof(App), typeof(Rududa), typeof(GameStart), typeof(BuildStamp) }.Select(type => type.Module.ModuleVersionId));
+        + string.Concat(
+            new[] { typeof(App), typeof(Rududa), typeof(GameStart), typeof(BuildStamp) }.Select(type => type.Module.ModuleVersionId));
 
     private string Current => m_inputs + Fingerprint(output);
 
     /// <summary>The lines that the last build reported; null when something has changed since.</summary>
-    public string[]? Recall() => File.Exists(m_file) && File.ReadAllLines(m_file) is [var seen, .. var lines] && seen == Current ? lines : null;
+    public string[]? Recall() =>
+        File.Exists(m_file) && File.ReadAllLines(m_file) is [var seen, .. var lines] && seen == Current ? lines : null;
 
-    public void Remember(IEnumerable<string> lines) => SafeFile.Write(m_file, Encoding.UTF8.GetBytes(string.Join('\n', lines.Prepend(Current))));
+    public void Remember(IEnumerable<string> lines) =>
+        SafeFile.Write(m_file, Encoding.UTF8.GetBytes(string.Join('\n', lines.Prepend(Current))));
 
     private static string Fingerprint(string folder)
     {

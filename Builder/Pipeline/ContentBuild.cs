@@ -45,7 +45,8 @@ public sealed class ContentBuild
     {
         string prefix = folder.Length > 0 ? folder.TrimEnd('/') + "/" : "";
         List<SourceFile> files = [.. m_files.Values.Where(file =>
-            file.Path.StartsWith(prefix, StringComparison.OrdinalIgnoreCase) && file.Path.EndsWith(extension, StringComparison.OrdinalIgnoreCase))];
+            file.Path.StartsWith(prefix, StringComparison.OrdinalIgnoreCase)
+                && file.Path.EndsWith(extension, StringComparison.OrdinalIgnoreCase))];
         m_read.UnionWith(files);
         return files;
     });
@@ -68,7 +69,8 @@ public sealed class ContentBuild
 
     /// <summary>Adds a file as if it lay at this path below <c>Content/</c>; <see cref="Rules"/> then say where it goes.</summary>
     /// <param name="from">The recipe, at which faults of the file are reported.</param>
-    public void Emit(string path, byte[] bytes, SourceFile? from = null) => Add(new SourceFile(path, () => bytes, from?.At()) { IsGenerated = true });
+    public void Emit(string path, byte[] bytes, SourceFile? from = null) =>
+        Add(new SourceFile(path, () => bytes, from?.At()) { IsGenerated = true });
 
     /// <inheritdoc cref="Emit(string, byte[], SourceFile?)"/>
     public void Emit(string path, string text, SourceFile? from = null) => Emit(path, Encoding.UTF8.GetBytes(text), from);
@@ -78,7 +80,8 @@ public sealed class ContentBuild
         Add(new SourceFile(path, () => Encoding.UTF8.GetBytes(text), recipe.At()) { IsGenerated = true, KeepsLines = true });
 
     /// <summary>For a file that is made of one line of its recipe.</summary>
-    public void Emit(string path, string text, Place from) => Add(new SourceFile(path, () => Encoding.UTF8.GetBytes(text), from) { IsGenerated = true });
+    public void Emit(string path, string text, Place from) =>
+        Add(new SourceFile(path, () => Encoding.UTF8.GetBytes(text), from) { IsGenerated = true });
 
     /// <summary>The cache of the generator whose code lies in the caller's folder.</summary>
     /// <param name="moreSources">Other folders or files of the repository whose code shapes the result.</param>

@@ -1,6 +1,8 @@
 namespace Builder;
 
-/// <summary>Makes content from recipes, with <see cref="ContentBuild.Emit(string, byte[], SourceFile?)"/>. Every such class is run.</summary>
+/// <summary>
+/// Makes content from recipes, with <see cref="ContentBuild.Emit(string, byte[], SourceFile?)"/>. Every such class is run.
+/// </summary>
 public interface IBuildStep
 {
     /// <summary>Within a stage, steps run in the order of their names.</summary>

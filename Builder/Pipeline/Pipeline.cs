@@ -54,7 +54,8 @@ public sealed class Pipeline(ContentBuild build, string output)
             written = Packer.Write(output, Packer.AllBundleFiles, build.Entries, build.Report);
         });
         Attempt("loading", LoadResult);
-        foreach (IContentCheck check in TypeCatalog.CreateAll<IContentCheck>(typeof(Pipeline).Assembly).Where(check => slowChecks || !check.IsSlow))
+        foreach (IContentCheck check in TypeCatalog.CreateAll<IContentCheck>(typeof(Pipeline).Assembly)
+            .Where(check => slowChecks || !check.IsSlow))
             Attempt(check.GetType().Name, () => check.Run(build));
         return written;
 

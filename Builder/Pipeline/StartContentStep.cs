@@ -1,6 +1,8 @@
 namespace Builder;
 
-/// <summary>Sees to it that start-up misses no file: a plain scene for each that has no source, and the configuration bundle's text.</summary>
+/// <summary>
+/// Sees to it that start-up misses no file: a plain scene for each that has no source, and the configuration bundle's text.
+/// </summary>
 public sealed class StartContentStep : IBuildStep
 {
     private static readonly string[] s_builtInScenes = ["game_core", "empty"];

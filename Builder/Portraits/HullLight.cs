@@ -1,12 +1,15 @@
 namespace Builder;
 
-/// <summary>Lights a hull much as the game's hull shader does, but with a fill light and cast shadows, which only a still can afford.</summary>
+/// <summary>
+/// Lights a hull much as the game's hull shader does, but with a fill light and cast shadows, which only a still can afford.
+/// </summary>
 public sealed class HullLight
 {
     private const int SHADOW_SIZE = 640;
     private const float SHADOW_DISTANCE = 6, SHADOW_LIFT = 0.025f;
 
-    private static readonly Vector3 s_toKey = new Vector3(0.05f, 0.8f, 0.6f).normalized, s_toFill = new Vector3(-0.9f, -0.1f, 0.1f).normalized;
+    private static readonly Vector3 s_toKey = new Vector3(0.05f, 0.8f, 0.6f).normalized,
+        s_toFill = new Vector3(-0.9f, -0.1f, 0.1f).normalized;
     private static readonly Vector3 s_toRim = new Vector3(-0.1f, 0.45f, -0.9f).normalized;
     private static readonly Color s_key = new(2.1f, 1.9f, 1.62f), s_fill = new(0.2f, 0.26f, 0.42f), s_rim = new(0.55f, 1.05f, 1.7f);
     private static readonly Color s_above = new(0.13f, 0.19f, 0.32f), s_below = new(0.07f, 0.05f, 0.1f);

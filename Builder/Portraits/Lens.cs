@@ -33,5 +33,6 @@ public sealed class Lens
     /// <summary>How many samples a length covers at a projected point.</summary>
     public float Samples(float length, Vector3 projected) => length * m_zoom * projected.z;
 
-    private static Bounds Around(IReadOnlyList<Vector3> points) => Bounds.MinMax(points.Aggregate(Vector3.Min), points.Aggregate(Vector3.Max));
+    private static Bounds Around(IReadOnlyList<Vector3> points) =>
+        Bounds.MinMax(points.Aggregate(Vector3.Min), points.Aggregate(Vector3.Max));
 }

@@ -20,9 +20,11 @@ public sealed class PortraitStep : IBuildStep
             byte[] key = [.. SHA256.HashData(hull.Bytes), .. detailKey];
             build.Emit($"{Atlas.FOLDER}icons_ships/{hull.Name}.png", cache.Get([0, .. key], () => portrait.Value.Icon().ToPng()), hull);
             if (avatars.Contains(hull.Name))
-                build.Emit($"{Atlas.FOLDER}avatars_atlas/{hull.Name}.png", cache.Get([1, .. key], () => portrait.Value.Avatar().ToPng()), hull);
+                build.Emit($"{Atlas.FOLDER}avatars_atlas/{hull.Name}.png",
+                    cache.Get([1, .. key], () => portrait.Value.Avatar().ToPng()), hull);
         });
     }
 
-    public static ShipPortrait Of(SourceFile hull, SourceFile detail) => new(MeshFile.Read(hull.Bytes), Backend.codec.Decode(detail.Bytes)!);
+    public static ShipPortrait Of(SourceFile hull, SourceFile detail) =>
+        new(MeshFile.Read(hull.Bytes), Backend.codec.Decode(detail.Bytes)!);
 }

@@ -1,6 +1,8 @@
 namespace Builder;
 
-/// <summary>Pictures of one ship, made without a display: seen from ahead and above, its nose to the lower left, its engines burning.</summary>
+/// <summary>
+/// Pictures of one ship, made without a display: seen from ahead and above, its nose to the lower left, its engines burning.
+/// </summary>
 public sealed class ShipPortrait(Mesh mesh, Picture32 detail)
 {
     public const int ICON_WIDTH = 320, ICON_HEIGHT = 240;
@@ -34,7 +36,8 @@ public sealed class ShipPortrait(Mesh mesh, Picture32 detail)
         return Film.Of(AVATAR_SIZE, AVATAR_SIZE, (x, y) =>
         {
             var place = new Vector2(x + 0.5f, y + 0.5f) / AVATAR_SIZE - Vector2.one / 2;
-            var ground = Color.Lerp(glow, s_night, Noise.Step(-0.15f, 0.8f, Vector2.Distance(place, new Vector2(0.1f, 0.25f)))).WithAlpha(1);
+            var ground =
+                Color.Lerp(glow, s_night, Noise.Step(-0.15f, 0.8f, Vector2.Distance(place, new Vector2(0.1f, 0.25f)))).WithAlpha(1);
             float across = MathF.Abs(place.x), down = MathF.Abs(place.y);
             var inside = MathF.Min(0.46f - MathF.Max(across, down), (0.82f - across - down) * 0.7f);
             return Film.Over(ship[x, y], ground) * Mathf.Clamp01(inside * AVATAR_SIZE + 0.5f);
@@ -46,7 +49,8 @@ public sealed class ShipPortrait(Mesh mesh, Picture32 detail)
     {
         int across = width * SAMPLES, down = height * SAMPLES;
         Vector3[] points = [.. mesh.vertices, .. m_nozzles.Select(nozzle => AlongFlame(nozzle, 0.6f))];
-        var lens = new Lens(points, s_toEye, DISTANCE, new Rect(frame.x * across, frame.y * down, frame.width * across, frame.height * down));
+        var lens =
+            new Lens(points, s_toEye, DISTANCE, new Rect(frame.x * across, frame.y * down, frame.width * across, frame.height * down));
         var raster = new Raster(across, down, Array.ConvertAll(mesh.vertices, lens.Project), mesh.GetTriangles(0));
 
         Film seen = new(width, height), lamps = new(width, height);
@@ -68,7 +72,8 @@ public sealed class ShipPortrait(Mesh mesh, Picture32 detail)
         return Film.Of(width, height, (x, y) => seen[x, y] + halo[x, y] * 0.7f);
     }
 
-    private static void AddSample(Film film, int x, int y, Color color) => film[x / SAMPLES, y / SAMPLES] += color * (1f / (SAMPLES * SAMPLES));
+    private static void AddSample(Film film, int x, int y, Color color) =>
+        film[x / SAMPLES, y / SAMPLES] += color * (1f / (SAMPLES * SAMPLES));
 
     /// <summary>A flame is a row of soft puffs that thin out, white-hot at first; the hull hides what lies behind it.</summary>
     private void Burn(MeshAnchor nozzle, Lens lens, Raster raster, Film seen, Film lamps)
@@ -94,9 +99,11 @@ public sealed class ShipPortrait(Mesh mesh, Picture32 detail)
         }
     }
 
-    private static Vector3 AlongFlame(MeshAnchor nozzle, float share) => nozzle.position + Vector3.back * (nozzle.radius * FLAME_RADII * share);
+    private static Vector3 AlongFlame(MeshAnchor nozzle, float share) =>
+        nozzle.position + Vector3.back * (nozzle.radius * FLAME_RADII * share);
 
     /// <summary>That of the glowing core inside the nozzle.</summary>
     private Color FlameColor(MeshAnchor nozzle) =>
-        mesh.colors[Enumerable.Range(0, mesh.vertices.Length).MinBy(i => Vector3.Distance(mesh.vertices[i], nozzle.position) - mesh.uvs2[i].y)];
+        mesh.colors[Enumerable.Range(0, mesh.vertices.Length)
+            .MinBy(i => Vector3.Distance(mesh.vertices[i], nozzle.position) - mesh.uvs2[i].y)];
 }

@@ -16,7 +16,8 @@ public sealed class QuestIconStep : IBuildStep
                 else if (words[1..].FirstOrDefault(word => !icons.ContainsKey(word)) is { } unknown)
                     build.Report.Error(list.At(index + 1), $"there is no icon \"{unknown}\"{ContentReport.Suggest(unknown, icons.Keys)}");
                 else
-                    build.Emit($"ui/textures/questicones/{name}.svg", Draw(icons[icon], words is [_, _, var sign] ? icons[sign] : null), list);
+                    build.Emit($"ui/textures/questicones/{name}.svg",
+                        Draw(icons[icon], words is [_, _, var sign] ? icons[sign] : null), list);
             }
         }
     }

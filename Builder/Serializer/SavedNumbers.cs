@@ -51,11 +51,13 @@ public sealed partial class SavedNumbers
     {
         string name = NameOf(type);
         if (type.IsEnum)
-            return type.GetFields(BindingFlags.Static | BindingFlags.Public).Select(value => $"{name} = {value.GetRawConstantValue()} {value.Name}");
+            return type.GetFields(BindingFlags.Static | BindingFlags.Public)
+                .Select(value => $"{name} = {value.GetRawConstantValue()} {value.Name}");
 
         // The numbers of a base class count from the concrete one, so its place in the hierarchy is saved as well.
         string[] bases = [.. BasesOf(type).Select(NameOf)];
-        string[] place = bases.Length > 0 && BasesOf(type).Any(level => StoredMembers(level).Any()) ? [$"{name} : {string.Join(" : ", bases)}"] : [];
+        string[] place = bases.Length > 0 && BasesOf(type).Any(level => StoredMembers(level).Any())
+            ? [$"{name} : {string.Join(" : ", bases)}"] : [];
         return
         [
             .. place,
@@ -77,7 +79,8 @@ public sealed partial class SavedNumbers
     }
 
     private static IEnumerable<Type> StoredEnums(Type type) =>
-        StoredMembers(type).SelectMany(member => PartsOf(member.Type)).Where(part => part.IsEnum && part.Assembly != typeof(object).Assembly);
+        StoredMembers(type).SelectMany(member => PartsOf(member.Type))
+            .Where(part => part.IsEnum && part.Assembly != typeof(object).Assembly);
 
     private static IEnumerable<Type> PartsOf(Type type) => type switch
     {
@@ -108,7 +111,8 @@ public sealed partial class SavedNumbers
     private static ILookup<string, string> FoldersOfTypes() =>
     (
         from folder in new[] { "Engine", "Game", "Server" }
-        from file in Directory.GetFiles(Path.Combine(App.projectPath!, folder), "*.cs", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
+        from file in Directory.GetFiles(Path.Combine(App.projectPath!, folder), "*.cs", SearchOption.AllDirectories)
+            .Order(StringComparer.Ordinal)
         let code = File.ReadAllText(file)
         let space = Namespace().Match(code).Groups[1].Value
         from type in OuterType().Matches(code)

@@ -24,7 +24,8 @@ public sealed class SerializerAcceptVerb : IVerb
     {
         string[] broken = [.. numbers.Broken], added = [.. numbers.New];
         if (broken.Length == 0)
-            return added.Length == 0 ? null : string.Join('\n', added.Prepend("New saved members: run `dotnet run --project Builder -- serializer accept`."));
+            return added.Length == 0 ? null
+                : string.Join('\n', added.Prepend("New saved members: run `dotnet run --project Builder -- serializer accept`."));
 
         return $"""
             Saves would lose or misread what these lines name. Give it its number, name and type again. Only where the change is wanted, and no save

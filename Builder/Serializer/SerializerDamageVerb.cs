@@ -26,7 +26,8 @@ public sealed class SerializerDamageVerb : IVerb
             foreach (var (kind, count) in run.Errors.OrderByDescending(error => error.Value))
                 Console.WriteLine($"{count,10} {kind.Name}");
             Console.WriteLine($"slowest read {run.Slowest.TotalMilliseconds:0.0} ms");
-            Console.WriteLine($"peak memory {run.PeakHeap / MEGABYTE:0.0} MB, at most {run.LargestAllocation / MEGABYTE:0.0} MB for one read");
+            Console.WriteLine(
+                $"peak memory {run.PeakHeap / MEGABYTE:0.0} MB, at most {run.LargestAllocation / MEGABYTE:0.0} MB for one read");
             return run.Errors.ContainsKey(typeof(OutOfMemoryException)) ? 1 : 0;
         });
     }

@@ -2,7 +2,8 @@ namespace Builder.Sounds;
 
 /// <summary>A finished effect: its name, its rank in the mix, its loudest 0.4 s in LUFS, and how each take of it is made.</summary>
 /// <param name="Floor">Nothing below this pitch. Routine shots start at 110 Hz: the cellar belongs to explosions.</param>
-public sealed record Effect(string Name, SoundRank Rank, double Loud, Func<int, Mix> Recipe, int Takes = 1, double Floor = 30, bool Loops = false)
+public sealed record Effect(string Name, SoundRank Rank, double Loud, Func<int, Mix> Recipe, int Takes = 1, double Floor = 30,
+    bool Loops = false)
 {
     public Effect(string name, SoundRank rank, double loud, Func<Mix> recipe, double floor = 30, bool loops = false)
         : this(name, rank, loud, _ => recipe(), 1, floor, loops)
@@ -26,7 +27,8 @@ public sealed record Effect(string Name, SoundRank Rank, double Loud, Func<int, 
 /// <summary>Every sound effect of the game.</summary>
 public static class Library
 {
-    private const SoundRank PLAIN = SoundRank.Plain, ROUTINE = SoundRank.Routine, ABILITY = SoundRank.Ability, EVENT = SoundRank.Event, STORY = SoundRank.Story;
+    private const SoundRank PLAIN = SoundRank.Plain, ROUTINE = SoundRank.Routine, ABILITY = SoundRank.Ability, EVENT = SoundRank.Event,
+        STORY = SoundRank.Story;
 
     public static IReadOnlyList<Effect> Effects { get; } =
     [

@@ -12,9 +12,11 @@ public sealed class SoundStep : IBuildStep
         GeneratorCache cache = build.Cache(["Engine/Backend/Native/NativeCodec.cs"]);
         List<(string Path, Func<byte[]> Make)> clips =
         [
-            .. Tracks.All.Select(track => ($"music/{track.Method.Name.ToLowerInvariant()}.qoa", (Func<byte[]>)(() => Encode(track().Render(), SoundFormat.Qoa)))),
+            .. Tracks.All.Select(track => ($"music/{track.Method.Name.ToLowerInvariant()}.qoa",
+                (Func<byte[]>)(() => Encode(track().Render(), SoundFormat.Qoa)))),
             .. Library.Effects.SelectMany(effect => Enumerable.Range(0, effect.Takes)
-                .Select(take => ($"clips/{effect.ClipName(take)}.{effect.Format}".ToLowerInvariant(), (Func<byte[]>)(() => Encode(effect.Make(take), effect.Format))))),
+                .Select(take => ($"clips/{effect.ClipName(take)}.{effect.Format}".ToLowerInvariant(),
+                    (Func<byte[]>)(() => Encode(effect.Make(take), effect.Format))))),
         ];
         // One at a time and in this order, so that the long tracks begin first and side by side.
         Parallel.ForEach(

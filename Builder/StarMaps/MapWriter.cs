@@ -119,7 +119,9 @@ public sealed class MapWriter(MapRecipe recipe, EpisodePlan? plan, MapLayout lay
         return layout.Shore.Where((_, index) => index % 3 == 0).Select(point => At(Vector2.Lerp(point, middle, 0.16f)));
     }
 
-    /// <summary>Bands that swing from side to side of the way. Its first half lies above the second, so that crossings look like a knot.</summary>
+    /// <summary>
+    /// Bands that swing from side to side of the way. Its first half lies above the second, so that crossings look like a knot.
+    /// </summary>
     private void WriteRibbons()
     {
         Vector2[] way = layout.AlongWay(RIBBON_PARTS);

@@ -35,7 +35,9 @@ public sealed class AbilityShorthand
 
     private static string[] Words(string text) => text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
-    /// <summary>Descriptions show the formulas that the battle uses, so that no number is written twice. The first is a ship parameter too.</summary>
+    /// <summary>
+    /// Descriptions show the formulas that the battle uses, so that no number is written twice. The first is a ship parameter too.
+    /// </summary>
     private static ListNode ListAmounts(SourceNode sequences) => new(
         [.. FindAmounts(sequences).DistinctBy(formula => formula.Text).Select((formula, index) => new MapNode(
             [("m_expression", formula), ("m_isForTooltip", new TextNode($"{index == 0}", formula.Place))], formula.Place))],
@@ -57,7 +59,8 @@ public sealed class AbilityShorthand
     };
 
     private static (string, string)[] Aura(string text) => Words(text) is [var type, var side, .. { Length: < 2 } param]
-        ? [("m_floatParams", string.Join(' ', [Number<AuraType>(type), Number<ActionSide>(side), ALL_ROLES, .. param.Select(Number<AuraParam>)]))]
+        ? [("m_floatParams",
+            string.Join(' ', [Number<AuraType>(type), Number<ActionSide>(side), ALL_ROLES, .. param.Select(Number<AuraParam>)]))]
         : throw new FormatException($"expected a type, a side and a parameter, as \"IncreaseParam Ally AutoAttack\", not \"{text}\"");
 
     private static (string, string)[] Test(string text) => Words(text) is [var whom, var test, .. { Length: < 2 } kind]
@@ -70,7 +73,8 @@ public sealed class AbilityShorthand
     private (string Path, string Text)[]? ExpandAction(string key, string text) => key switch
     {
         "do" when IsNamed<ActionType>(text) => [("m_type", text)],
-        "do" => [("m_type", nameof(ActionType.ConditionAdd)), ("m_floatParams", $"{Number<ConditionType>(text)}"), ("m_expression", m_formula)],
+        "do" =>
+            [("m_type", nameof(ActionType.ConditionAdd)), ("m_floatParams", $"{Number<ConditionType>(text)}"), ("m_expression", m_formula)],
         "expression" => [("m_expression", m_formula = text)],
         "on" => Pick("m_side", "m_target", text),
         "aura" => Aura(text),

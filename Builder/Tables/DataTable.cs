@@ -19,13 +19,15 @@ public sealed class DataTable(string path, Type type, ValueCompiler values, Cont
     public Place Place { get; private set; } = new($"Content/{path}{TableSet.EXTENSION}");
 
     /// <summary>
-    /// Where the records at the top of a file go: a storage's items, the list that the file is named after, or the only list of another asset.
+    /// Where the records at the top of a file go: a storage's items, the list that the file is named after, or the only list of another
+    /// asset.
     /// </summary>
     private Field? RecordsField => Fields.Find(type, "m_items")
         ?? Lists.FirstOrDefault(list => list.name == System.IO.Path.GetFileName(path))
         ?? (Lists is [var only] ? only : null);
 
-    private Field[] Lists => [.. Fields.Names(type).Select(name => Fields.Find(type, name)!).Where(f => Fields.ElementOf(f.type) is not null)];
+    private Field[] Lists =>
+        [.. Fields.Names(type).Select(name => Fields.Find(type, name)!).Where(f => Fields.ElementOf(f.type) is not null)];
 
     public void Add(MapNode source)
     {
@@ -99,7 +101,8 @@ public sealed class DataTable(string path, Type type, ValueCompiler values, Cont
     /// <summary>A record with a <c>BeforeWrite()</c> also keeps some of itself as bytes, which are made here from its source.</summary>
     private void WriteImages(JsonObject json, Type recordType, Place place)
     {
-        if (recordType.GetMethod("BeforeWrite", BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic) is not { } beforeWrite)
+        if (recordType.GetMethod("BeforeWrite",
+            BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic) is not { } beforeWrite)
             return;
 
         // Field by field, because a whole record would be finished as if the game had loaded it.

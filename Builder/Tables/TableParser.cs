@@ -108,7 +108,8 @@ public sealed partial class TableParser
     /// <summary>A value goes on in the lines that are indented below it.</summary>
     private TextNode ReadText(string text, Line line)
     {
-        for (; Next is { } below && below.Indent > line.Indent && !below.IsListItem && (IsOpen(text) || SplitField(below.Text) is null); m_next++)
+        for (; Next is { } below && below.Indent > line.Indent && !below.IsListItem
+            && (IsOpen(text) || SplitField(below.Text) is null); m_next++)
             text += " " + below.Text;
         return new TextNode(text, m_file.At(line.Number));
 

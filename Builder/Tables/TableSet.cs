@@ -74,13 +74,15 @@ public sealed class TableSet
     }
 
     // A remote section is no asset of its own: it is packed as text, and read over a record that exists already.
-    private static string PackedPath(DataTable table) => table.Path + (table.Path.StartsWith(REMOTE, StringComparison.Ordinal) ? ".json" : ".asset");
+    private static string PackedPath(DataTable table) =>
+        table.Path + (table.Path.StartsWith(REMOTE, StringComparison.Ordinal) ? ".json" : ".asset");
 
     private DataTable? RemoteTableFor(SourceFile file, string name)
     {
         var types = new RemoteContent().Sections.ToDictionary(section => section.Name, section => section.Record.GetType());
         if (types.TryGetValue(name, out Type? type))
-            return m_tables.GetValueOrDefault(REMOTE + name) ?? (m_tables[REMOTE + name] = new DataTable(REMOTE + name, type, m_values, m_report));
+            return m_tables.GetValueOrDefault(REMOTE + name)
+                ?? (m_tables[REMOTE + name] = new DataTable(REMOTE + name, type, m_values, m_report));
 
         m_report.Error(file.At(1), $"the remote configuration has no section \"{name}\"{ContentReport.Suggest(name, types.Keys)}");
         return null;
@@ -91,11 +93,13 @@ public sealed class TableSet
         string own = file.Path[..^EXTENSION.Length];
         if (own.StartsWith(RemoteContent.FOLDER, StringComparison.Ordinal))
             return RemoteTableFor(file, own.Split('/')[1]);
-        if (m_tables.Values.FirstOrDefault(table => (own + "/").StartsWith(table.Path + "/", StringComparison.OrdinalIgnoreCase)) is { } known)
+        if (m_tables.Values.FirstOrDefault(table => (own + "/")
+            .StartsWith(table.Path + "/", StringComparison.OrdinalIgnoreCase)) is { } known)
             return known;
 
         if (source.Entries.Find(entry => entry.Key == ValueCompiler.TYPE).Value is not TextNode name)
-            m_report.Error(file.At(1), $"no $type, and no class with the storage path \"{own}\"{ContentReport.Suggest(own, m_tables.Keys)}");
+            m_report.Error(file.At(1),
+                $"no $type, and no class with the storage path \"{own}\"{ContentReport.Suggest(own, m_tables.Keys)}");
         else if (TypeCatalog.Find(name.Text, typeof(Asset)) is not { } type)
             m_report.Error(name.Place, $"there is no asset type \"{name.Text}\"");
         else

@@ -33,7 +33,8 @@ public sealed class ValueCompiler(ContentReport report, ILookup<string, TextLine
     public static Field? FindIdField(Type type) => FindField(type, "id") ?? FindField(type, "serverId") ?? FindField(type, "slotId");
 
     /// <summary>The class that a record stands for: the one that it names, or else the declared one.</summary>
-    public static Type TypeOf(JsonObject record, Type declared) => record[TYPE] is { } name ? TypeCatalog.Find((string)name!, declared)! : declared;
+    public static Type TypeOf(JsonObject record, Type declared) =>
+        record[TYPE] is { } name ? TypeCatalog.Find((string)name!, declared)! : declared;
 
     /// <summary>Sets the entries on a record, over what it holds already.</summary>
     public void Fill(JsonObject record, Type type, IEnumerable<(string Key, SourceNode Value)> entries)
@@ -173,16 +174,19 @@ public sealed class ValueCompiler(ContentReport report, ILookup<string, TextLine
     }
 
     /// <summary>The store's records hold a text as a list of translations.</summary>
-    private static bool IsTranslation(Type type) => FindField(type, "Language")?.type == typeof(Language) && FindField(type, "Text")?.type == typeof(string);
+    private static bool IsTranslation(Type type) =>
+        FindField(type, "Language")?.type == typeof(Language) && FindField(type, "Text")?.type == typeof(string);
 
     private JsonArray TranslateAsList(string reference, Type unit) => new([
         .. ((JsonObject)Translate(reference)[nameof(LocalizedString.localizedStrings)]!)
-            .Select(text => new JsonObject { [FindField(unit, "Language")!.name] = text.Key, [FindField(unit, "Text")!.name] = text.Value!.ToString() }),
+            .Select(text => new JsonObject
+                { [FindField(unit, "Language")!.name] = text.Key, [FindField(unit, "Text")!.name] = text.Value!.ToString() }),
     ]);
 
     /// <summary>A value that is a key itself stands for that text.</summary>
     private string Fill(TextLine line, string[] values) => string.Format(
-        CultureInfo.InvariantCulture, line.Value, [.. values.Select(value => Find(value, line.Language) ?? Find(value, Language.English) ?? value)]);
+        CultureInfo.InvariantCulture, line.Value,
+            [.. values.Select(value => Find(value, line.Language) ?? Find(value, Language.English) ?? value)]);
 
     private string? Find(string key, Language language) => texts[key].FirstOrDefault(line => line.Language == language)?.Value;
 
@@ -191,7 +195,8 @@ public sealed class ValueCompiler(ContentReport report, ILookup<string, TextLine
         || typeof(EngineObject).IsAssignableFrom(type)
         || (!text.StartsWith('{') && (type.Assembly == typeof(Color).Assembly || ParsesItself(type)));
 
-    private static bool ParsesItself(Type type) => type.GetMethod("Parse", BindingFlags.Public | BindingFlags.Static, [typeof(string)]) is not null;
+    private static bool ParsesItself(Type type) =>
+        type.GetMethod("Parse", BindingFlags.Public | BindingFlags.Static, [typeof(string)]) is not null;
 
     private JsonNode CompileSingle(TextNode node, Type type)
     {

@@ -5,7 +5,9 @@ namespace Builder;
 /// <param name="Family">Null for a common text.</param>
 public sealed record TextLine(Language Language, string File, ITextFamily? Family, string Key, string Value, Place Place);
 
-/// <summary>Gathers the text sources of each language into the files that the game reads, with English wherever a translation is missing.</summary>
+/// <summary>
+/// Gathers the text sources of each language into the files that the game reads, with English wherever a translation is missing.
+/// </summary>
 public static class TextCompiler
 {
     public const string FOLDER = "texts";
@@ -54,12 +56,14 @@ public static class TextCompiler
         foreach (Language language in TextStorage.ActiveLanguages)
         {
             Dictionary<string, string> translated = [];
-            foreach (TextLine line in lines.Where(line => line.Language == language && language != Language.English && line.Value.Length > 0))
+            foreach (
+                TextLine line in lines.Where(line => line.Language == language && language != Language.English && line.Value.Length > 0))
                 translated[line.Key] = line.Value;
 
             foreach (string file in s_families.Select(family => family.AssetPath).Concat(commonFiles))
             {
-                string text = string.Concat(english[file].Select(line => $"{line.Key}\t{translated.GetValueOrDefault(line.Key, line.Value)}\n"));
+                string text =
+                    string.Concat(english[file].Select(line => $"{line.Key}\t{translated.GetValueOrDefault(line.Key, line.Value)}\n"));
                 yield return SourceFile.FromText($"localization/{Code(language)}/{file}", text);
                 if (file == EARLY)
                     yield return SourceFile.FromText($"builtin/{EarlyTexts.ResourceOf(language)}{EXTENSION}", text);
@@ -80,7 +84,8 @@ public static class TextCompiler
         if (!family.GetKeyFromCsvFile(line.Key, out _, out string field, out int index) || index is < 0 or > IntKeyText<HeroText>.MAX_INDEX)
             report.Error(line.Place, $"\"{line.Key}\" should read {family.KeyPrefix}_ID_FIELD_INDEX");
         else if (!family.FieldNames.Contains(field))
-            report.Error(line.Place, $"the texts of {family.StorageType} have no field \"{field}\"{ContentReport.Suggest(field, family.FieldNames)}");
+            report.Error(line.Place,
+                $"the texts of {family.StorageType} have no field \"{field}\"{ContentReport.Suggest(field, family.FieldNames)}");
         else
             return true;
         return false;

@@ -47,7 +47,8 @@ public sealed class TextsImportVerb : IVerb
         if (isNew && value.Length == 0)
             return;
 
-        string path = written.TryGetValue((Language.English, key), out Place english) ? english.file[SOURCES.Length..].Split('/', 2)[1] : text.File;
+        string path = written.TryGetValue((Language.English, key), out Place english)
+            ? english.file[SOURCES.Length..].Split('/', 2)[1] : text.File;
         string file = Path.Combine(Pipeline.ContentFolder, TextCompiler.FOLDER,
             isNew ? $"{text.Language.GetLanguageKey()}/{path}" : place.file[SOURCES.Length..]);
 

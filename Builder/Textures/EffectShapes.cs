@@ -2,7 +2,9 @@ using static System.MathF;
 
 namespace Builder;
 
-/// <summary>The white shapes that effects are made of; only their alpha varies. Bands run along x and repeat there without a seam.</summary>
+/// <summary>
+/// The white shapes that effects are made of; only their alpha varies. Bands run along x and repeat there without a seam.
+/// </summary>
 public static class EffectShapes
 {
     /// <summary>By name: pixels a side, and the density at x and y from -1 to 1.</summary>
@@ -97,7 +99,9 @@ public static class EffectShapes
         return (Bell(off, 0.035f) + Bell(off, 0.22f) * 0.3f) * Noise.Step(1, 0.8f, Abs(y));
     }
 
-    /// <summary>From the nozzle at the left to the tip at the right, with shock diamonds. The margin keeps it from wrapping round to the tip.</summary>
+    /// <summary>
+    /// From the nozzle at the left to the tip at the right, with shock diamonds. The margin keeps it from wrapping round to the tip.
+    /// </summary>
     private static float Flame(float x, float y)
     {
         var along = (x + 1) / 2;

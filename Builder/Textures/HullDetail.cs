@@ -24,7 +24,8 @@ public sealed class HullDetail
         var point = new Vector3((2 + MathF.Cos(u)) * MathF.Cos(v), (2 + MathF.Cos(u)) * MathF.Sin(v), MathF.Sin(u));
         var (tone, gloss) = m_surface[x, y];
         var stripe = Mathf.Clamp01(MathF.Abs((x + y) % STRIPE - STRIPE / 2f) - STRIPE / 4f + 0.5f);
-        return new Color(tone * (0.4f + 0.2f * Noise.Layers(point * 2.2f, 5, 3)), gloss * (0.3f + 0.4f * Noise.Layers(point * 4, 3, 9)), stripe);
+        return new Color(tone * (0.4f + 0.2f * Noise.Layers(point * 2.2f, 5, 3)),
+            gloss * (0.3f + 0.4f * Noise.Layers(point * 4, 3, 9)), stripe);
     }
 
     private void Split(int x, int y, int width, int height, int depth)

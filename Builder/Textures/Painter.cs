@@ -9,7 +9,9 @@ public static class Painter
     public static byte[] Flat(int width, int height, Func<float, float, Color> colorAt) =>
         Pixels(width, height, (x, y) => colorAt(Centred(x, width), -Centred(y, height)));
 
-    /// <summary>Six faces, one below the other. Half a step of noise is added before rounding, or dark gradients would show bands.</summary>
+    /// <summary>
+    /// Six faces, one below the other. Half a step of noise is added before rounding, or dark gradients would show bands.
+    /// </summary>
     public static byte[] Cube(int size, Func<Vector3, Color> colorTowards) => Pixels(size, size * CubeTexture.FACES, (x, y) =>
     {
         var grain = (Noise.Hash(x, y, 0, 77) - 0.5f) / 255;
@@ -28,7 +30,9 @@ public static class Painter
         return Encode(picture);
     }
 
-    /// <summary>Much smaller than the engine's own encoder makes it, and without an alpha where all is opaque. Every pixel stays as it is.</summary>
+    /// <summary>
+    /// Much smaller than the engine's own encoder makes it, and without an alpha where all is opaque. Every pixel stays as it is.
+    /// </summary>
     private static byte[] Encode(Picture32 picture)
     {
         var alpha = picture.pixels.ToArray().All(pixel => pixel.a == byte.MaxValue) ? SKAlphaType.Opaque : SKAlphaType.Unpremul;

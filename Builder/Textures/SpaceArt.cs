@@ -37,10 +37,13 @@ public sealed class Clouds(TemplateNode node) : ISpaceArt
         return (color * (1 - 0.7f * Noise.Step(0.46f, 0.68f, Field(point * 3.4f, 7, 90)))).WithAlpha(1);
     }
 
-    private float Field(Vector3 point, int octaves, int layer) => Noise.Layers(point + Vector3.one * (layer * 0.37f), octaves, m_seed + layer);
+    private float Field(Vector3 point, int octaves, int layer) =>
+        Noise.Layers(point + Vector3.one * (layer * 0.37f), octaves, m_seed + layer);
 }
 
-/// <summary>What polished hulls mirror. Not the sky but a photographer's studio: a dark room, a warm soft box, a cold strip opposite.</summary>
+/// <summary>
+/// What polished hulls mirror. Not the sky but a photographer's studio: a dark room, a warm soft box, a cold strip opposite.
+/// </summary>
 public sealed class Studio(TemplateNode node) : ISpaceArt
 {
     private const int SIZE = 32;
@@ -52,7 +55,8 @@ public sealed class Studio(TemplateNode node) : ISpaceArt
 
     public byte[] Make() => Painter.Cube(SIZE, direction =>
     {
-        var strip = Noise.Step(0.12f, 0.02f, MathF.Abs(direction.y - 0.12f)) * Noise.Step(0.1f, 0.8f, -Vector3.Dot(direction, m_key with { y = 0 }));
+        var strip = Noise.Step(0.12f, 0.02f, MathF.Abs(direction.y - 0.12f)) * Noise.Step(0.1f, 0.8f,
+            -Vector3.Dot(direction, m_key with { y = 0 }));
         var light = m_room * (0.3f + 0.7f * Noise.Step(-0.4f, 0.9f, direction.y))
             + new Color(1, 0.93f, 0.82f) * Noise.Step(0.72f, 0.93f, Vector3.Dot(direction, m_key))
             + new Color(0.35f, 0.5f, 0.62f) * strip;
@@ -90,8 +94,10 @@ public sealed class Stars(TemplateNode node) : ISpaceArt
         var bright = MathF.Pow(Chance(2), 14);
         var rays = bright > 0.7f ? 1 : 0;
         var size = (0.0012f + bright * 0.0018f) * (1 + rays * 2.5f);
-        var tint = Color.Lerp(new Color(0.65f, 0.8f, 1), new Color(1, 0.82f, 0.62f), Chance(3)) * (0.25f + 0.45f * Chance(4) + 0.6f * bright);
-        return s_corners.Select(corner => new Vertex(turn * new Vector3(corner.x * size, corner.y * size, 1), corner, tint, new Vector2(rays, 0)));
+        var tint =
+            Color.Lerp(new Color(0.65f, 0.8f, 1), new Color(1, 0.82f, 0.62f), Chance(3)) * (0.25f + 0.45f * Chance(4) + 0.6f * bright);
+        return s_corners.Select(
+            corner => new Vertex(turn * new Vector3(corner.x * size, corner.y * size, 1), corner, tint, new Vector2(rays, 0)));
 
         float Chance(int purpose) => Noise.Hash(number, purpose, 0, m_seed);
     }
@@ -176,7 +182,9 @@ public sealed class Globe(TemplateNode node) : ISpaceArt
     });
 }
 
-/// <summary>A ready-lit planet for one quad, with air round its edge; premultiplied. Its light is given as the picture has it, z inwards.</summary>
+/// <summary>
+/// A ready-lit planet for one quad, with air round its edge; premultiplied. Its light is given as the picture has it, z inwards.
+/// </summary>
 public sealed class Planet(TemplateNode node) : ISpaceArt
 {
     public const float MARGIN = 1.12f;
@@ -198,7 +206,8 @@ public sealed class Planet(TemplateNode node) : ISpaceArt
         var normal = new Vector3(place.x, place.y, -MathF.Sqrt(MathF.Max(0, 1 - radius * radius))).normalized;
         var sun = Vector3.Dot(normal, m_light);
         var cover = Noise.Step(1, 0.996f, radius);
-        var halo = MathF.Exp(-MathF.Max(0, radius - 0.996f) * 42) * Noise.Step(MARGIN, 1.02f, radius) * (0.08f + Noise.Step(-0.3f, 0.6f, sun));
+        var halo =
+            MathF.Exp(-MathF.Max(0, radius - 0.996f) * 42) * Noise.Step(MARGIN, 1.02f, radius) * (0.08f + Noise.Step(-0.3f, 0.6f, sun));
         return (m_air * (halo * (1 - cover)) + (cover > 0 ? Surface(normal, sun) * cover : Color.clear)).WithAlpha(cover);
     }
 

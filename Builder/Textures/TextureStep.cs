@@ -28,7 +28,8 @@ public sealed class TextureStep : IBuildStep
             foreach (var node in recipe.Root.TakeChildren())
             {
                 if (Read(node) is var (name, art))
-                    build.Emit(recipe.Beside(name + art.Extension), cache.Get(Recipe.Spell(node.tag) + Palette(node), art.Make), recipe.File);
+                    build.Emit(recipe.Beside(name + art.Extension),
+                        cache.Get(Recipe.Spell(node.tag) + Palette(node), art.Make), recipe.File);
             }
         }
     }

@@ -42,7 +42,8 @@ public sealed class IconSheetVerb : IVerb
         {
             using SKBitmap pixels = SpriteSource.Read(icon, 1).Pixels;
             using SKImage image = SKImage.FromBitmap(pixels);
-            var cell = SKRect.Create(place % COLUMNS * CELL + MARGIN, place / COLUMNS * CELL + MARGIN, CELL - 2 * MARGIN, CELL - 2 * MARGIN);
+            var cell =
+                SKRect.Create(place % COLUMNS * CELL + MARGIN, place / COLUMNS * CELL + MARGIN, CELL - 2 * MARGIN, CELL - 2 * MARGIN);
             canvas.DrawImage(image, cell.AspectFit(pixels.Info.Size), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         }
         return sheet;

@@ -14,7 +14,8 @@ public sealed class VerifyVerb : IVerb
         IStorageBase[] tables = [.. DesignData.All.Where(table => Enum.IsDefined(table.StorageType)).OrderBy(table => table.StorageType)];
         foreach (IStorageBase table in tables)
         {
-            string ids = table.Count > 0 ? $"ids {table.Records.Min(record => record.Id)} to {table.Records.Max(record => record.Id)}" : "no ids";
+            string ids = table.Count > 0
+                ? $"ids {table.Records.Min(record => record.Id)} to {table.Records.Max(record => record.Id)}" : "no ids";
             Console.WriteLine($"{table.StorageType,-40} {table.Count,5} records, {ids} of {table.MinId} to {table.MaxId}");
         }
 

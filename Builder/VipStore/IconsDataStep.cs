@@ -12,7 +12,8 @@ public sealed class IconsDataStep : IBuildStep
     // Blueprints show the ship that they build.
     private static readonly Type[] s_pictured =
     [
-        typeof(CurrencyData), typeof(EquipmentData), typeof(AddExpData), typeof(HeroTicketData), typeof(HeroSkinData), typeof(AvatarData), typeof(FrameData),
+        typeof(CurrencyData), typeof(EquipmentData), typeof(AddExpData), typeof(HeroTicketData), typeof(HeroSkinData), typeof(AvatarData),
+        typeof(FrameData),
     ];
 
     public BuildStage Stage => BuildStage.AfterTables;
@@ -20,7 +21,8 @@ public sealed class IconsDataStep : IBuildStep
     public void Run(ContentBuild build)
     {
         var text = new StringBuilder($"$type: {nameof(IconsData)}\nm_icons:\n  | Name | Icon |\n  | 0 | {UNKNOWN} |\n");
-        foreach (ItemData item in s_pictured.SelectMany(type => ItemStorage.Instance.GetStorageByItemType(type)!.Records.OfType<ItemData>()))
+        foreach (
+            ItemData item in s_pictured.SelectMany(type => ItemStorage.Instance.GetStorageByItemType(type)!.Records.OfType<ItemData>()))
         {
             string? icon = item.IsSkinPart && string.IsNullOrWhiteSpace(item.Icon) ? item.SkinIcon : item.Icon;
             if (!item.IsBlueprint && !string.IsNullOrWhiteSpace(icon))

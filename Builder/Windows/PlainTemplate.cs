@@ -2,7 +2,9 @@ using System.Text;
 
 namespace Builder;
 
-/// <summary>Writes a window's template from its class alone: its name, and one control for each field that the template must fill.</summary>
+/// <summary>
+/// Writes a window's template from its class alone: its name, and one control for each field that the template must fill.
+/// </summary>
 public static class PlainTemplate
 {
     private const int DEEPEST = 4, POPUP_LAYER = 40;
@@ -47,7 +49,8 @@ public static class PlainTemplate
     {
         (Type? known, string? element) = Array.Find(s_elements, entry => entry.Type.IsAssignableFrom(type));
         Type? concrete = type.IsAbstract ? TypeCatalog.Concrete(type).FirstOrDefault() : type;
-        bool isOwn = concrete is not null && type != known && type != typeof(SceneObject) && type != typeof(Transform) && type != typeof(Widget);
+        bool isOwn = concrete is not null && type != known && type != typeof(SceneObject) && type != typeof(Transform)
+            && type != typeof(Widget);
         string indent = new(' ', 2 * depth);
         element ??= "column minH=\"56\"";
 

@@ -20,6 +20,7 @@ public sealed class TextureMetadataStep : IBuildStep
             Width = BinaryPrimitives.ReadInt32BigEndian(file.Bytes.AsSpan(WIDTH_AT)),
             Height = BinaryPrimitives.ReadInt32BigEndian(file.Bytes.AsSpan(HEIGHT_AT)),
         });
-        build.Emit("builtin/data/ui_tex_metadata.asset", JsonSerializer.Serialize(new { type = nameof(UITextureMetadataContainer), m_list = sizes }));
+        build.Emit("builtin/data/ui_tex_metadata.asset",
+            JsonSerializer.Serialize(new { type = nameof(UITextureMetadataContainer), m_list = sizes }));
     }
 }

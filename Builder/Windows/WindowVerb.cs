@@ -12,7 +12,8 @@ public sealed class WindowVerb : IVerb
         string name = arguments.FirstOrDefault() ?? "";
         if (UICore.FindWindowType(name) is not { } window)
         {
-            Console.Error.WriteLine($"There is no window \"{name}\"{ContentReport.Suggest(name, UICore.WindowTypes.Select(type => type.Name))}");
+            Console.Error.WriteLine(
+                $"There is no window \"{name}\"{ContentReport.Suggest(name, UICore.WindowTypes.Select(type => type.Name))}");
             return 1;
         }
 

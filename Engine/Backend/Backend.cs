@@ -18,7 +18,8 @@ public static class Backend
     public static bool headless => gpu is NullGpu { wantsDraws: false };
 
     /// <exception cref="GpuException">There is no display, or it has no OpenGL 3.3.</exception>
-    public static void Open(string title, int width, int height) => Use(new NativeWindow(title, width, height), new GlGpu(), new NativeSpeaker());
+    public static void Open(string title, int width, int height) =>
+        Use(new NativeWindow(title, width, height), new GlGpu(), new NativeSpeaker());
 
     public static void UseNull(int width = 1280, int height = 720) => Use(new NullWindow(width, height), new NullGpu(), new NullSpeaker());
 
@@ -28,7 +29,9 @@ public static class Backend
         Screen.NoticeSize();
     }
 
-    /// <summary>Begins a frame: fills <see cref="input"/> and reports a new size. False when the player asked to close the window.</summary>
+    /// <summary>
+    /// Begins a frame: fills <see cref="input"/> and reports a new size. False when the player asked to close the window.
+    /// </summary>
     public static bool Poll()
     {
         input.BeginFrame();

@@ -16,7 +16,9 @@ public interface ICodec
     byte[] EncodeSound(Waveform sound, SoundFormat format);
 }
 
-/// <summary>A character's coverage, top row first. Its corner lies <c>left</c> of the pen and <c>belowAscent</c> under the top of the line.</summary>
+/// <summary>
+/// A character's coverage, top row first. Its corner lies <c>left</c> of the pen and <c>belowAscent</c> under the top of the line.
+/// </summary>
 public sealed record Glyph(int width, int height, int left, int belowAscent, byte[] coverage);
 
 /// <summary>Both have 16 bits; QOA takes a fifth of the room, for a little noise.</summary>

@@ -9,7 +9,8 @@ internal sealed class JpegWriter
     private const int SIDE = 8, DC_CODE_BITS = 4, AC_CODE_BITS = 8;
     private const byte END_OF_BLOCK = 0x00, SIXTEEN_ZEROS = 0xF0;
 
-    private static readonly int[] s_zigzag = [.. Enumerable.Range(0, SIDE * SIDE).OrderBy(Diagonal).ThenBy(i => Diagonal(i) % 2 == 0 ? -i : i)];
+    private static readonly int[] s_zigzag =
+        [.. Enumerable.Range(0, SIDE * SIDE).OrderBy(Diagonal).ThenBy(i => Diagonal(i) % 2 == 0 ? -i : i)];
     private static readonly float[] s_waves = [.. Enumerable.Range(0, SIDE * SIDE).Select(Wave)];
     private static readonly byte[] s_dcSymbols = [.. Enumerable.Range(0, 12).Select(size => (byte)size)];
     private static readonly byte[] s_acSymbols =
@@ -83,13 +84,15 @@ internal sealed class JpegWriter
         Segment(0xC4, [kind, .. counts, .. symbols]);
     }
 
-    private void Segment(byte marker, byte[] body) => m_file.AddRange([0xFF, marker, (byte)(body.Length + 2 >> 8), (byte)(body.Length + 2), .. body]);
+    private void Segment(byte marker, byte[] body) =>
+        m_file.AddRange([0xFF, marker, (byte)(body.Length + 2 >> 8), (byte)(body.Length + 2), .. body]);
 
     private void Block(Picture32 picture, int left, int top, int channel)
     {
         Span<float> block = stackalloc float[SIDE * SIDE], turned = stackalloc float[SIDE * SIDE];
         for (var i = 0; i < block.Length; i++)
-            block[i] = Channel(picture[Math.Min(left + i % SIDE, picture.width - 1), Math.Min(top + i / SIDE, picture.height - 1)], channel);
+            block[i] =
+                Channel(picture[Math.Min(left + i % SIDE, picture.width - 1), Math.Min(top + i / SIDE, picture.height - 1)], channel);
         TransformRows(block, turned);
         TransformRows(turned, block);
 

@@ -8,7 +8,8 @@ public sealed record Waveform(short[] samples, int rate, int channels)
 
     /// <param name="levels">From -1 to 1.</param>
     public static Waveform FromLevels(float[] levels, int rate, int channels) =>
-        new(Array.ConvertAll(levels, level => (short)Math.Clamp(MathF.Round(level * FULL), short.MinValue, short.MaxValue)), rate, channels);
+        new(Array.ConvertAll(levels, level => (short)Math.Clamp(MathF.Round(level * FULL), short.MinValue, short.MaxValue)), rate,
+            channels);
 
     public float[] ToLevels() => Array.ConvertAll(samples, sample => sample / FULL);
 }

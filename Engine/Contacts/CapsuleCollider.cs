@@ -18,7 +18,8 @@ public sealed class CapsuleCollider : Collider
             var scale = Vector3.Abs(transform.worldScale);
             float worldRadius = radius * MathF.Max(scale[(axis + 1) % 3], scale[(axis + 2) % 3]);
             var direction = new Vector3 { [axis] = 1 };
-            return Solid.Round(transform.PointToWorld(center), worldRadius, transform.rotation * direction, MathF.Max(0, height * scale[axis] / 2 - worldRadius));
+            return Solid.Round(transform.PointToWorld(center), worldRadius, transform.rotation * direction,
+                MathF.Max(0, height * scale[axis] / 2 - worldRadius));
         }
     }
 }

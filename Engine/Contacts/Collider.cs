@@ -1,7 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A shape for rays and contacts. Where one of two is a trigger, both objects are sent <c>OnContactBegin(Collider)</c> and <c>OnContactEnd(Collider)</c>.
+/// A shape for rays and contacts. Where one of two is a trigger, both objects are sent <c>OnContactBegin(Collider)</c> and
+/// <c>OnContactEnd(Collider)</c>.
 /// </summary>
 public abstract class Collider : Component
 {
@@ -40,7 +41,8 @@ public abstract class Collider : Component
             return false;
 
         Vector3 outside = shape.isBox ? point - ray.direction * 0.01f : point;
-        hit = new RayHit { collider = this, point = point, normal = (outside - shape.NearestCore(outside)).normalized, distance = from + length * share };
+        hit = new RayHit { collider = this, point = point, normal = (outside - shape.NearestCore(outside)).normalized,
+            distance = from + length * share };
         return true;
     }
 

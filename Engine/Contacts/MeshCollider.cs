@@ -5,7 +5,8 @@ public sealed class MeshCollider : Collider
 {
     [Serialize] public Mesh? mesh { get; set; }
 
-    internal override Solid solid => Solid.Box(transform.PointToWorld(box.center), transform.rotation, Vector3.Scale(box.size, transform.worldScale));
+    internal override Solid solid =>
+        Solid.Box(transform.PointToWorld(box.center), transform.rotation, Vector3.Scale(box.size, transform.worldScale));
 
     private protected override bool raysOnly => true;
 

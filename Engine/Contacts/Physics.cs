@@ -32,11 +32,15 @@ public static class Physics
         into.Sort(static (a, b) => (a.distance, a.collider.id).CompareTo((b.distance, b.collider.id)));
     }
 
-    public static void InSphere(Vector3 centre, float radius, List<Collider> into, int layers = -1) => Inside(Solid.Round(centre, radius), into, layers);
+    public static void InSphere(Vector3 centre, float radius, List<Collider> into, int layers = -1) =>
+        Inside(Solid.Round(centre, radius), into, layers);
 
-    public static void InBox(Bounds box, List<Collider> into, int layers = -1) => Inside(Solid.Box(box.center, Quaternion.identity, box.size), into, layers);
+    public static void InBox(Bounds box, List<Collider> into, int layers = -1) =>
+        Inside(Solid.Box(box.center, Quaternion.identity, box.size), into, layers);
 
-    /// <summary>Finds the contacts of one collider now, for an answer that can't wait for the next fixed step. Not for what decides a battle.</summary>
+    /// <summary>
+    /// Finds the contacts of one collider now, for an answer that can't wait for the next fixed step. Not for what decides a battle.
+    /// </summary>
     public static void UpdateContacts(Collider collider) => ContactWorld.Update(collider);
 
     internal static void Add(Collider collider) => s_all.Add(collider);

@@ -13,7 +13,8 @@ internal struct Solid
     public readonly Vector3 start => center - z * half.z;
     public readonly Vector3 end => center + z * half.z;
 
-    public readonly Bounds bounds => new(center, (Vector3.Abs(x) * half.x + Vector3.Abs(y) * half.y + Vector3.Abs(z) * half.z + Vector3.one * radius) * 2);
+    public readonly Bounds bounds =>
+        new(center, (Vector3.Abs(x) * half.x + Vector3.Abs(y) * half.y + Vector3.Abs(z) * half.z + Vector3.one * radius) * 2);
 
     public static Solid Box(Vector3 center, Quaternion rotation, Vector3 size) => new()
     {
@@ -30,7 +31,8 @@ internal struct Solid
 
     /// <summary>Half the extent of a box along a direction.</summary>
     public readonly float Reach(Vector3 direction) =>
-        MathF.Abs(Vector3.Dot(x, direction)) * half.x + MathF.Abs(Vector3.Dot(y, direction)) * half.y + MathF.Abs(Vector3.Dot(z, direction)) * half.z;
+        MathF.Abs(Vector3.Dot(x, direction)) * half.x + MathF.Abs(Vector3.Dot(y, direction)) * half.y
+            + MathF.Abs(Vector3.Dot(z, direction)) * half.z;
 
     /// <summary>The nearest point of the box, or of the segment.</summary>
     public readonly Vector3 NearestCore(Vector3 point)

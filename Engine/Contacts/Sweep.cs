@@ -71,7 +71,8 @@ internal static class Sweep
         for (int i = 0; i < 15; i++)
         {
             Vector3 axis = i < 3 ? own[i] : i < 6 ? other[i - 3] : Vector3.Cross(own[i / 3 - 2], other[i % 3]);
-            if (axis.lengthSquared > 1e-8f && !Narrow(Vector3.Dot(mover.center - still.center, axis), Vector3.Dot(way, axis), mover.Reach(axis) + still.Reach(axis), ref enter, ref leave))
+            if (axis.lengthSquared > 1e-8f && !Narrow(Vector3.Dot(mover.center - still.center, axis), Vector3.Dot(way, axis),
+                mover.Reach(axis) + still.Reach(axis), ref enter, ref leave))
                 return false;
         }
 

@@ -28,7 +28,8 @@ public static class Assets
     public static IReadOnlyList<Bundle> bundles => builtIn is { } last ? [.. s_open.Where(bundle => bundle != last), last] : [.. s_open];
 
     /// <summary>From the built-in bundle; the extension may be left out.</summary>
-    public static T? BuiltIn<T>(string path) where T : class => builtIn is { } bundle ? First(Candidates([bundle], path, typeof(T)), typeof(T)) as T : null;
+    public static T? BuiltIn<T>(string path) where T : class =>
+        builtIn is { } bundle ? First(Candidates([bundle], path, typeof(T)), typeof(T)) as T : null;
 
     /// <summary>From any open bundle, by its path or by the end of it: "fx/spark", "hull_blue".</summary>
     public static EngineObject? Find(string name, Type type) => First(Candidates(bundles, name, type), type);
@@ -37,7 +38,8 @@ public static class Assets
     public static T? Find<T>(string name) where T : EngineObject => Find(name, typeof(T)) as T;
 
     /// <summary>The paths of all entries of a kind in the open bundles.</summary>
-    public static IEnumerable<string> Paths(AssetKind kind) => bundles.SelectMany(bundle => bundle.paths.Where(path => bundle.KindOf(path) == kind));
+    public static IEnumerable<string> Paths(AssetKind kind) =>
+        bundles.SelectMany(bundle => bundle.paths.Where(path => bundle.KindOf(path) == kind));
 
     public static void Hold(Asset asset) => asset.holders++;
 
@@ -81,7 +83,8 @@ public static class Assets
 
     /// <summary>The plain names of the entries that could be of that type, for suggestions.</summary>
     internal static IEnumerable<string> Names(Type type) =>
-        Enum.GetValues<AssetKind>().Where(kind => AssetReader.CanBe(kind, type)).SelectMany(Paths).Select(path => Path.GetFileNameWithoutExtension(path));
+        Enum.GetValues<AssetKind>().Where(kind => AssetReader.CanBe(kind, type)).SelectMany(Paths)
+            .Select(path => Path.GetFileNameWithoutExtension(path));
 
     private static EngineObject? First(IEnumerable<(Bundle Bundle, BundleEntry Entry)> candidates, Type type) =>
         candidates.Select(found => found.Bundle.Load(found.Entry.Path, type)).FirstOrDefault(asset => asset);

@@ -28,7 +28,8 @@ public sealed class Bundle : EngineObject
     /// <summary>Null, and a log line that names the fault, when the file is missing or damaged.</summary>
     public static Bundle? Open(string file) => Logged(() => new Bundle(BundleFile.Open(file)));
 
-    public static Loading<Bundle> OpenAsync(string file) => Loading<Bundle>.Start(() => BundleFile.Open(file), opened => new Bundle(opened));
+    public static Loading<Bundle> OpenAsync(string file) =>
+        Loading<Bundle>.Start(() => BundleFile.Open(file), opened => new Bundle(opened));
 
     /// <param name="withObjects">Also destroys what was loaded from it.</param>
     public void Close(bool withObjects)
@@ -42,7 +43,9 @@ public sealed class Bundle : EngineObject
 
     public AssetKind? KindOf(string path) => m_entries.GetValueOrDefault(path)?.Kind;
 
-    /// <summary>Null when there is no such entry, or it is of another type. A template answers a component type with that component of its root.</summary>
+    /// <summary>
+    /// Null when there is no such entry, or it is of another type. A template answers a component type with that component of its root.
+    /// </summary>
     public EngineObject? Load(string path, Type type) => Has(path) ? As(Logged(() => Obtain(m_entries[path], null)), type) : null;
 
     public T? Load<T>(string path) where T : EngineObject => Load(path, typeof(T)) as T;
@@ -53,7 +56,8 @@ public sealed class Bundle : EngineObject
         bool wanted = entry is not null && !Cached(entry);
         return Loading<EngineObject>.Start(
             () => wanted ? Decode(entry!) : null,
-            decoded => entry is not null && exists ? As(Obtain(entry, decoded), type) : throw new ContentException($"The bundle \"{name}\" has no \"{path}\"."));
+            decoded => entry is not null && exists ? As(Obtain(entry, decoded), type)
+            : throw new ContentException($"The bundle \"{name}\" has no \"{path}\"."));
     }
 
     /// <summary>Begins to read and decode an entry on a worker, so that loading it later costs the main thread little.</summary>
@@ -66,7 +70,8 @@ public sealed class Bundle : EngineObject
     /// <summary>The entry as it is stored, checked against its hash.</summary>
     /// <exception cref="ContentException">Missing or damaged.</exception>
     public byte[] ReadBytes(string path) =>
-        m_entries.GetValueOrDefault(path) is { } entry ? Named(entry, () => Read(entry)) : throw new ContentException($"The bundle \"{name}\" has no \"{path}\".");
+        m_entries.GetValueOrDefault(path) is { } entry ? Named(entry, () => Read(entry))
+            : throw new ContentException($"The bundle \"{name}\" has no \"{path}\".");
 
     /// <summary>Hot reload: opens the file anew and renews what has changed in it.</summary>
     public void Refresh()
@@ -76,7 +81,8 @@ public sealed class Bundle : EngineObject
         (BundleFile older, Dictionary<string, BundleEntry> before) = (m_file, m_entries);
         Use(newer);
         older.Dispose();
-        foreach (BundleEntry entry in newer.entries.Where(entry => !entry.Hash.AsSpan().SequenceEqual(before.GetValueOrDefault(entry.Path)?.Hash)))
+        foreach (BundleEntry entry in newer.entries.Where(entry => !entry.Hash.AsSpan()
+            .SequenceEqual(before.GetValueOrDefault(entry.Path)?.Hash)))
         {
             if (!m_replaced.Remove(entry.Path, out byte[]? early) || !early.AsSpan().SequenceEqual(Logged(() => ReadBytes(entry.Path))))
                 Renew(entry);
@@ -108,7 +114,8 @@ public sealed class Bundle : EngineObject
             .Distinct();
 
         bool EndsWithName(string path) =>
-            path.EndsWith(shortName, StringComparison.OrdinalIgnoreCase) && (path.Length == shortName.Length || path[^(shortName.Length + 1)] == '/');
+            path.EndsWith(shortName, StringComparison.OrdinalIgnoreCase)
+                && (path.Length == shortName.Length || path[^(shortName.Length + 1)] == '/');
     }
 
     internal override void Remove()
@@ -120,7 +127,8 @@ public sealed class Bundle : EngineObject
         base.Remove();
     }
 
-    private static EngineObject? As(EngineObject? asset, Type type) => type.IsInstanceOfType(asset) ? asset : (asset as SceneObject)?.Get(type);
+    private static EngineObject? As(EngineObject? asset, Type type) =>
+        type.IsInstanceOfType(asset) ? asset : (asset as SceneObject)?.Get(type);
 
     private static T? Logged<T>(Func<T?> attempt) where T : class
     {
@@ -140,7 +148,8 @@ public sealed class Bundle : EngineObject
         m_file = file;
         m_decodingAhead.Clear();
         paths = [.. file.entries.Select(entry => entry.Path)];
-        m_entries = file.entries.DistinctBy(entry => entry.Path, StringComparer.OrdinalIgnoreCase).ToDictionary(entry => entry.Path, StringComparer.OrdinalIgnoreCase);
+        m_entries = file.entries.DistinctBy(entry => entry.Path, StringComparer.OrdinalIgnoreCase)
+            .ToDictionary(entry => entry.Path, StringComparer.OrdinalIgnoreCase);
         m_byName = file.entries.ToLookup(entry => Path.GetFileNameWithoutExtension(entry.Path), StringComparer.OrdinalIgnoreCase);
     }
 
@@ -191,7 +200,8 @@ public sealed class Bundle : EngineObject
             if (Logged(() => Decode(entry)) is not { } decoded)
                 return;
             var report = new ContentReport();
-            Logged(() => Named(entry, () => AssetReader.For(entry.Kind).Reload(living, decoded, entry.Path, report) || m_loaded.Remove(entry.Path) ? living : null));
+            Logged(() => Named(entry, () => AssetReader.For(entry.Kind).Reload(living, decoded, entry.Path, report)
+                || m_loaded.Remove(entry.Path) ? living : null));
             report.WriteToLog();
         }
 
@@ -207,7 +217,8 @@ public sealed class Bundle : EngineObject
         }
         catch (Exception error)
         {
-            throw new ContentException($"\"{entry.Path}\" of the bundle \"{name}\" can't be read: {error.GetBaseException().Message}", error);
+            throw new ContentException(
+                $"\"{entry.Path}\" of the bundle \"{name}\" can't be read: {error.GetBaseException().Message}", error);
         }
     }
 }

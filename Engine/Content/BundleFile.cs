@@ -64,7 +64,8 @@ internal sealed class BundleFile : IDisposable
         using var reader = new BinaryReader(new MemoryStream(index));
         while (reader.BaseStream.Position < index.Length)
         {
-            var entry = new BundleEntry(reader.ReadString(), (AssetKind)reader.ReadByte(), HEAD + index.Length + reader.ReadInt64(), reader.ReadInt32(),
+            var entry = new BundleEntry(reader.ReadString(), (AssetKind)reader.ReadByte(), HEAD + index.Length + reader.ReadInt64(),
+                reader.ReadInt32(),
                 reader.ReadBytes(SHA256.HashSizeInBytes));
             if (!Holds(entry.Offset, entry.Length))
                 throw new InvalidDataException($"it ends before \"{entry.Path}\" does");

@@ -13,7 +13,8 @@ public sealed class DataReader(Place place, ContentReport report)
 
     private static readonly ConcurrentDictionary<Type, MethodInfo?> s_afterRead = new();
     private static readonly MethodInfo s_shallowCopy = typeof(object).GetMethod(nameof(MemberwiseClone), ANY_INSTANCE)!;
-    private static readonly JsonDocumentOptions s_options = new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip, MaxDepth = 512 };
+    private static readonly JsonDocumentOptions s_options = new()
+        { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip, MaxDepth = 512 };
 
     private readonly ValueParser m_parser = new();
 
@@ -29,14 +30,16 @@ public sealed class DataReader(Place place, ContentReport report)
 
     /// <summary>Calls the record's <c>AfterRead()</c>, if it has one.</summary>
     public static void FinishRecord(object record) =>
-        s_afterRead.GetOrAdd(record.GetType(), type => Messages.MethodsOf(type).FirstOrDefault(method => method.Name == "AfterRead" && method.GetParameters().Length == 0))
+        s_afterRead.GetOrAdd(record.GetType(),
+            type => Messages.MethodsOf(type).FirstOrDefault(method => method.Name == "AfterRead" && method.GetParameters().Length == 0))
             ?.Invoke(record, BindingFlags.DoNotWrapExceptions, null, null, null);
 
     /// <summary>The asset that a whole file describes, not yet enabled.</summary>
     public Asset ReadAsset(JsonElement json)
     {
         string name = json.TryGetProperty("type", out JsonElement type) ? type.ToString() : "";
-        var asset = (Asset)Fields.New(TypeCatalog.Find(name, typeof(Asset)) ?? throw new ContentException($"there is no asset type \"{name}\""));
+        var asset =
+            (Asset)Fields.New(TypeCatalog.Find(name, typeof(Asset)) ?? throw new ContentException($"there is no asset type \"{name}\""));
         Fill(asset, json, "type");
         return asset;
     }
@@ -54,7 +57,8 @@ public sealed class DataReader(Place place, ContentReport report)
             try
             {
                 if (Fields.Find(type, name) is { } field)
-                    field.Set(record, Read(property.Value, field.type, property.Value.ValueKind == JsonValueKind.Object ? field.Get(record) : null));
+                    field.Set(record,
+                        Read(property.Value, field.type, property.Value.ValueKind == JsonValueKind.Object ? field.Get(record) : null));
                 else
                     report.Error(place, $"{type.Name} has no field \"{name}\"{ContentReport.Suggest(name, Fields.Names(type))}{Way}");
             }
@@ -128,6 +132,7 @@ public sealed class DataReader(Place place, ContentReport report)
     {
         public override object Decode(byte[] bytes) => ParseJson(bytes);
 
-        public override EngineObject Make(object decoded, string path, ContentReport report) => new DataReader(new Place(path), report).ReadAsset((JsonElement)decoded);
+        public override EngineObject Make(object decoded, string path, ContentReport report) =>
+            new DataReader(new Place(path), report).ReadAsset((JsonElement)decoded);
     }
 }

@@ -41,14 +41,17 @@ public class ValueParser
 
     protected virtual object ParseReference(string text, Type type)
     {
-        object? found = type.GetMethod("Find", STATIC, [typeof(string)]) is { } find && typeof(Asset).IsAssignableFrom(type) ? find.Invoke(null, [text]) : null;
+        object? found = type.GetMethod("Find", STATIC, [typeof(string)]) is { } find && typeof(Asset).IsAssignableFrom(type)
+            ? find.Invoke(null, [text]) : null;
         return found ?? Assets.Find(text, type)
-            ?? throw new FormatException($"there is no {type.Name} \"{text}\"{ContentReport.Suggest(text[(text.LastIndexOf('/') + 1)..], Assets.Names(type))}");
+            ?? throw new FormatException(
+                $"there is no {type.Name} \"{text}\"{ContentReport.Suggest(text[(text.LastIndexOf('/') + 1)..], Assets.Names(type))}");
     }
 
     // Commas divide values that hold blanks themselves.
     private static string[] Items(string text, Type element) =>
-        text.Contains(',') || element == typeof(Vector2) || element == typeof(Vector3) || element == typeof(Vector4) ? text.Split(',', TIDY) : Words(text);
+        text.Contains(',') || element == typeof(Vector2) || element == typeof(Vector3) || element == typeof(Vector4)
+            ? text.Split(',', TIDY) : Words(text);
 
     private static object ParsePrimitive(string text, Type type)
     {
@@ -58,13 +61,15 @@ public class ValueParser
         }
         catch (Exception error) when (error is FormatException or OverflowException)
         {
-            string wanted = type == typeof(bool) ? "neither true nor false" : type == typeof(float) || type == typeof(double) ? "no number" : $"no whole number that fits {type.Name}";
+            string wanted = type == typeof(bool) ? "neither true nor false" : type == typeof(float) || type == typeof(double) ? "no number"
+                : $"no whole number that fits {type.Name}";
             throw new FormatException($"\"{text}\" is {wanted}");
         }
     }
 
     private static object ParseEnum(string text, Type type) =>
-        Enum.TryParse(type, text.Replace('|', ','), ignoreCase: false, out object? value) || Enum.TryParse(type, text.Replace('|', ',').Replace("-", ""), ignoreCase: true, out value)
+        Enum.TryParse(type, text.Replace('|', ','), ignoreCase: false, out object? value)
+            || Enum.TryParse(type, text.Replace('|', ',').Replace("-", ""), ignoreCase: true, out value)
             ? value
             : throw new FormatException($"{type.Name} has no \"{text}\"{ContentReport.Suggest(text, Enum.GetNames(type))}");
 
@@ -85,7 +90,8 @@ public class ValueParser
     private static Curve ParseCurve(string text)
     {
         if (text.Length > 0 && char.IsLetter(text[0]))
-            return Curve.Named(text) ?? throw new FormatException($"there is no curve \"{text}\"{ContentReport.Suggest(text, Curve.names)}");
+            return Curve.Named(text)
+                ?? throw new FormatException($"there is no curve \"{text}\"{ContentReport.Suggest(text, Curve.names)}");
         string[] words = Words(text);
         return Curve.Through([.. words.Select((word, i) =>
             word.Contains(',') ? ToVector2(Numbers(word, 2)) : new Vector2(i / MathF.Max(1, words.Length - 1), Numbers(word, 1)[0]))]);

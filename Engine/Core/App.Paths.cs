@@ -17,7 +17,8 @@ public static partial class App
     /// <summary>The working copy that this program was built in, if it still stands there.</summary>
     public static string? projectPath { get; } = FindProject();
 
-    public static string bundlePath => projectPath is null ? Path.Combine(dataPath, "bundles") : Path.Combine(projectPath, "artifacts", "bundles");
+    public static string bundlePath =>
+        projectPath is null ? Path.Combine(dataPath, "bundles") : Path.Combine(projectPath, "artifacts", "bundles");
 
     /// <summary>The profile's own folder: saves, settings, logs.</summary>
     public static string savePath => SafeFile.Folder(Path.Combine(SafeFile.Folder(Home("data", UserDataFolder())), profile));

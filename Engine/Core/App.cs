@@ -91,7 +91,9 @@ public static partial class App
         Environment.ExitCode = exitCode is 0 && automated && Log.exceptionCount > 0 ? 1 : exitCode ?? 0;
     }
 
-    /// <summary>Starts the engine without a window, on an empty scene and an empty scratch profile. Frames come from <see cref="Step"/>.</summary>
+    /// <summary>
+    /// Starts the engine without a window, on an empty scene and an empty scratch profile. Frames come from <see cref="Step"/>.
+    /// </summary>
     /// <param name="keepProfile">Keeps the files of the start before, as a restart of the game would.</param>
     public static void StartHeadless(Assembly game, bool keepProfile = false)
     {

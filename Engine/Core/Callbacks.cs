@@ -31,7 +31,8 @@ internal static class CallbackTable
         Callbacks found = 0;
         foreach (Callbacks callback in Enum.GetValues<Callbacks>())
         {
-            MethodInfo? method = type.GetMethod("On" + callback, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, Type.EmptyTypes);
+            MethodInfo? method =
+                type.GetMethod("On" + callback, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, Type.EmptyTypes);
             if (method?.DeclaringType != typeof(Component))
                 found |= callback;
         }

@@ -30,7 +30,8 @@ public static class Device
     public static string os => RuntimeInformation.OSDescription;
 
     /// <summary>Two letters: "en", "de".</summary>
-    public static string language => CultureInfo.InstalledUICulture is { Name.Length: > 0 } culture ? culture.TwoLetterISOLanguageName : "en";
+    public static string language =>
+        CultureInfo.InstalledUICulture is { Name.Length: > 0 } culture ? culture.TwoLetterISOLanguageName : "en";
 
     public static string clipboard
     {

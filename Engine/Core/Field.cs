@@ -29,7 +29,8 @@ public sealed class Field
     internal MemberInfo member { get; }
 
     /// <summary>Its value refers to nothing that a clone would have to copy or follow.</summary>
-    internal bool isPlain => m_plain ??= type == typeof(string) || (type.IsValueType && Fields.Of(Nullable.GetUnderlyingType(type) ?? type).Count == 0);
+    internal bool isPlain =>
+        m_plain ??= type == typeof(string) || (type.IsValueType && Fields.Of(Nullable.GetUnderlyingType(type) ?? type).Count == 0);
 
     private Accessor accessor => m_accessor ??= member is PropertyInfo { CanWrite: true } && owner.IsSubclassOf(typeof(Component))
         ? (Accessor)Activator.CreateInstance(typeof(PropertyAccessor<,>).MakeGenericType(owner, type), member)!
@@ -43,7 +44,8 @@ public sealed class Field
 
     private class Accessor(MemberInfo member)
     {
-        public virtual object? Get(object target) => member is FieldInfo field ? field.GetValue(target) : ((PropertyInfo)member).GetValue(target);
+        public virtual object? Get(object target) =>
+            member is FieldInfo field ? field.GetValue(target) : ((PropertyInfo)member).GetValue(target);
 
         public virtual void Set(object target, object? value)
         {
@@ -56,7 +58,9 @@ public sealed class Field
         public virtual void Copy(object from, object to) => Set(to, Get(from));
     }
 
-    /// <summary>A window copies tens of thousands of properties. Reflection would box each, and stop to compile a stub for every getter and setter.</summary>
+    /// <summary>
+    /// A window copies tens of thousands of properties. Reflection would box each, and stop to compile a stub for every getter and setter.
+    /// </summary>
     private sealed class PropertyAccessor<TOwner, T>(PropertyInfo property) : Accessor(property) where TOwner : class
     {
         private readonly Func<TOwner, T> m_get = property.GetMethod!.CreateDelegate<Func<TOwner, T>>();

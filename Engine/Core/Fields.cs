@@ -30,13 +30,15 @@ public static class Fields
     /// <summary>The element type of an array, a list or a set; null for any other type.</summary>
     public static Type? ElementOf(Type type) => s_elements.GetOrAdd(type, static type =>
         type.IsArray ? type.GetElementType()
-        : type.IsGenericType && type.GenericTypeArguments is [var element] && type.IsAssignableFrom(typeof(List<>).MakeGenericType(element)) ? element
+        : type.IsGenericType && type.GenericTypeArguments is [var element]
+        && type.IsAssignableFrom(typeof(List<>).MakeGenericType(element)) ? element
         : ArgumentsOf(type, typeof(ICollection<>)) is [var item] && ArgumentsOf(type, typeof(IDictionary<,>)) is null ? item
         : null);
 
     /// <summary>The arguments with which the type implements a generic interface.</summary>
     public static Type[]? ArgumentsOf(Type type, Type genericInterface) =>
-        type.GetInterfaces().Prepend(type).FirstOrDefault(face => face.IsGenericType && face.GetGenericTypeDefinition() == genericInterface)?.GenericTypeArguments;
+        type.GetInterfaces().Prepend(type)
+            .FirstOrDefault(face => face.IsGenericType && face.GetGenericTypeDefinition() == genericInterface)?.GenericTypeArguments;
 
     /// <summary>A collection of a type that <see cref="ElementOf"/> knows.</summary>
     public static object NewCollection(Type type, IReadOnlyList<object?> items)
@@ -76,7 +78,8 @@ public static class Fields
         var table = new Table([.. inherited.Marked], new(inherited.Settable), []);
         bool wholeClass = type.IsDefined(typeof(SerializeAttribute), inherit: false);
         bool open = !typeof(Component).IsAssignableFrom(type) && type != typeof(EngineObject);
-        IEnumerable<MemberInfo> properties = type.GetProperties(DECLARED).Where(property => property.CanRead && property.GetIndexParameters().Length == 0);
+        IEnumerable<MemberInfo> properties = type.GetProperties(DECLARED)
+            .Where(property => property.CanRead && property.GetIndexParameters().Length == 0);
         foreach (MemberInfo member in type.GetFields(DECLARED).Where(field => !field.Name.StartsWith('<')).Concat(properties))
         {
             var field = new Field(member);
@@ -85,7 +88,8 @@ public static class Fields
                 continue;
 
             bool isDelegate = typeof(Delegate).IsAssignableFrom(field.type);
-            bool marked = member.IsDefined(typeof(SerializeAttribute), inherit: false) || (wholeClass && member is FieldInfo { IsInitOnly: false });
+            bool marked = member.IsDefined(typeof(SerializeAttribute), inherit: false)
+                || (wholeClass && member is FieldInfo { IsInitOnly: false });
             if (marked || isDelegate || open)
                 table.Settable[field.name] = field;
             if (marked && !isDelegate)

@@ -26,7 +26,8 @@ internal static class Interpolation
         foreach (ref Motion motion in CollectionsMarshal.AsSpan(s_motions))
         {
             if (motion.transform.motion != 0)
-                motion.transform.ShowPose(Vector3.Lerp(motion.fromPosition, motion.toPosition, share), Quaternion.Lerp(motion.fromRotation, motion.toRotation, share));
+                motion.transform.ShowPose(Vector3.Lerp(motion.fromPosition, motion.toPosition, share),
+                    Quaternion.Lerp(motion.fromRotation, motion.toRotation, share));
         }
     }
 

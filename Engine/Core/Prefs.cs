@@ -17,7 +17,8 @@ public static class Prefs
 
     public static string Get(string key, string fallback) => values.GetValueOrDefault(key, fallback);
 
-    public static int Get(string key, int fallback) => int.TryParse(Get(key, ""), CultureInfo.InvariantCulture, out int number) ? number : fallback;
+    public static int Get(string key, int fallback) =>
+        int.TryParse(Get(key, ""), CultureInfo.InvariantCulture, out int number) ? number : fallback;
 
     public static void Set(string key, int value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
 

@@ -10,7 +10,8 @@ public static class Rng
 
     public static float Range(float min, float max) => min + (max - min) * Value();
 
-    public static int Range(int min, int maxExcluded) => maxExcluded <= min ? min : (int)(min + (long)(Next() % (ulong)((long)maxExcluded - min)));
+    public static int Range(int min, int maxExcluded) =>
+        maxExcluded <= min ? min : (int)(min + (long)(Next() % (ulong)((long)maxExcluded - min)));
 
     /// <summary>A point inside the ball of radius 1.</summary>
     public static Vector3 InSphere()

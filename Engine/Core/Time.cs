@@ -61,7 +61,9 @@ public static class Time
             s_unstepped = 0;
     }
 
-    /// <summary>Lets the next fixed step come a whole step from now, so that what follows doesn't depend on how long loading took.</summary>
+    /// <summary>
+    /// Lets the next fixed step come a whole step from now, so that what follows doesn't depend on how long loading took.
+    /// </summary>
     public static void AlignSteps() => s_unstepped = 0;
 
     internal static void Reset() => (scale, fixedDelta, s_unstepped, s_delta, inFixedStep) = (1, USUAL_STEP, 0, 0, false);

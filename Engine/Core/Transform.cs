@@ -145,7 +145,8 @@ public sealed class Transform : Component
     public Vector3 VectorToLocal(Vector3 v) => Divide(Quaternion.Inverse(m_rotation) * (m_parent?.VectorToLocal(v) ?? v), m_scale);
 
     /// <summary>
-    /// Puts the object elsewhere without moving it: nothing is drawn on the way, and its colliders, like those below it, touch nothing there.
+    /// Puts the object elsewhere without moving it: nothing is drawn on the way, and its colliders, like those below it, touch nothing
+    /// there.
     /// </summary>
     public void JumpTo(Vector3 place)
     {
@@ -208,10 +209,12 @@ public sealed class Transform : Component
         MarkStale();
     }
 
-    internal override void Remove() => Log.Write(LogKind.Error, $"The transform of \"{name}\" can't be destroyed alone; destroy its object.");
+    internal override void Remove() =>
+        Log.Write(LogKind.Error, $"The transform of \"{name}\" can't be destroyed alone; destroy its object.");
 
     // A flattened axis gives 0 and not infinity, which would spread to everything below.
-    private static Vector3 Divide(Vector3 a, Vector3 b) => new(b.x == 0 ? 0 : a.x / b.x, b.y == 0 ? 0 : a.y / b.y, b.z == 0 ? 0 : a.z / b.z);
+    private static Vector3 Divide(Vector3 a, Vector3 b) =>
+        new(b.x == 0 ? 0 : a.x / b.x, b.y == 0 ? 0 : a.y / b.y, b.z == 0 ? 0 : a.z / b.z);
 
     private void TakeWorldPose(Vector3 worldPosition, Quaternion worldRotation, Vector3 scale)
     {

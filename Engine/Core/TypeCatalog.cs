@@ -21,7 +21,9 @@ public static class TypeCatalog
         }
     }
 
-    /// <summary>The class of that plain name which can be made and is a <paramref name="kind"/>; the game's wins over the engine's.</summary>
+    /// <summary>
+    /// The class of that plain name which can be made and is a <paramref name="kind"/>; the game's wins over the engine's.
+    /// </summary>
     public static Type? Find(string name, Type kind) =>
         (s_byName ??= s_types.ToLookup(type => type.Name))[name].LastOrDefault(type => IsConcrete(type, kind));
 
@@ -37,7 +39,8 @@ public static class TypeCatalog
             .Select(type => (T)Activator.CreateInstance(type, nonPublic: true)!),
     ];
 
-    private static bool IsConcrete(Type type, Type kind) => !type.IsAbstract && !type.ContainsGenericParameters && kind.IsAssignableFrom(type);
+    private static bool IsConcrete(Type type, Type kind) =>
+        !type.IsAbstract && !type.ContainsGenericParameters && kind.IsAssignableFrom(type);
 
     private static Type[] TypesOf(Assembly assembly) => [.. assembly.GetTypes().Where(type => !type.Name.StartsWith('<'))];
 }

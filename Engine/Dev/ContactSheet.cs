@@ -19,7 +19,9 @@ public sealed class ContactSheet(string name, int cutWidth, int cutHeight)
         m_top = Math.Clamp(Screen.height - (int)centre.y - cutHeight / 2, 0, Screen.height - cutHeight);
     }
 
-    /// <summary>Adds this frame to the cell. Of several the brighter pixel stays, so one cell can show a shot in flight and its hit.</summary>
+    /// <summary>
+    /// Adds this frame to the cell. Of several the brighter pixel stays, so one cell can show a shot in flight and its hit.
+    /// </summary>
     public void Expose()
     {
         Dev.Text(new Rect(m_left + 8, m_top + 4, cutWidth * 2, FONT_SIZE * 2), m_caption, FONT_SIZE);
@@ -43,7 +45,8 @@ public sealed class ContactSheet(string name, int cutWidth, int cutHeight)
             foreach ((int place, Picture32 cell) in cells.Index())
             {
                 for (int y = 0; y < height; y++)
-                    cell.pixels.Slice(y * width, width).CopyTo(page.pixels[((place / columns * height + y) * page.width + place % columns * width)..]);
+                    cell.pixels.Slice(y * width, width)
+                        .CopyTo(page.pixels[((place / columns * height + y) * page.width + place % columns * width)..]);
             }
             foreach (ref Color32 pixel in page.pixels)
                 pixel.a = byte.MaxValue;

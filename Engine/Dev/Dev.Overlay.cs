@@ -9,7 +9,8 @@ public static partial class Dev
     public static void Text(string line) => Overlay.Line(line);
 
     /// <summary>Prints into a rectangle, in pixels from the top left.</summary>
-    public static void Text(Rect pixels, string text, int fontSize = Overlay.FONT_SIZE, Pivot alignment = Pivot.TopLeft, Color? color = null) =>
+    public static void Text(Rect pixels, string text, int fontSize = Overlay.FONT_SIZE, Pivot alignment = Pivot.TopLeft,
+        Color? color = null) =>
         Overlay.Text(pixels, text, fontSize, alignment, color ?? Color.white);
 
     public static void Box(Rect pixels, Color color) => Overlay.Box(pixels, color);

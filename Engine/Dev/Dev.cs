@@ -15,7 +15,9 @@ public static partial class Dev
     /// <summary>Answers for the game's own names in scripts, such as "enemy:1".</summary>
     public static Func<string, EngineObject?>? findMore { get; set; }
 
-    /// <summary>Whether the game ignores the pointer on that object for now, as in a window that is still opening; a script waits then.</summary>
+    /// <summary>
+    /// Whether the game ignores the pointer on that object for now, as in a window that is still opening; a script waits then.
+    /// </summary>
     public static Func<SceneObject, bool>? isLocked { get; set; }
 
     /// <summary>While this answers true the game is still starting, and switches and scripts wait.</summary>
@@ -49,7 +51,8 @@ public static partial class Dev
     public static IEnumerator PlayFile(string file) => new ScriptPlayer(file, Console.Out).Play(File.ReadAllText(file));
 
     /// <summary>
-    /// Waits for another program. Meanwhile a frame of "--fps" lasts as long as it counts: an unattended run would otherwise live through hours.
+    /// Waits for another program. Meanwhile a frame of "--fps" lasts as long as it counts: an unattended run would otherwise live through
+    /// hours.
     /// Any other frame counts as long as it lasts, and would grow with each such wait.
     /// </summary>
     public static IEnumerator WaitFor(Task task)

@@ -12,8 +12,10 @@ public sealed class DevCommandAttribute(string name) : Attribute
 }
 
 /// <summary>
-/// Runs a method like those of <see cref="DevCommandAttribute"/> when <c>--NAME</c> is given, with the switch's values, as soon as the content is open.
-/// Such a switch opens one thing alone: the game doesn't go on to its first screen. The game's method replaces the engine's of the same name.
+/// Runs a method like those of <see cref="DevCommandAttribute"/> when <c>--NAME</c> is given, with the switch's values, as soon as the
+/// content is open.
+/// Such a switch opens one thing alone: the game doesn't go on to its first screen. The game's method replaces the engine's of the same
+/// name.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class DevSwitchAttribute(string name) : Attribute

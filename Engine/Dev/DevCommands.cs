@@ -16,7 +16,8 @@ internal static class DevCommands
         if (!Switches.any)
             return [];
         Search();
-        return s_switches.Where(known => Switches.Has(known.Key)).Select(known => (Func<object?>)(() => known.Value(Switches.Values(known.Key))));
+        return s_switches.Where(known => Switches.Has(known.Key))
+            .Select(known => (Func<object?>)(() => known.Value(Switches.Values(known.Key))));
     }
 
     /// <summary>Runs the command with the longest name that the words begin with.</summary>
@@ -29,7 +30,8 @@ internal static class DevCommands
                 return run(words[count..]);
         }
 
-        throw new ScriptException($"There is no command \"{string.Join(' ', words)}\". There are: {string.Join(", ", s_commands.Keys.Order())}");
+        throw new ScriptException(
+            $"There is no command \"{string.Join(' ', words)}\". There are: {string.Join(", ", s_commands.Keys.Order())}");
     }
 
     private static void Search()

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Does what the command line asks of a run: opens one thing, plays a script, takes pictures, measures, watches the sources.</summary>
+/// <summary>
+/// Does what the command line asks of a run: opens one thing, plays a script, takes pictures, measures, watches the sources.
+/// </summary>
 internal sealed class DevSession : Component
 {
     private const double USUAL_WAIT_FOR_PICTURE = 1;
@@ -61,7 +63,8 @@ internal sealed class DevSession : Component
         if (Switches.Value("play") is { } script)
         {
             App.quitting += FailUnfinished;
-            yield return Guarded(m_player.Perform(() => script == Dev.FROM_INPUT ? m_player.Play(Console.In) : m_player.Play(File.ReadAllText(script))));
+            yield return Guarded(
+                m_player.Perform(() => script == Dev.FROM_INPUT ? m_player.Play(Console.In) : m_player.Play(File.ReadAllText(script))));
             App.quitting -= FailUnfinished;
         }
 

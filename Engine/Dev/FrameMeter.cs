@@ -2,7 +2,9 @@ using System.Diagnostics;
 
 namespace Engine;
 
-/// <summary>The time and garbage of one part of the game in each frame. One in <see cref="Dev.meters"/> is shown among a frame's figures.</summary>
+/// <summary>
+/// The time and garbage of one part of the game in each frame. One in <see cref="Dev.meters"/> is shown among a frame's figures.
+/// </summary>
 public sealed class FrameMeter(string name)
 {
     private int m_frame;

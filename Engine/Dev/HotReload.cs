@@ -89,7 +89,8 @@ internal sealed class HotReload : Component
         // The builder stands beside this program, in the same configuration.
         var own = new DirectoryInfo(App.dataPath);
         string builder = Path.Combine(own.Parent!.Parent!.FullName, "Builder", own.Name, "Builder.dll");
-        var start = new ProcessStartInfo("dotnet", [builder, "build"]) { WorkingDirectory = App.projectPath, RedirectStandardOutput = true, RedirectStandardError = true };
+        var start = new ProcessStartInfo("dotnet", [builder, "build"])
+            { WorkingDirectory = App.projectPath, RedirectStandardOutput = true, RedirectStandardError = true };
         using Process process = Process.Start(start)!;
         Task<string> errors = process.StandardError.ReadToEndAsync();
         string printed = process.StandardOutput.ReadToEnd() + errors.Result;

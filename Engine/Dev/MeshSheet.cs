@@ -5,7 +5,9 @@ public static class MeshSheet
 {
     private const float FIELD_OF_VIEW = 24, APART = 500;
 
-    /// <summary><c>--meshes WORD…</c>: all whose path holds one of the words. Also <c>--material NAME</c> and <c>--look X Y Z</c>.</summary>
+    /// <summary>
+    /// <c>--meshes WORD…</c>: all whose path holds one of the words. Also <c>--material NAME</c> and <c>--look X Y Z</c>.
+    /// </summary>
     [DevSwitch("meshes")]
     private static void Show(string[] words)
     {
@@ -23,7 +25,8 @@ public static class MeshSheet
         for (var i = 0; i < meshes.Length; i++)
         {
             var renderer = new SceneObject(meshes[i].name).Add<MeshRenderer>();
-            (renderer.sharedMesh, renderer.sharedMaterial, renderer.transform.position) = (meshes[i], material, Vector3.right * (i * APART));
+            (renderer.sharedMesh, renderer.sharedMaterial, renderer.transform.position) =
+                (meshes[i], material, Vector3.right * (i * APART));
             View(renderer, new Rect(new Vector2(i % columns * cell.x, 1 - (i / columns + 1) * cell.y), cell), direction);
         }
     }
@@ -37,6 +40,7 @@ public static class MeshSheet
         (camera.transform.forward, camera.transform.position) = (direction, subject.bounds.center - direction * distance);
 
         var caption = $"{subject.name}, {subject.sharedMesh!.GetTriangles(0).Length / 3} triangles";
-        Dev.overlay += () => Dev.Text(camera.pixelRect with { x = camera.pixelRect.x + 8, y = Screen.height - camera.pixelRect.yMin - 24 }, caption);
+        Dev.overlay += () =>
+            Dev.Text(camera.pixelRect with { x = camera.pixelRect.x + 8, y = Screen.height - camera.pixelRect.yMin - 24 }, caption);
     }
 }

@@ -37,7 +37,8 @@ internal static partial class ScriptPath
     private static object? Follow(object from, string step)
     {
         if (!int.TryParse(step, out int index))
-            return (Fields.FindAny(from.GetType(), step) ?? throw new ScriptException($"{from.GetType().Name} has no member \"{step}\"")).Get(from);
+            return (Fields.FindAny(from.GetType(), step) ?? throw new ScriptException($"{from.GetType().Name} has no member \"{step}\""))
+                .Get(from);
         if (from is IEnumerable items)
             return items.Cast<object>().ElementAtOrDefault(index);
 

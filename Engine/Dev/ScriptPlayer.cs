@@ -28,7 +28,9 @@ internal sealed partial class ScriptPlayer(string source, TextWriter output)
         }
     }
 
-    /// <summary>Plays each line as another program sends it, and answers with <see cref="Dev.LINE_DONE"/>, until that program ends.</summary>
+    /// <summary>
+    /// Plays each line as another program sends it, and answers with <see cref="Dev.LINE_DONE"/>, until that program ends.
+    /// </summary>
     public IEnumerator Play(TextReader input)
     {
         for (int number = 1; ; number++)
@@ -236,7 +238,8 @@ internal sealed partial class ScriptPlayer(string source, TextWriter output)
     {
         List<Label> labels = [];
         SceneObject.FindAll(labels);
-        return "the screen reads: " + string.Join(" | ", labels.Select(label => TextEngine.Strip(label.text)).Where(text => text.Length > 0).Distinct().Take(40));
+        return "the screen reads: "
+            + string.Join(" | ", labels.Select(label => TextEngine.Strip(label.text)).Where(text => text.Length > 0).Distinct().Take(40));
     }
 
     [GeneratedRegex("\"(?<word>[^\"]*)\"|(?<word>\\S+)")]

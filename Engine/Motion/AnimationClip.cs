@@ -10,7 +10,8 @@ public sealed class AnimationClip : Asset
     {
     }
 
-    public AnimationClip(string name, float length, params Track[] tracks) => (this.name, this.length, this.tracks) = (name, length, tracks);
+    public AnimationClip(string name, float length, params Track[] tracks) =>
+        (this.name, this.length, this.tracks) = (name, length, tracks);
 
     public float length { get; private set; }
     public bool loop { get; set; }

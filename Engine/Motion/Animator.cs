@@ -29,7 +29,8 @@ public sealed class Animator : Component
     public bool ready => controller && obj.active;
 
     /// <summary>Its name is empty while nothing plays.</summary>
-    public StateInfo state => Prepare() && m_state is not null ? new StateInfo(m_state.name, StateLength(), m_time01, loops) : new("", 0, 0, false);
+    public StateInfo state =>
+        Prepare() && m_state is not null ? new StateInfo(m_state.name, StateLength(), m_time01, loops) : new("", 0, 0, false);
 
     private AnimationClip? clip => m_state is null ? null : controller?[m_state.clip];
     private bool loops => m_state!.loop || clip is { loop: true };
@@ -64,7 +65,9 @@ public sealed class Animator : Component
             ShowPose();
     }
 
-    /// <summary>Looks up the members of all its clips now, so that no later change of state allocates. What they move must be there by now.</summary>
+    /// <summary>
+    /// Looks up the members of all its clips now, so that no later change of state allocates. What they move must be there by now.
+    /// </summary>
     public void BindAhead()
     {
         if (!Prepare())

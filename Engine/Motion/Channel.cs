@@ -126,7 +126,8 @@ internal abstract class Channel(EngineObject owner, Type type)
         private static readonly ConcurrentDictionary<MemberInfo, (Func<object, T>, Action<object, T>)> s_accessors = [];
 
         private readonly (Func<object, T> Get, Action<object, T> Set) m_access =
-            s_accessors.GetOrAdd(member, static member => (Accessor<Func<object, T>>(member, false), Accessor<Action<object, T>>(member, true)));
+            s_accessors.GetOrAdd(member,
+                static member => (Accessor<Func<object, T>>(member, false), Accessor<Action<object, T>>(member, true)));
 
         public static Channel Make(Component owner, object holder, MemberInfo member) => new Numeric<T>(owner, holder, member);
 

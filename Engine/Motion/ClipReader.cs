@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>Reads an <c>anim</c> tag: its own attributes say when, all others are members; a <c>track</c> may differ in when and where.</summary>
+/// <summary>
+/// Reads an <c>anim</c> tag: its own attributes say when, all others are members; a <c>track</c> may differ in when and where.
+/// </summary>
 internal sealed class ClipReader() : TagFileReader<AnimationClip>(AssetKind.Clip)
 {
     public static AnimationClip ReadTag(TemplateNode node)
@@ -46,7 +48,8 @@ internal sealed class ClipReader() : TagFileReader<AnimationClip>(AssetKind.Clip
         {
             var values = node.Take(attribute.name)!;
             var member = attribute.name.ToLowerInvariant();
-            if ((member.EndsWith("color") || member.EndsWith("tint")) && values.Any(char.IsLetter) && node.TryParse(attribute, out Color[] colors))
+            if ((member.EndsWith("color") || member.EndsWith("tint")) && values.Any(char.IsLetter)
+                && node.TryParse(attribute, out Color[] colors))
                 values = string.Join(", ", colors.Select(c => string.Create(CultureInfo.InvariantCulture, $"{c.r} {c.g} {c.b} {c.a}")));
             yield return timing with { member = attribute.name, values = values };
         }

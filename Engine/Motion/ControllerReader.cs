@@ -64,7 +64,8 @@ internal sealed class ControllerReader() : TagFileReader<AnimatorController>(Ass
         {
             var terms = node.Take("if")?.Split(" and ") ?? [];
             StateGraph.Condition[] conditions = [.. terms.Select(term => Condition(node, term, graph)).OfType<StateGraph.Condition>()];
-            var way = new StateGraph.Way(Known(node, "state", names), conditions, node.Take("at", terms.Length == 0 ? 1f : 0), node.Take("fade", 0f));
+            var way = new StateGraph.Way(Known(node, "state", names), conditions, node.Take("at", terms.Length == 0 ? 1f : 0),
+                node.Take("fade", 0f));
             node.RefuseRest();
             return way;
         }
@@ -85,7 +86,9 @@ internal sealed class ControllerReader() : TagFileReader<AnimatorController>(Ass
         else if (graph.IndexOfParameter(parameter) is >= 0 and var index)
             return new StateGraph.Condition(index, comparison, value);
         else
-            node.Error($"there is no parameter \"{parameter}\"{ContentReport.Suggest(parameter, graph.parameters.Select(known => known.name))}", "if");
+            node.Error(
+                $"there is no parameter \"{parameter}\"{ContentReport.Suggest(parameter, graph.parameters.Select(known => known.name))}",
+                "if");
         return null;
     }
 

@@ -10,7 +10,8 @@ internal sealed class PoseBlender
     public void Begin(BoundClip? next, bool restore)
     {
         foreach (var limb in m_limbs)
-            (limb.from, limb.returning, limb.moved) = (Pose.Of(limb.transform), restore ? limb.returning | limb.moved : PosePart.None, PosePart.None);
+            (limb.from, limb.returning, limb.moved) =
+                (Pose.Of(limb.transform), restore ? limb.returning | limb.moved : PosePart.None, PosePart.None);
         for (var i = 0; i < next?.tracks.Count; i++)
         {
             if (next.tracks[i].Channel is { part: not PosePart.None, owner: Transform transform } channel)

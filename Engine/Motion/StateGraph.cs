@@ -38,7 +38,8 @@ internal sealed class StateGraph
     }
 
     public StateGraph Copy() =>
-        new() { states = [.. states], parameters = parameters, fromAny = fromAny, behaviours = behaviours, start = start, restores = restores };
+        new() { states = [.. states], parameters = parameters, fromAny = fromAny, behaviours = behaviours, start = start,
+            restores = restores };
 
     /// <param name="speedParameter">The index of a parameter that multiplies the speed, or -1.</param>
     public sealed record State(string name, string clip, bool loop, Way[] ways, float speed = 1, int speedParameter = -1);

@@ -23,7 +23,8 @@ public sealed record Track(string path, string member, string values, float time
     public float[]? at { get; init; }
 
     /// <exception cref="FormatException">The values don't suit the member.</exception>
-    internal Keys KeysFor(Channel channel) => m_keys?.type == channel.type ? m_keys : m_keys = Parse(channel.type, channel.part == PosePart.Scale);
+    internal Keys KeysFor(Channel channel) =>
+        m_keys?.type == channel.type ? m_keys : m_keys = Parse(channel.type, channel.part == PosePart.Scale);
 
     internal void Write(Channel channel, Keys keys, float seconds)
     {
@@ -94,7 +95,8 @@ public sealed record Track(string path, string member, string values, float time
         return Timed(type, [.. numbers], null, at);
 
         static object Choice(Type type, string word) =>
-            Enum.TryParse(type, word, ignoreCase: true, out var value) ? value : throw new FormatException($"{type.Name} has no \"{word}\"");
+            Enum.TryParse(type, word, ignoreCase: true, out var value) ? value
+                : throw new FormatException($"{type.Name} has no \"{word}\"");
     }
 
     private static Keys Timed(Type type, Vector4[] numbers, object[]? names, float[]? times)

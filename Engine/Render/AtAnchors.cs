@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Puts a copy of its first child at every anchor of one kind on its mesh, scaled by the anchor's radius: a flame at each nozzle.</summary>
+/// <summary>
+/// Puts a copy of its first child at every anchor of one kind on its mesh, scaled by the anchor's radius: a flame at each nozzle.
+/// </summary>
 public sealed class AtAnchors : Component
 {
     [Serialize] public string kind { get; set; } = "nozzle";

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>A blurred copy of what has been drawn so far. Its size is fixed, so it is equally soft and equally cheap in every window.</summary>
+/// <summary>
+/// A blurred copy of what has been drawn so far. Its size is fixed, so it is equally soft and equally cheap in every window.
+/// </summary>
 internal static class Blur
 {
     private const int WIDTH = 240, HEIGHT = 136;
@@ -40,7 +42,8 @@ internal static class Blur
         }
 
         s_takenFor = queue == cover ? cover : null;
-        Backend.gpu.Copy(pass.target?.Upload() ?? IGpu.WINDOW, pass.target?.width ?? Screen.width, pass.target?.height ?? Screen.height, copy.Upload());
+        Backend.gpu.Copy(pass.target?.Upload() ?? IGpu.WINDOW, pass.target?.width ?? Screen.width, pass.target?.height
+            ?? Screen.height, copy.Upload());
         LastPass.Spread(copy, picture);
         LastPass.Spread(picture, coarse);
         LastPass.Spread(coarse, picture);

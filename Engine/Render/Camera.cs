@@ -52,7 +52,8 @@ public sealed class Camera : Component
     public float aspect => pixelRect.width / MathF.Max(1, pixelRect.height);
 
     /// <summary>From the world to the cube from -1 to 1.</summary>
-    public Matrix viewProjection => Projection() * Matrix.Rotate(Quaternion.Inverse(transform.rotation)) * Matrix.Translate(-transform.position);
+    public Matrix viewProjection =>
+        Projection() * Matrix.Rotate(Quaternion.Inverse(transform.rotation)) * Matrix.Translate(-transform.position);
 
     public bool Sees(int layer) => (layers >> layer & 1) != 0;
 

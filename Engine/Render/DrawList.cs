@@ -13,7 +13,8 @@ public sealed class DrawList
     private Vector3 m_eye, m_forward;
 
     /// <summary>Quads without a distance: within their queue they are drawn in the order they were added.</summary>
-    public void Add(QuadBuffer quads, int firstQuad, int count, Material material, in Matrix world, int queue, ShaderValues? values = null) =>
+    public void Add(QuadBuffer quads, int firstQuad, int count, Material material, in Matrix world, int queue,
+        ShaderValues? values = null) =>
         Add(new Entry(material, world, values) { quads = quads, first = firstQuad, count = count }, queue, 0, 0);
 
     public void Add(Mesh mesh, int subMesh, Material material, in Matrix world, ShaderValues? values = null) =>
@@ -23,7 +24,8 @@ public sealed class DrawList
         Add(new Entry(material, world, null) { mesh = mesh, first = subMesh }, material.renderQueue, Distance(world.position), owner.id);
 
     internal void Add(EffectRenderer effect, Material material) =>
-        Add(new Entry(material, Matrix.identity, null) { effect = effect }, material.renderQueue, Distance(effect.transform.position), effect.id);
+        Add(new Entry(material, Matrix.identity, null)
+            { effect = effect }, material.renderQueue, Distance(effect.transform.position), effect.id);
 
     /// <summary>At this place in the order, <see cref="Blur.picture"/> is taken from all that was drawn before.</summary>
     internal void AddBlur(Material material, int queue) => Add(new Entry(material, Matrix.identity, null) { blurs = true }, queue, 0, 0);

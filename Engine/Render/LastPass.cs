@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>The way from a drawn scene to its picture: bright parts shine beyond their borders, highlights roll off, corners darken.</summary>
+/// <summary>
+/// The way from a drawn scene to its picture: bright parts shine beyond their borders, highlights roll off, corners darken.
+/// </summary>
 internal static class LastPass
 {
     private static readonly ShaderValues s_values = new();

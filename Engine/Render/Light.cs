@@ -58,7 +58,8 @@ public sealed class Light : Component
 
     private static void PublishFire(string place, string color, Light? fire)
     {
-        Shader.SetGlobal(place, fire ? (Vector4)fire.transform.position with { w = fire.range * MathF.Abs(fire.transform.worldScale.x) } : default);
+        Shader.SetGlobal(place, fire
+            ? (Vector4)fire.transform.position with { w = fire.range * MathF.Abs(fire.transform.worldScale.x) } : default);
         Shader.SetGlobal(color, fire ? fire.color * fire.strength : Color.clear);
     }
 }

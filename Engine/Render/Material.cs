@@ -68,7 +68,8 @@ public sealed class Material : Asset
     /// <summary>Those that are on, sorted and joined by blanks.</summary>
     internal string keywords { get; private set; } = "";
 
-    private Vector4 placement => values.TryGet(ShaderValues.Id(MAIN_TEXTURE + PLACEMENT), out var own) ? own.vector : new Vector4(1, 1, 0, 0);
+    private Vector4 placement =>
+        values.TryGet(ShaderValues.Id(MAIN_TEXTURE + PLACEMENT), out var own) ? own.vector : new Vector4(1, 1, 0, 0);
 
     /// <summary>Whether the shader reads a value of that name.</summary>
     public bool Has(string name) => shader.source.ids.Contains(ShaderValues.Id(name));

@@ -91,7 +91,8 @@ public sealed class Mesh : Asset
     /// <summary>Becomes a copy of the other in all but its name.</summary>
     public void CopyFrom(Mesh other)
     {
-        (vertices, normals, uvs, uvs2, colors) = ([.. other.vertices], [.. other.normals], [.. other.uvs], [.. other.uvs2], [.. other.colors]);
+        (vertices, normals, uvs, uvs2, colors) =
+            ([.. other.vertices], [.. other.normals], [.. other.uvs], [.. other.uvs2], [.. other.colors]);
         anchors = other.anchors;
         SetParts(Array.ConvertAll(other.m_parts, part => part.ToArray()));
     }
@@ -104,7 +105,8 @@ public sealed class Mesh : Asset
         return (first, m_parts[subMesh].Length);
     }
 
-    /// <exception cref="InvalidOperationException">A triangle names a vertex that isn't there; the driver would read foreign memory.</exception>
+    /// <exception cref="InvalidOperationException">A triangle names a vertex that isn't there; the driver would read foreign
+    /// memory.</exception>
     internal (int Vertices, int Indices) Upload()
     {
         if (m_verticesChanged || !m_vertexHandle.valid)

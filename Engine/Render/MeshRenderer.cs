@@ -24,7 +24,8 @@ public sealed class MeshRenderer : Renderer
         set => (sharedMesh, m_assigned) = (value, value?.path == "" ? value : null);
     }
 
-    public override Bounds bounds => sharedMesh ? sharedMesh.bounds.Transformed(transform.toWorld) : new Bounds(transform.position, Vector3.zero);
+    public override Bounds bounds =>
+        sharedMesh ? sharedMesh.bounds.Transformed(transform.toWorld) : new Bounds(transform.position, Vector3.zero);
 
     private protected override Material defaultMaterial => s_plain ? s_plain : s_plain = new Material(Shader.Find("Engine/Lit")!);
 

@@ -81,13 +81,16 @@ internal readonly record struct Pass(RenderTexture? target, Rect viewport, Matri
     private static int TextureOf(int id, UniformKind kind, Material material, ShaderValues? values)
     {
         var asset = Living(values, id) ?? Living(material.values, id) ?? Living(Shader.globals, id) ?? material.shader.DefaultTexture(id);
-        return kind == UniformKind.SamplerCube ? (asset as CubeTexture ?? CubeTexture.black).Upload() : (asset as Texture ?? Texture.white).Upload();
+        return kind == UniformKind.SamplerCube ? (asset as CubeTexture ?? CubeTexture.black).Upload()
+            : (asset as Texture ?? Texture.white).Upload();
 
-        static Asset? Living(ShaderValues? block, int id) => block is not null && block.TryGet(id, out var entry) ? entry.texture.Alive() : null;
+        static Asset? Living(ShaderValues? block, int id) =>
+            block is not null && block.TryGet(id, out var entry) ? entry.texture.Alive() : null;
     }
 
     private void Draw(
-        (int Vertices, int Indices) buffers, int first, int count, Material material, in Matrix world, ShaderValues? values, RenderState state)
+        (int Vertices, int Indices) buffers, int first, int count, Material material, in Matrix world, ShaderValues? values,
+            RenderState state)
     {
         var program = material.shader.Program(material.keywords);
         if (program == 0)

@@ -42,7 +42,9 @@ public abstract class Renderer : Component
         }
     }
 
-    /// <summary>The first material as a private copy, made at the first reading. One made in code and assigned here counts as private.</summary>
+    /// <summary>
+    /// The first material as a private copy, made at the first reading. One made in code and assigned here counts as private.
+    /// </summary>
     public Material? material
     {
         get => m_materials.Length > 0 ? Own(0) : null;
@@ -64,7 +66,9 @@ public abstract class Renderer : Component
     /// <summary>What draws where no material is set.</summary>
     private protected abstract Material defaultMaterial { get; }
 
-    /// <summary>What draws that part. A destroyed material still does: a clone may share the private copy of an original that has gone.</summary>
+    /// <summary>
+    /// What draws that part. A destroyed material still does: a clone may share the private copy of an original that has gone.
+    /// </summary>
     public Material MaterialAt(int index) => (index < m_materials.Length ? m_materials[index] : null) ?? defaultMaterial;
 
     internal static void CollectAll(Camera camera, in Frustum frustum, DrawList into)

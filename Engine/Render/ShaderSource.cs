@@ -45,7 +45,8 @@ internal sealed partial class ShaderSource
 
         uniforms = [.. UniformLine().Matches(GIVEN + text).SelectMany(Declared).DistinctBy(uniform => uniform.name)];
         ids = Array.ConvertAll(uniforms, uniform => ShaderValues.Id(uniform.name));
-        foreach (var uniform in uniforms.Where(uniform => uniform.name.EndsWith("_ST") && !defaults.TryGet(ShaderValues.Id(uniform.name), out _)))
+        foreach (var uniform in uniforms.Where(uniform => uniform.name.EndsWith("_ST")
+            && !defaults.TryGet(ShaderValues.Id(uniform.name), out _)))
             defaults.Set(uniform.name, new Vector4(1, 1, 0, 0));
     }
 
@@ -98,14 +99,16 @@ internal sealed partial class ShaderSource
     private static IEnumerable<Uniform> Declared(Match line)
     {
         if (!Enum.TryParse<UniformKind>(line.Groups[1].Value, ignoreCase: true, out var kind) || line.Value.Contains('['))
-            throw new InvalidDataException($"\"{line.Value.Trim()}\": uniforms are single values of type float, vec2 to vec4, mat4 or a sampler");
+            throw new InvalidDataException(
+                $"\"{line.Value.Trim()}\": uniforms are single values of type float, vec2 to vec4, mat4 or a sampler");
         return line.Groups[2].Value.Split(',', StringSplitOptions.TrimEntries).Select(name => new Uniform(name, kind));
     }
 
     private static T Choice<T>(string word, int line) where T : struct, Enum =>
         Enum.TryParse<T>(word, ignoreCase: true, out var value)
             ? value
-            : throw new InvalidDataException($"line {line}: \"{word}\" is none of {string.Join(", ", Enum.GetNames<T>()).ToLowerInvariant()}");
+            : throw new InvalidDataException(
+                $"line {line}: \"{word}\" is none of {string.Join(", ", Enum.GetNames<T>()).ToLowerInvariant()}");
 
     private bool ReadHeader(string[] words, int line)
     {
@@ -115,7 +118,8 @@ internal sealed partial class ShaderSource
                 name = string.Join(' ', rest);
                 return true;
             case ["queue", var word]:
-                queue = int.TryParse(word, out var number) ? number : throw new InvalidDataException($"line {line}: the queue is a whole number");
+                queue = int.TryParse(word, out var number) ? number
+                    : throw new InvalidDataException($"line {line}: the queue is a whole number");
                 return true;
             case ["blend", var word]:
                 state = state with { blend = Choice<BlendMode>(word, line) };

@@ -52,7 +52,8 @@ public class Texture : Asset
     public void Write(int x, int y, int width, int height, ReadOnlySpan<Color32> block)
     {
         if (x < 0 || y < 0 || x + width > this.width || y + height > this.height || block.Length != width * height)
-            throw new ArgumentException($"{block.Length} pixels as {width} x {height} at ({x}, {y}) don't fit {this.width} x {this.height}.");
+            throw new ArgumentException(
+                $"{block.Length} pixels as {width} x {height} at ({x}, {y}) don't fit {this.width} x {this.height}.");
 
         for (var row = 0; row < height; row++)
             block.Slice(row * width, width).CopyTo(pixels[((y + row) * this.width + x)..]);
@@ -94,7 +95,8 @@ public class Texture : Asset
         if (!m_handle.valid)
             m_handle.Create(GpuKind.Texture, Describe(), bytes);
         else if (m_changedRowsEnd > m_firstChangedRow)
-            Backend.gpu.Update(m_handle.id, m_firstChangedRow * width * 4, bytes.AsSpan((m_firstChangedRow * width * 4)..(m_changedRowsEnd * width * 4)));
+            Backend.gpu.Update(m_handle.id, m_firstChangedRow * width * 4,
+                bytes.AsSpan((m_firstChangedRow * width * 4)..(m_changedRowsEnd * width * 4)));
         (m_firstChangedRow, m_changedRowsEnd) = (int.MaxValue, 0);
         return m_handle.id;
     }
@@ -107,7 +109,8 @@ public class Texture : Asset
         (m_bytes, m_late) = (null, null);
     }
 
-    private protected GpuDesc Describe() => new() { width = width, height = height, pointFilter = pointFilter, repeat = repeat, mipmaps = mipmaps };
+    private protected GpuDesc Describe() =>
+        new() { width = width, height = height, pointFilter = pointFilter, repeat = repeat, mipmaps = mipmaps };
 
     private static Texture Plain(Color color)
     {

@@ -25,7 +25,9 @@ public sealed class StateMachine : Component, ITagReader
 
     internal List<StateAction> unfinished { get; } = [];
 
-    /// <summary>Does nothing where the present state has no transition for the event. From inside an action it takes effect when that returns.</summary>
+    /// <summary>
+    /// Does nothing where the present state has no transition for the event. From inside an action it takes effect when that returns.
+    /// </summary>
     public void Raise(string eventName)
     {
         if (!live || m_next is not null)
@@ -94,7 +96,8 @@ public sealed class StateMachine : Component, ITagReader
         }
 
         var action = (StateAction)Fields.New(type);
-        foreach (TagAttribute attribute in node.untaken.FindAll(attribute => attribute.value.StartsWith('$') && Fields.Find(type, attribute.name) is not null))
+        foreach (TagAttribute attribute in node.untaken.FindAll(attribute => attribute.value.StartsWith('$')
+            && Fields.Find(type, attribute.name) is not null))
             action.followed[attribute.name] = node.Take(attribute.name)![1..];
         node.Fill(action);
         if (action.followed.Count == 0 && action.Check() is { } fault)

@@ -51,7 +51,8 @@ internal static class StockActions
 
         public override void OnEnter()
         {
-            int order = double.TryParse(a, out double first) && double.TryParse(b, out double second) ? first.CompareTo(second) : string.CompareOrdinal(a, b);
+            int order = double.TryParse(a, out double first) && double.TryParse(b, out double second) ? first.CompareTo(second)
+                : string.CompareOrdinal(a, b);
             Raise(order < 0 ? less : order > 0 ? greater : equal);
             Finish();
         }

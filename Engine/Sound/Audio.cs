@@ -28,5 +28,6 @@ internal static class Audio
     }
 
     public static void Reset() =>
-        (mixer, recorder, s_tried, s_audible, AudioSource.masterVolume, AudioSource.masterMute) = (new Mixer(), null, null, false, 1, false);
+        (mixer, recorder, s_tried, s_audible, AudioSource.masterVolume, AudioSource.masterMute) =
+            (new Mixer(), null, null, false, 1, false);
 }

@@ -77,8 +77,10 @@ internal static class TextPrinter
 
     private static void PrintSymbol(TextSetup setup, ISymbol symbol, float x, float middle, Geometry into, List<SymbolQuad> symbols)
     {
-        float scale = symbol.scale * setup.scale, width = symbol.Width(setup.fontSize) * scale, height = symbol.Height(setup.fontSize) * scale;
+        float scale = symbol.scale * setup.scale, width = symbol.Width(setup.fontSize) * scale,
+            height = symbol.Height(setup.fontSize) * scale;
         symbols.Add(new SymbolQuad { symbol = symbol, firstVertex = into.vertices.Count });
-        into.Quad(new Rect(x + symbol.offsetX * setup.scale, middle - symbol.offsetY * setup.scale - height / 2, width, height), default, default);
+        into.Quad(new Rect(x + symbol.offsetX * setup.scale, middle - symbol.offsetY * setup.scale - height / 2, width, height),
+            default, default);
     }
 }

@@ -10,7 +10,8 @@ public static class ContentCommands
         if (arguments is [var code])
         {
             string known = string.Join(", ", TextStorage.ActiveLanguages.Select(language => language.GetLanguageKey()));
-            Language chosen = LanguageExtensions.FindActive(code) ?? throw new FormatException($"There is no language \"{code}\", only {known}.");
+            Language chosen = LanguageExtensions.FindActive(code)
+                ?? throw new FormatException($"There is no language \"{code}\", only {known}.");
             LocalSettings.Instance.CurrentLanguage = chosen;
             LocalSettings.Instance.Save();
             TextStorage.Language = chosen;

@@ -6,7 +6,8 @@ public sealed partial class GameCore : Component
     private static readonly Logger s_log = LogManager.GetLogger("LoadingStates");
 
     /// <summary>Entered in the order 1, 3, 2, 4 … 8.</summary>
-    public enum StartUpStage { None = 0, Start = 1, CoreSystemsInit = 2, Bundles = 3, Session = 4, DataCaches = 5, PlayerData = 6, GameSystemsInit = 7, Completed = 8 }
+    public enum StartUpStage { None = 0, Start = 1, CoreSystemsInit = 2, Bundles = 3, Session = 4, DataCaches = 5, PlayerData = 6,
+        GameSystemsInit = 7, Completed = 8 }
 
     /// <summary>True when the window was minimised, false when it is back.</summary>
     public static event Action<bool>? OnApplicationPaused;

@@ -38,7 +38,8 @@ public static class GameStart
     }
 
     /// <summary>What scripts call the things of battles and maps.</summary>
-    public static EngineObject? Find(string path) => BattleUiCommands.FindShip(path) ?? MapCommands.Find(path) ?? TutorialFollower.Find(path);
+    public static EngineObject? Find(string path) =>
+        BattleUiCommands.FindShip(path) ?? MapCommands.Find(path) ?? TutorialFollower.Find(path);
 
     private static void StartCore()
     {

@@ -13,7 +13,8 @@ public static class PilotCommands
     private static readonly Key[] s_keys = [Key.Left, Key.Right, Key.Down, Key.Up];
 
     /// <summary>
-    /// <c>pilot exit</c>, <c>pilot tour</c> and <c>pilot mines</c> fly the ways of that name through the space adventure, <c>pilot gates N</c>
+    /// <c>pilot exit</c>, <c>pilot tour</c> and <c>pilot mines</c> fly the ways of that name through the space adventure, <c>pilot gates
+    /// N</c>
     /// passes so many gates and then falls, <c>pilot score N</c> fights until it has so many points. They end with the game.
     /// </summary>
     [DevCommand("pilot")]
@@ -81,7 +82,8 @@ public static class PilotCommands
     private static bool IsBelowGap(FlappyGame game)
     {
         Vector3 ship = game.Ship.transform.position;
-        FlappyPipe? next = game.Pipes.Where(pipe => pipe.transform.position.x > ship.x - BEHIND_GATE).MinBy(static pipe => pipe.transform.position.x);
+        FlappyPipe? next = game.Pipes.Where(pipe => pipe.transform.position.x > ship.x - BEHIND_GATE)
+            .MinBy(static pipe => pipe.transform.position.x);
         float soon = ship.y + MathF.Min(game.Ship.Body.velocity.y, 0) * REACTION;
         return next is not null && soon < next.transform.position.y - TAP_BELOW;
     }
@@ -91,7 +93,8 @@ public static class PilotCommands
         SideScrollerGame game = SideScrollerGame.Instance ?? throw new ArgumentException("The side-scroller is not open");
         HashSet<string> met = [];
         double start = Time.real;
-        while (game && game is { State: SideScrollerGame.GameState.Playing, Ship: { } ship } && game.Score < points && Camera.main is { } camera)
+        while (game && game is { State: SideScrollerGame.GameState.Playing, Ship: { } ship } && game.Score < points
+            && Camera.main is { } camera)
         {
             Vector3 goal = FindPlace(game, ship.transform.position, met);
             Change(input =>
@@ -113,7 +116,8 @@ public static class PilotCommands
         using var bodies = new Borrowed<FlatBody>();
         SceneObject.FindAll(bodies.list);
         bodies.list.RemoveAll(body => body.Get<SideScrollerPlayer>() is { } || body.Get<SideScrollerMissile>() is { IsEnemy: false });
-        met.UnionWith(bodies.list.Where(static body => body.Get<SideScrollerMissile>() is null).Select(static body => body.name.Replace("(Clone)", "")));
+        met.UnionWith(bodies.list.Where(static body => body.Get<SideScrollerMissile>() is null)
+            .Select(static body => body.name.Replace("(Clone)", "")));
 
         Rect picture = game.Picture;
         (Vector3 Place, float Cost) best = (ship, float.MaxValue);

@@ -7,7 +7,8 @@ public static class PlayerFleets
     public static Player CreateSide(string name, BattleSide side, HeroInstanceDeck? fleet)
     {
         var team = new Player(name, side);
-        foreach ((int place, HeroInstance ship) in (fleet?.HeroesAsList ?? []).Where(ship => ship.BaseData != null).Take(Player.MAX_UNITS).Index())
+        foreach ((int place, HeroInstance ship) in (fleet?.HeroesAsList ?? []).Where(ship => ship.BaseData != null)
+            .Take(Player.MAX_UNITS).Index())
             team.AddUnit(ship, (BattlePos)place);
         return team;
     }

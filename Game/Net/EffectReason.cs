@@ -1,6 +1,8 @@
 namespace Game.Net;
 
-/// <summary>Why a player was banned or muted. The missing numbers are reasons of automatic bans, which only the server tells apart.</summary>
+/// <summary>
+/// Why a player was banned or muted. The missing numbers are reasons of automatic bans, which only the server tells apart.
+/// </summary>
 public enum EffectReason
 {
     Maintence = 0,

@@ -102,7 +102,8 @@ public sealed partial class LeaderboardsManager
         {
             int id = e.ServerId;
             if (m_areDailyRatingsDue)
-                e.DailyRatingsForEventList.ForEach(rating => PostRating(id, rating, Me.DailyRatingStorage.GetCurrentScore(id, rating.lbType)));
+                e.DailyRatingsForEventList.ForEach(
+                    rating => PostRating(id, rating, Me.DailyRatingStorage.GetCurrentScore(id, rating.lbType)));
             if (m_areGlobalRatingsDue)
                 e.GlobalRatingList.ForEach(rating => PostRating(id, rating, Me.EventRatingStorage.GetScoreValue(id, rating)));
         }

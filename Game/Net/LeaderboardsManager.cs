@@ -72,7 +72,8 @@ public sealed partial class LeaderboardsManager
         [
             (LeaderboardType.Power, false), (LeaderboardType.FullStars, false), (LeaderboardType.Factory, false),
             (LeaderboardType.EventContainer, false), (LeaderboardType.EventCrusadeGlobal, true),
-            (LeaderboardType.EventCrusadeCurrentClans, true), (LeaderboardType.Flappy, false), (LeaderboardType.Cyberpunk, false), (LeaderboardType.CrewTotalLevel, false),
+            (LeaderboardType.EventCrusadeCurrentClans, true), (LeaderboardType.Flappy, false), (LeaderboardType.Cyberpunk, false),
+                (LeaderboardType.CrewTotalLevel, false),
             (LeaderboardType.DestroyerWaves, false), (LeaderboardType.DestroyerPower, false), (LeaderboardType.BattlePass, false),
             (LeaderboardType.ImmortalBossCurrency, false), (LeaderboardType.SpringEventCurrency032022, false),
             (LeaderboardType.AncientEyeEventCurrency, false),

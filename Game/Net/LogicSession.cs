@@ -36,7 +36,8 @@ public sealed class LogicSession
 
     public bool ABTestEnabled => m_abGroup != ABTestGroup.NONE;
 
-    public ABTestGroup ABGroup => !ABTestEnabled || PlayerData.WorkingCopy?.RegClientVersion < m_minRegisterRevision ? m_noneBehavior : m_abGroup;
+    public ABTestGroup ABGroup =>
+        !ABTestEnabled || PlayerData.WorkingCopy?.RegClientVersion < m_minRegisterRevision ? m_noneBehavior : m_abGroup;
 
     /// <summary>Registers, then logs in.</summary>
     public void Init() => AuthManager.Init();
@@ -81,5 +82,6 @@ public sealed class LogicSession
     }
 
     /// <summary>Takes over an administrator's login.</summary>
-    public void SetData(AuthData data) => (AuthManager.UserAuthData, SessionData) = (new UserAuthData { clientId = data.clientId }, data.session);
+    public void SetData(AuthData data) =>
+        (AuthManager.UserAuthData, SessionData) = (new UserAuthData { clientId = data.clientId }, data.session);
 }

@@ -61,7 +61,9 @@ public static class NetCommands
         }
     }
 
-    /// <summary><c>guest LINE</c> plays the line of a script in a second player's game, and <c>guest kill</c> ends that as a crash would.</summary>
+    /// <summary>
+    /// <c>guest LINE</c> plays the line of a script in a second player's game, and <c>guest kill</c> ends that as a crash would.
+    /// </summary>
     [DevCommand("guest")]
     public static IEnumerator Guest(string[] words)
     {

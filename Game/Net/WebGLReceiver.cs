@@ -85,7 +85,8 @@ public static class WebGLReceiver
     }
 
     /// <summary>What the message says, or what was known before if it can't be read.</summary>
-    private static PageData<TInit, TAuth, TUser> Take<TInit, TAuth, TUser>(string message, string? json, PageData<TInit, TAuth, TUser> known)
+    private static PageData<TInit, TAuth, TUser> Take<TInit, TAuth,
+        TUser>(string message, string? json, PageData<TInit, TAuth, TUser> known)
         where TInit : class, new() where TAuth : class, new() where TUser : class, new()
     {
         s_log.Info(message);

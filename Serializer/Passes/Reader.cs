@@ -141,7 +141,9 @@ public static partial class Rududa
             m_end = outerEnd;
         }
 
-        /// <summary>Opens a step of the member path: in a record, or in a collection for null. A failure leaves the steps standing.</summary>
+        /// <summary>
+        /// Opens a step of the member path: in a record, or in a collection for null. A failure leaves the steps standing.
+        /// </summary>
         public void EnterPath(DataType? owner)
         {
             if (m_pathLength == m_path.Length)

@@ -31,7 +31,8 @@ public static partial class Rududa
 
         private static void TestArray<T>(Func<T?, T?, bool> elementComparer, T[]? array) => TestElements<T[], T>(elementComparer, array);
 
-        private static void TestList<T>(Func<T?, T?, bool> elementComparer, List<T>? list) => TestElements<List<T>, T>(elementComparer, list);
+        private static void TestList<T>(Func<T?, T?, bool> elementComparer, List<T>? list) =>
+            TestElements<List<T>, T>(elementComparer, list);
 
         private static void TestElements<TContainer, T>(Func<T?, T?, bool> comparer, TContainer? input)
             where TContainer : IReadOnlyList<T>

@@ -48,7 +48,8 @@ public sealed class AccountStore : Store
 
     /// <summary>From now on the device that this player has used last belongs to another.</summary>
     public void MoveInstallation(int from, int to) => Database.Execute(
-        "INSERT OR REPLACE INTO moved_installations SELECT ifnull(installation, platform_id), $2 FROM accounts WHERE client_id = $1", from, to);
+        "INSERT OR REPLACE INTO moved_installations SELECT ifnull(installation, platform_id), $2 FROM accounts WHERE client_id = $1", from,
+            to);
 
     /// <summary>Who has a platform account attached; null for nobody.</summary>
     public int? OwnerOf(string? networkId) => Database.Query(
@@ -107,6 +108,7 @@ public sealed class AccountStore : Store
 
     private Account? Find(string column, object value) => Database.Query(
         $"SELECT client_id, key, perks, muted_till, banned_till, ban_reason FROM accounts WHERE {column} = $1",
-        row => new Account(row.GetInt32(0), (byte[])row[1], (GameMasterPerks)row.GetInt32(2), row.GetInt32(3), row.GetInt32(4), (EffectReason)row.GetInt32(5)),
+        row => new Account(row.GetInt32(0), (byte[])row[1], (GameMasterPerks)row.GetInt32(2), row.GetInt32(3), row.GetInt32(4),
+            (EffectReason)row.GetInt32(5)),
         value).SingleOrDefault();
 }

@@ -45,7 +45,8 @@ public sealed class SessionTable(Func<int> now)
                 return false;
 
             byte[]? answered = open.FirstOrDefault(
-                challenge => now() <= challenge.End && SecurityUtils.CmpHash(response, SecurityUtils.CalculateHash(key, challenge.Bytes))).Bytes;
+                challenge => now() <= challenge.End
+                    && SecurityUtils.CmpHash(response, SecurityUtils.CalculateHash(key, challenge.Bytes))).Bytes;
             if (answered == null)
                 return false;
 
@@ -56,7 +57,8 @@ public sealed class SessionTable(Func<int> now)
 
     public SessionData Open(int clientId)
     {
-        byte[] key = SecurityUtils.GenerateBytes(SecurityUtils.SESSION_KEY_SIZE), id = SecurityUtils.GenerateBytes(SecurityUtils.SESSION_ID_SIZE);
+        byte[] key = SecurityUtils.GenerateBytes(SecurityUtils.SESSION_KEY_SIZE),
+            id = SecurityUtils.GenerateBytes(SecurityUtils.SESSION_ID_SIZE);
         string text = Convert.ToBase64String(id);
         lock (m_gate)
         {

@@ -37,7 +37,8 @@ public sealed class Administrator(ServerState state) : Store(state)
     }
 
     /// <summary>Takes equally long wherever the texts differ.</summary>
-    private static bool IsSame(string? text, string expected) => CryptographicOperations.FixedTimeEquals(Digest(text ?? ""), Digest(expected));
+    private static bool IsSame(string? text, string expected) =>
+        CryptographicOperations.FixedTimeEquals(Digest(text ?? ""), Digest(expected));
 
     private static byte[] Digest(string text) => SHA256.HashData(Encoding.UTF8.GetBytes(text));
 }

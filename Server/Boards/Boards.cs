@@ -32,7 +32,9 @@ public sealed class Boards : Store
     /// <summary>All lines, the best first.</summary>
     public List<Standing> Read(Board board) => Read(board, State.Now);
 
-    /// <summary>A page with the caller's own line behind it. Null past the end: after an empty page the client would ask on for ever.</summary>
+    /// <summary>
+    /// A page with the caller's own line behind it. Null past the end: after an empty page the client would ask on for ever.
+    /// </summary>
     public List<ILeaderboardEntry>? GetPage(Board board, int clientId, int skip, int count)
     {
         List<Standing> lines = m_ownSources.GetValueOrDefault(board.Type) is { } read ? Sort(read(clientId)) : Read(board);
@@ -92,7 +94,8 @@ public sealed class Boards : Store
         return Sort(lines);
     }
 
-    private static List<Standing> Sort(IEnumerable<Standing> lines) => [.. lines.OrderByDescending(line => line.Score).ThenBy(line => line.Id)];
+    private static List<Standing> Sort(IEnumerable<Standing> lines) =>
+        [.. lines.OrderByDescending(line => line.Score).ThenBy(line => line.Id)];
 
     /// <summary>Whose line is the player's own.</summary>
     private int IdOn(Board board, int clientId) =>

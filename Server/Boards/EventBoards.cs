@@ -1,6 +1,8 @@
 namespace Server;
 
-/// <summary>The boards of live events: how simulated players score there, and what each place is paid at midnight or at the event's end.</summary>
+/// <summary>
+/// The boards of live events: how simulated players score there, and what each place is paid at midnight or at the event's end.
+/// </summary>
 public sealed class EventBoards : Store
 {
     public EventBoards(ServerState state) : base(state)

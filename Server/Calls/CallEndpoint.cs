@@ -30,7 +30,8 @@ public sealed class CallEndpoint(ServerState state, ServerControl control, LogFi
             await Serve(http, operation, (int)length);
     }
 
-    private static int NumberIn(HttpContext http, string header) => int.TryParse(http.Request.Headers[header], out int number) ? number : -1;
+    private static int NumberIn(HttpContext http, string header) =>
+        int.TryParse(http.Request.Headers[header], out int number) ? number : -1;
 
     private async Task Serve(HttpContext http, Operation operation, int length)
     {
@@ -42,7 +43,8 @@ public sealed class CallEndpoint(ServerState state, ServerControl control, LogFi
         try
         {
             await http.Request.Body.ReadExactlyAsync(buffer.AsMemory(0, length));
-            reply = fault?.Kind == FaultKind.Code ? fault.Code : Answer(http, operation, new ArraySegment<byte>(buffer, 0, length), out session);
+            reply = fault?.Kind == FaultKind.Code ? fault.Code
+                : Answer(http, operation, new ArraySegment<byte>(buffer, 0, length), out session);
         }
         finally
         {
@@ -73,7 +75,8 @@ public sealed class CallEndpoint(ServerState state, ServerControl control, LogFi
         // The signature comes first: a version that was only damaged on its way must not end the game.
         if (operation.NeedsSession && state.Sessions.Find(trailer.SessionId) is { } named)
         {
-            if (named.ClientId != trailer.ClientId || !SecurityUtils.IsSigned(named.Key, body, http.Request.Headers[SharedConsts.HEADER_DATA_INTEGRITY]))
+            if (named.ClientId != trailer.ClientId
+                || !SecurityUtils.IsSigned(named.Key, body, http.Request.Headers[SharedConsts.HEADER_DATA_INTEGRITY]))
                 return ServerResponseCodes.DataCorruption;
             session = named;
         }

@@ -56,7 +56,8 @@ public sealed class ClanBlueprints : Store
         Store(receiver, wish with { Given = wish.Given + taken });
         if (!Population.IsSimulated(receiver))
         {
-            var mail = new GotBlueprintsMessage([new SecureItemPack(itemId, taken)], State.Population.NameOf(clientId)) { SenderId = clientId };
+            var mail =
+                new GotBlueprintsMessage([new SecureItemPack(itemId, taken)], State.Population.NameOf(clientId)) { SenderId = clientId };
             State.Inbox.Append(InboxStream.Of(receiver), mail);
         }
 

@@ -42,7 +42,8 @@ public sealed class ClanBosses : Store
 
         state.Boards.Supply(LeaderboardType.Clans, _ => ReadRanking());
         state.Boards.Supply(LeaderboardType.ClansPrevious, _ => Database.Query(
-            "SELECT clan_id, killed, name FROM clan_boss_ranking", row => new Standing(row.GetInt32(0), row.GetInt32(1), Name: row.GetString(2))));
+            "SELECT clan_id, killed, name FROM clan_boss_ranking",
+                row => new Standing(row.GetInt32(0), row.GetInt32(1), Name: row.GetString(2))));
         state.Boards.SupplyOwn(LeaderboardType.ClanCurrentBoss, id => ReadDamage(id, line => line.Current));
         state.Boards.SupplyOwn(LeaderboardType.ClanCurrentBossDaily, id => ReadDamage(id, line => TriesOf(line.ClientId, Today).Damage));
         state.Boards.SupplyOwn(LeaderboardType.ClanCurrentBossPrevious, id => ReadDamage(id, line => line.Previous));
@@ -238,7 +239,8 @@ public sealed class ClanBosses : Store
     private IEnumerable<(int Time, int ClientId)> ListTries(Clan clan, int from, int until)
     {
         List<(int Time, int ClientId)> tries = [];
-        foreach (SimulatedPlayer player in clan.Members.Select(mate => State.Population.FindSimulated(mate.ClientId)).OfType<SimulatedPlayer>())
+        foreach (SimulatedPlayer player in clan.Members.Select(mate => State.Population.FindSimulated(mate.ClientId))
+            .OfType<SimulatedPlayer>())
         {
             for (int day = from / A_DAY; day <= until / A_DAY; day++)
             {
@@ -287,7 +289,8 @@ public sealed class ClanBosses : Store
     }
 
     private (int Tries, long Damage) TriesOf(int clientId, int day) => Database.Query(
-        "SELECT tries, damage FROM clan_boss_tries WHERE client_id = $1 AND day = $2", row => (row.GetInt32(0), row.GetInt64(1)), clientId, day)
+        "SELECT tries, damage FROM clan_boss_tries WHERE client_id = $1 AND day = $2",
+            row => (row.GetInt32(0), row.GetInt64(1)), clientId, day)
         .SingleOrDefault();
 
     private void Change(int clanId, Action<ClanBoss> change) => Database.Transaction(() =>

@@ -11,7 +11,8 @@ public sealed class ClanFounder : Store
 
     private volatile bool m_isDone;
 
-    public ClanFounder(ServerState state) : base(state) => Database.Migrate("clan_founding", "CREATE TABLE clan_founding (time INTEGER NOT NULL)");
+    public ClanFounder(ServerState state) : base(state) =>
+        Database.Migrate("clan_founding", "CREATE TABLE clan_founding (time INTEGER NOT NULL)");
 
     /// <summary>Nobody has looked for a clan before it is.</summary>
     public bool IsDone => m_isDone = m_isDone || Database.Number("SELECT time FROM clan_founding") > 0;

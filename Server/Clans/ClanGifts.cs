@@ -17,8 +17,10 @@ public sealed class ClanGifts : Store
     {
         ClansData rules = State.Content.General.Clans;
         var sender = new ClanMember { GiftsSent = SentBy(clientId) };
-        if (clientId == other || State.Get<Clans>().OfMember(clientId)?.Find(other) == null || !sender.CanSendGift(other, rules.GiftsMaxSent)
-            || Database.Number("SELECT count(*) FROM clan_gifts WHERE other_id = $1 AND until > $2", other, State.Now) >= rules.GiftsMaxReceived)
+        if (clientId == other || State.Get<Clans>().OfMember(clientId)?.Find(other) == null
+            || !sender.CanSendGift(other, rules.GiftsMaxSent)
+            || Database.Number("SELECT count(*) FROM clan_gifts WHERE other_id = $1 AND until > $2", other,
+                State.Now) >= rules.GiftsMaxReceived)
         {
             return false;
         }
@@ -31,7 +33,8 @@ public sealed class ClanGifts : Store
         }
         else if (State.Population.Find(clientId) is { } player)
         {
-            var gift = new GiftMessage(player.Card, new ItemPack(rules.Gift.Id, rules.Gift.Count)) { SenderId = clientId, FromClanMember = true };
+            var gift =
+                new GiftMessage(player.Card, new ItemPack(rules.Gift.Id, rules.Gift.Count)) { SenderId = clientId, FromClanMember = true };
             State.Inbox.Append(InboxStream.Of(other), gift);
         }
 

@@ -5,7 +5,8 @@ namespace Server;
 /// <summary>What simulated members do for real ones: they admit, apply, and give gifts and blueprints.</summary>
 public sealed class ClanLife : Store
 {
-    private const string ADMIT = "clan admits", APPLY = "clan applies", GIVE = "clan gift", SURPRISE = "clan surprise", HELP = "clan blueprint";
+    private const string ADMIT = "clan admits", APPLY = "clan applies", GIVE = "clan gift", SURPRISE = "clan surprise",
+        HELP = "clan blueprint";
     private const int A_MINUTE = 60, AN_HOUR = 3600, A_DAY = 24 * AN_HOUR;
 
     /// <summary>A clan of real players keeps so many places for their friends.</summary>

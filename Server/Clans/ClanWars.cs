@@ -77,7 +77,8 @@ public sealed class ClanWars : Store
             info.AllyClanScore = ScoreOf(clan.Id);
             info.EnemyClanScore = ScoreOf(enemyId);
             info.EnemyClanName = State.Get<Clans>().Find(enemyId)?.Name ?? "";
-            info.IsSkipping = !season.Exists(member => member.Stage == phase.Stage && member.ClientId == clientId && member.ClanId == clan.Id);
+            info.IsSkipping =
+                !season.Exists(member => member.Stage == phase.Stage && member.ClientId == clientId && member.ClanId == clan.Id);
             if (phase.State == EClanWarState.Battle && !info.IsSkipping)
                 info.Enemies = EnemiesOf(clientId, enemyId, phase);
         }
@@ -120,7 +121,8 @@ public sealed class ClanWars : Store
     public Dictionary<int, (ClanWarMember Stage, ClanWarMember Season)> StatisticsOf(Clan clan)
     {
         WarPhase phase = Now;
-        ILookup<int, ClanWarMember> fights = ReadSeason(phase.Season).Where(member => member.ClanId == clan.Id).ToLookup(member => member.ClientId);
+        ILookup<int,
+            ClanWarMember> fights = ReadSeason(phase.Season).Where(member => member.ClanId == clan.Id).ToLookup(member => member.ClientId);
         ILookup<int, (int Stage, int Earned, int Spent)> supply = ReadSupply(clan, phase).ToLookup(
             line => line.ClientId, line => (line.Stage, line.Earned, line.Spent));
         return clan.Members.ToDictionary(mate => mate.ClientId, mate => (Sum(mate.ClientId, phase.Stage), Sum(mate.ClientId, null)));
@@ -137,7 +139,8 @@ public sealed class ClanWars : Store
     private double ProgressOf(int stage, EClanWarState kind)
     {
         WarPhase phase = Now;
-        if (stage < phase.Stage || phase.State == EClanWarState.Idle || (kind == EClanWarState.Preparing && phase.State == EClanWarState.Battle))
+        if (stage < phase.Stage || phase.State == EClanWarState.Idle
+            || (kind == EClanWarState.Preparing && phase.State == EClanWarState.Battle))
             return 1;
         return stage > phase.Stage || phase.State != kind ? 0 : (State.Now - phase.Start) / (double)(phase.End - phase.Start);
     }
@@ -145,7 +148,8 @@ public sealed class ClanWars : Store
     private bool IsAtWar(Clan clan, WarPhase phase) => phase.State == EClanWarState.Preparing
         ? clan.Members.Count >= Rules.MinPlayerCount
         : Database.Number(
-            "SELECT 1 FROM clan_war_members WHERE season = $1 AND stage = $2 AND clan_id = $3 LIMIT 1", phase.Season, phase.Stage, clan.Id) > 0;
+            "SELECT 1 FROM clan_war_members WHERE season = $1 AND stage = $2 AND clan_id = $3 LIMIT 1", phase.Season,
+                phase.Stage, clan.Id) > 0;
 
     private void LineUp(WarPhase phase)
     {
@@ -157,7 +161,8 @@ public sealed class ClanWars : Store
         // The last one of an odd number meets its neighbour, who goes on fighting somebody else.
         for (int place = 0; place < armed.Count; place++)
         {
-            Clan clan = armed[place], enemy = place % 2 == 1 ? armed[place - 1] : place + 1 < armed.Count ? armed[place + 1] : armed[place - 1];
+            Clan clan = armed[place], enemy = place % 2 == 1 ? armed[place - 1] : place + 1 < armed.Count ? armed[place + 1]
+                : armed[place - 1];
             Dictionary<int, int> plan = Plan(clan, enemy, phase);
             foreach (ClanMate mate in clan.Members)
             {
@@ -169,7 +174,9 @@ public sealed class ClanWars : Store
         Database.Execute("DELETE FROM clan_war_enemies");
     }
 
-    /// <summary>What the simulated members of a clan will win. Against a clan with real members they end a few ahead of the simulated ones there.</summary>
+    /// <summary>
+    /// What the simulated members of a clan will win. Against a clan with real members they end a few ahead of the simulated ones there.
+    /// </summary>
     private static Dictionary<int, int> Plan(Clan clan, Clan enemy, WarPhase phase)
     {
         int own = CountSimulated(clan), others = CountSimulated(enemy);
@@ -220,18 +227,21 @@ public sealed class ClanWars : Store
         return
         [
             .. State.Get<Clans>().All.Where(clan => members.Contains(clan.Id)).Select(clan => new Standing(
-                clan.Id, members[clan.Id].Sum(member => member.Kills), ReadSupply(clan, phase with { Season = season }).Sum(line => line.Earned),
+                clan.Id, members[clan.Id].Sum(member => member.Kills),
+                    ReadSupply(clan, phase with { Season = season }).Sum(line => line.Earned),
                 clan.Name)),
         ];
     }
 
     private void Pay(int season)
     {
-        List<int> fighters = Database.Query("SELECT DISTINCT client_id FROM clan_war_kills WHERE season = $1", row => row.GetInt32(0), season);
+        List<int> fighters =
+            Database.Query("SELECT DISTINCT client_id FROM clan_war_kills WHERE season = $1", row => row.GetInt32(0), season);
         if (fighters.Count > 0)
         {
             State.Boards.PayRanking(
-                new Board(LeaderboardType.ClanWar), season, State.Content.General.LeaderboardRewards.Get(Rules.LeaderboardRewardId)?.Rewards ?? [],
+                new Board(LeaderboardType.ClanWar), season,
+                    State.Content.General.LeaderboardRewards.Get(Rules.LeaderboardRewardId)?.Rewards ?? [],
                 (bracket, rank) => new ClanWarRewardMessage(bracket.items, rank), isEntitled: fighters.Contains,
                 lines: ReadRankingOf(season));
         }
@@ -252,7 +262,8 @@ public sealed class ClanWars : Store
 
         // A battle may outlast its phase. Only the next battles close the stage.
         bool isOpen = phase.State == EClanWarState.Preparing
-            ? (kill.Season, kill.StageNumber) == (phase.Season, phase.Stage - 1) || (phase.Stage, kill.Season, kill.StageNumber) == (1, phase.Season - 1, Rules.NumberOfStages)
+            ? (kill.Season, kill.StageNumber) == (phase.Season, phase.Stage - 1)
+            || (phase.Stage, kill.Season, kill.StageNumber) == (1, phase.Season - 1, Rules.NumberOfStages)
             : (kill.Season, kill.StageNumber) == (phase.Season, phase.Stage);
         const string FIGHTS = "SELECT 1 FROM clan_war_members WHERE season = $1 AND stage = $2 AND client_id = $3";
         if (isOpen && kill.EnemyIndex is >= 0 and < ClanWarInfo.OPPONENTS
@@ -283,7 +294,8 @@ public sealed class ClanWars : Store
     {
         List<(int Stage, int ClientId, int Earned, int Spent)> lines = ReadSupply(clan, phase).FindAll(line => line.Stage == phase.Stage);
         return lines.Sum(line => line.Earned) + Rules.SupplyQuestReward <= Rules.SupplyStageLimit
-            && lines.Where(line => line.ClientId == clientId).Sum(line => line.Earned) + Rules.SupplyQuestReward <= Rules.SupplyStageLimitPerMember;
+            && lines.Where(line => line.ClientId == clientId).Sum(line => line.Earned)
+            + Rules.SupplyQuestReward <= Rules.SupplyStageLimitPerMember;
     }
 
     private int PoolOf(Clan clan, WarPhase phase) =>

@@ -207,7 +207,8 @@ public sealed class Clans : Store
         Dictionary<int, Clan> clans = Database.Query(
             "SELECT id, name, message, type, creator FROM clans",
             row => new Clan(
-                row.GetInt32(0), row.GetString(1), row.GetString(2), (ClanType)row.GetInt32(3), row.GetInt32(4), [.. members[row.GetInt32(0)]]))
+                row.GetInt32(0), row.GetString(1), row.GetString(2), (ClanType)row.GetInt32(3), row.GetInt32(4),
+                    [.. members[row.GetInt32(0)]]))
             .ToDictionary(clan => clan.Id);
         return m_register = new Register(
             clans, clans.Values.SelectMany(clan => clan.Members, (clan, mate) => (mate.ClientId, clan)).ToDictionary());

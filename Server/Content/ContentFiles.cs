@@ -26,9 +26,11 @@ public sealed class ContentFiles(string published, string built, int builtVersio
         // Opened once: a file that is replaced meanwhile must not give the length of one version and the bytes of another.
         IResult reply = file is null
             ? Results.NotFound()
-            : Results.Stream(File.Open(file, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete), enableRangeProcessing: true);
+            : Results.Stream(File.Open(file, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete),
+                enableRangeProcessing: true);
         await reply.ExecuteAsync(context);
-        Log?.Invoke($"{context.Response.StatusCode} {context.Request.Method} {context.Request.Path} {context.Request.Headers.Range}".TrimEnd());
+        Log?.Invoke(
+            $"{context.Response.StatusCode} {context.Request.Method} {context.Request.Path} {context.Request.Headers.Range}".TrimEnd());
     }
 
     private string? Find(PathString path) => !path.StartsWithSegments(ROOT, out PathString below) ? null : below.Value?.Split('/') switch

@@ -20,7 +20,8 @@ public sealed class CrashCollector(CrashStore store)
             if (!http.Request.HasFormContentType)
                 throw new InvalidDataException("No form");
 
-            IFormCollection form = await http.Request.ReadFormAsync(new FormOptions { MemoryBufferThreshold = CrashStore.MAX_REPORT_BYTES });
+            IFormCollection form =
+                await http.Request.ReadFormAsync(new FormOptions { MemoryBufferThreshold = CrashStore.MAX_REPORT_BYTES });
             store.Add(s_fields.Select(name => (name, (string?)form[name])), await ReadLog(form.Files["upload_file_minidump"]));
         }
         catch (BadHttpRequestException refused)

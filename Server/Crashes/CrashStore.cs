@@ -3,7 +3,8 @@ using System.Text;
 namespace Server;
 
 /// <summary>
-/// The newest crash reports, one folder each. Nothing that a report says becomes part of a name. Anybody who reaches the server may send them,
+/// The newest crash reports, one folder each. Nothing that a report says becomes part of a name. Anybody who reaches the server may send
+/// them,
 /// so they take up little room however many come.
 /// </summary>
 public sealed class CrashStore(string folder)
@@ -28,7 +29,8 @@ public sealed class CrashStore(string folder)
             string report = SafeFile.Folder(Path.Combine(SafeFile.Folder(folder), $"{new DateTime(m_lastTicks):yyyyMMdd-HHmmss-fffffff}"));
             foreach ((string name, byte[]? content) in files.Append(("report.txt", Encoding.UTF8.GetBytes(text))))
             {
-                using FileStream? file = content == null ? null : SafeFile.Open(Path.Combine(report, name), FileMode.Create, FileShare.Read);
+                using FileStream? file = content == null ? null
+                    : SafeFile.Open(Path.Combine(report, name), FileMode.Create, FileShare.Read);
                 file?.Write(content);
             }
 
@@ -41,7 +43,8 @@ public sealed class CrashStore(string folder)
     private void Prune()
     {
         long size = 0;
-        foreach ((int place, DirectoryInfo report) in new DirectoryInfo(folder).GetDirectories().OrderByDescending(report => report.Name, StringComparer.Ordinal).Index())
+        foreach ((int place, DirectoryInfo report) in new DirectoryInfo(folder).GetDirectories()
+            .OrderByDescending(report => report.Name, StringComparer.Ordinal).Index())
         {
             size += report.EnumerateFiles().Sum(file => file.Length);
             if (place >= KEPT || size > BUDGET)

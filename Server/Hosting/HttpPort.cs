@@ -58,7 +58,8 @@ public sealed class HttpPort : IDisposable
     /// once it has found the port, and names the page as the origin.
     /// </summary>
     private static bool IsForeign(HttpRequest request, bool isPrivate) => request.Headers.Origin.Count > 0
-        || (isPrivate && request.Host.Host is not "localhost" and var host && !(IPAddress.TryParse(host, out IPAddress? address) && IPAddress.IsLoopback(address)));
+        || (isPrivate && request.Host.Host is not "localhost" and var host
+            && !(IPAddress.TryParse(host, out IPAddress? address) && IPAddress.IsLoopback(address)));
 
     /// <summary>Lets the running requests finish first.</summary>
     public void Dispose()

@@ -1,6 +1,8 @@
 namespace Server;
 
-/// <summary>Work that the server does when its clock says so: at midnight, at the end of a season. Every subclass is found and runs by itself.</summary>
+/// <summary>
+/// Work that the server does when its clock says so: at midnight, at the end of a season. Every subclass is found and runs by itself.
+/// </summary>
 public abstract class Job(ServerState state)
 {
     protected const int DAY = 24 * 3600;

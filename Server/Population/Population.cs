@@ -38,7 +38,9 @@ public sealed class Population : Store
         m_simulated = [.. Enumerable.Range(0, COUNT).Select(index => new Lazy<SimulatedPlayer>(() => Make(index)))];
     }
 
-    /// <summary>Adds what a mode knows about a player, by <see cref="PlayerProfileStats.UserId"/>: his league and place, for example.</summary>
+    /// <summary>
+    /// Adds what a mode knows about a player, by <see cref="PlayerProfileStats.UserId"/>: his league and place, for example.
+    /// </summary>
     public event Action<PlayerProfileStats>? Completing;
 
     /// <summary>The clan of a real or a simulated player, or null. The feature that has clans sets it.</summary>
@@ -113,7 +115,8 @@ public sealed class Population : Store
     public static float StrengthOf(int simulatedId) => GetStrength(simulatedId - FIRST_ID);
 
     /// <summary>
-    /// A player's strongest four, grown or shrunk to a power, for a mode that needs an exact strength. They fly without their crew, whose help
+    /// A player's strongest four, grown or shrunk to a power, for a mode that needs an exact strength. They fly without their crew, whose
+    /// help
     /// would come on top: don't send it along.
     /// </summary>
     public HeroInstanceDeck FleetOf(int id, float power) =>

@@ -28,7 +28,8 @@ public sealed class RealPlayer : KnownPlayer
     public PlayerSummary Summary => m_record.Summary;
 
     public override PlayerInfo Info => new(
-        ClientId, Name, Summary.AvatarData, LastSeen, Deck, KeepOnce(Heroes.GetGrandArenaDefenseDecks()), Level, Summary.VIPLevel, namePrefix: null,
+        ClientId, Name, Summary.AvatarData, LastSeen, Deck, KeepOnce(Heroes.GetGrandArenaDefenseDecks()), Level,
+            Summary.VIPLevel, namePrefix: null,
         Summary.EquippedTitleId, Crew, Summary.FrameData);
 
     public override PlayerProfileStats Statistics
@@ -79,5 +80,6 @@ public sealed class RealPlayer : KnownPlayer
         return fleets;
     }
 
-    private HeroInstanceDeck FleetOf(HeroDeck deck) => KeepOnce([Heroes.GetInstanceDeck(deck)])[0] is var fleet && !fleet.IsEmpty() ? fleet : Deck;
+    private HeroInstanceDeck FleetOf(HeroDeck deck) =>
+        KeepOnce([Heroes.GetInstanceDeck(deck)])[0] is var fleet && !fleet.IsEmpty() ? fleet : Deck;
 }

@@ -5,7 +5,8 @@ namespace Server;
 public sealed class AuthService : Service
 {
     private const int MAX_PLATFORM_ID = 256;
-    private const GameMasterPerks DEVELOPER_PERKS = GameMasterPerks.FpsVisible | GameMasterPerks.TemperatureVisible | GameMasterPerks.LogsEnabled;
+    private const GameMasterPerks DEVELOPER_PERKS =
+        GameMasterPerks.FpsVisible | GameMasterPerks.TemperatureVisible | GameMasterPerks.LogsEnabled;
 
     public Reply<PlayerKey> Reg(string? platformId, string? platformLegacyId, string? platformName, UserMetaData? userMetaData)
     {
@@ -46,7 +47,8 @@ public sealed class AuthService : Service
         if (State.Accounts.Find(clientId) is not { } account)
             return ServerResponseCodes.UnknownClientId;
 
-        return State.Sessions.TakeResponse(clientId, account.Key, resp) ? State.Sessions.Open(clientId) : ServerResponseCodes.WrongChallangeResponse;
+        return State.Sessions.TakeResponse(clientId, account.Key, resp) ? State.Sessions.Open(clientId)
+            : ServerResponseCodes.WrongChallangeResponse;
     }
 
     public Reply<ServerAddressData> GetServerAddress() => Caller.ServerAddress;

@@ -42,9 +42,11 @@ public sealed class ClanService : Service
         float power = Math.Max(State.Population.PowerOf(Caller.ClientId), 1);
         List<ClanClientDescription> page =
         [
-            .. Clans.All.Where(clan => string.IsNullOrWhiteSpace(search) || clan.Name.Contains(search.Trim(), StringComparison.OrdinalIgnoreCase))
+            .. Clans.All.Where(clan => string.IsNullOrWhiteSpace(search)
+                || clan.Name.Contains(search.Trim(), StringComparison.OrdinalIgnoreCase))
                 .OrderByDescending(Clans.HasRoom).ThenBy(clan => Math.Abs(MathF.Log(Math.Max(Clans.PowerOf(clan), 1) / power)))
-                .Skip(Math.Max(skip, 0)).Take(Math.Clamp(limit, 0, LONGEST_PAGE)).Select(clan => Describe(clan, new ClanClientDescription())),
+                .Skip(Math.Max(skip, 0)).Take(Math.Clamp(limit, 0, LONGEST_PAGE))
+                .Select(clan => Describe(clan, new ClanClientDescription())),
         ];
         return page.Count > 0 ? page : NO_DATA;
     }

@@ -12,10 +12,12 @@ public sealed class CrashReportsService : Service
     {
         (string, string? Value)[] fields =
         [
-            ("Client", $"{Caller.ClientId}"), ("Device", $"{deviceName}, {deviceModel}, {devUdid}"), ("Version", $"{client_ver} {client_ver_num}"),
+            ("Client", $"{Caller.ClientId}"), ("Device", $"{deviceName}, {deviceModel}, {devUdid}"),
+            ("Version", $"{client_ver} {client_ver_num}"),
             ("State", gameState), ("JustDebug", $"{justDebug}"), ("Stacktrace", crashCallStack),
         ];
-        (string, byte[]? Content)[] files = [(CrashStore.LOG_FILE, Encoding.UTF8.GetBytes(fullLog ?? "")), ("screen.jpg", data), ("player.bin", saveFile)];
+        (string, byte[]? Content)[] files =
+            [(CrashStore.LOG_FILE, Encoding.UTF8.GetBytes(fullLog ?? "")), ("screen.jpg", data), ("player.bin", saveFile)];
         if (fields.Sum(field => field.Value?.Length) + files.Sum(file => file.Content?.Length) > CrashStore.MAX_REPORT_BYTES)
             return REFUSED;
 

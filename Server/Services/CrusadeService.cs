@@ -4,7 +4,8 @@ namespace Server;
 public sealed class CrusadeService : Service
 {
     /// <summary>
-    /// Somebody whose fleet lies within the window, but none of the caller's last opponents. Where there is nobody, the client makes up a fleet.
+    /// Somebody whose fleet lies within the window, but none of the caller's last opponents. Where there is nobody, the client makes up a
+    /// fleet.
     /// </summary>
     public Reply<PlayerInfo> GetOpponent(int minPower, int maxPower)
     {

@@ -6,7 +6,8 @@ public sealed class LeaderboardsService : Service
     public ServerResponseCodes PostScores(List<LeaderboardScore>? scores)
     {
         CrusadeBoards crusade = State.Get<CrusadeBoards>();
-        IEnumerable<LeaderboardScore> taken = (scores ?? []).OfType<LeaderboardScore>().Where(score => crusade.MayPost(Caller.ClientId, score));
+        IEnumerable<LeaderboardScore> taken = (scores ?? []).OfType<LeaderboardScore>()
+            .Where(score => crusade.MayPost(Caller.ClientId, score));
         State.Scores.Post(Caller.ClientId, taken, State.Now);
         return OK;
     }

@@ -47,7 +47,8 @@ public sealed class InboxStore : Store
             record.ExpTime = State.Now + A_DAY;
         Database.Execute("INSERT OR REPLACE INTO inbox_heads VALUES ($1, $2)", stream.Key, record.InboxId);
         return Database.Execute(
-            "INSERT INTO inbox VALUES ($1, $2, $3, $4)", stream.Key, record.InboxId, Rududa.Serialize(record), stream.IsPrivate ? 0 : record.ExpTime);
+            "INSERT INTO inbox VALUES ($1, $2, $3, $4)", stream.Key, record.InboxId, Rududa.Serialize(record), stream.IsPrivate ? 0
+                : record.ExpTime);
     });
 
     /// <summary>The next records behind a number, in their order.</summary>

@@ -60,7 +60,8 @@ public sealed class Recommendations : Store
         HashSet<HeroRole?> rarest = [.. RarestRoles(fleet)];
         return new IntelOfferData
         {
-            OrderedResources = [.. DailyNeeds.Instance.Needs.OrderBy(need => stock.GetValueOrDefault(need.Id) / (double)need.Count).Select(need => need.Id)],
+            OrderedResources = [.. DailyNeeds.Instance.Needs.OrderBy(need => stock.GetValueOrDefault(need.Id) / (double)need.Count)
+                .Select(need => need.Id)],
             Ships = unfinished.ConvertAll(ship => new IntelOfferShip { ShipId = ship.Id, Priority = PriorityOf(ship) }),
             ShipsNN = unfinished.FindAll(ship => rarest.Contains(ship.Role))
                 .ConvertAll(ship => new IntelOfferShip { ShipId = ship.BlueprintId, Priority = PriorityOf(ship) }),
@@ -68,7 +69,8 @@ public sealed class Recommendations : Store
 
         float PriorityOf(HeroData ship)
         {
-            float needed = fleet.TryGet(ship.Id) is { } owned ? BlueprintsForNextStar(owned) : HeroStorage.Const.GetBlueprintsToMakeShip(ship.Rank);
+            float needed = fleet.TryGet(ship.Id) is { } owned ? BlueprintsForNextStar(owned)
+                : HeroStorage.Const.GetBlueprintsToMakeShip(ship.Rank);
             return 1 + MAX_PRIORITY_GAIN * Math.Min(stock.GetValueOrDefault(ship.BlueprintId) / Math.Max(needed, 1), 1);
         }
     }

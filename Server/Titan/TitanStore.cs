@@ -1,7 +1,8 @@
 namespace Server;
 
 /// <summary>
-/// The titans of all seasons: one for each division of ten players, who wear it down together. A division holds the real players of a league
+/// The titans of all seasons: one for each division of ten players, who wear it down together. A division holds the real players of a
+/// league
 /// and simulated ones in the places that are left.
 /// </summary>
 public sealed class TitanStore : Store
@@ -53,7 +54,8 @@ public sealed class TitanStore : Store
         if (JoinDivision(clientId, content.Titan, season) is { } division)
         {
             info.LeagueId = division.League;
-            info.TitanDescription = new TitanDescription { MaxDurabilityLong = division.Durability, CurrentDurabilityLong = division.Remaining };
+            info.TitanDescription = new TitanDescription
+                { MaxDurabilityLong = division.Durability, CurrentDurabilityLong = division.Remaining };
         }
         else
         {
@@ -111,7 +113,9 @@ public sealed class TitanStore : Store
             division.Id, Math.Min(blow.Damage, division.Durability));
     }
 
-    /// <summary>The player's division with its titan as it is now. The first time in a season fixes his league. Null before that is known.</summary>
+    /// <summary>
+    /// The player's division with its titan as it is now. The first time in a season fixes his league. Null before that is known.
+    /// </summary>
     private Division? JoinDivision(int clientId, TitanConfig config, Occurrence season) => Database.Transaction<Division?>(() =>
     {
         if (FindDivision(clientId, season.Number) is { } known)
@@ -142,7 +146,8 @@ public sealed class TitanStore : Store
             season.Number, league.Id, season.End, durability, season.Start);
         Division division = ReadDivisions("season = $1 ORDER BY id DESC LIMIT 1", season.Number)[0];
         HashSet<int> busy = [.. Database.Query(
-            "SELECT client_id FROM titan_members JOIN titan_divisions ON division = id WHERE season = $1", row => row.GetInt32(0), season.Number)];
+            "SELECT client_id FROM titan_members JOIN titan_divisions ON division = id WHERE season = $1",
+                row => row.GetInt32(0), season.Number)];
         List<SimulatedPlayer> candidates = new Dice(division.Id, season.Number).Shuffle(State.Population.Simulated);
         foreach (SimulatedPlayer member in candidates
             .OrderBy(player => busy.Contains(player.ClientId)).ThenBy(player => LevelsOutside(league, player.Level)).Take(size))

@@ -29,7 +29,8 @@ public static class Fleets
         AddFighter("Tank", TestData.TANK, OnSelf(Condition(ConditionType.Provocation, 5), Action(ActionType.RecoverShield, "[atk]*1.4")));
         AddFighter("Healer", ENGINEER, Sequence(ActionSide.Ally, ActionTarget.MinHealth, Action(ActionType.Heal, "[atk]*1.4")));
         AddFighter("Bomber", TestData.GUNSHIP, Fill(Shot(Damage("[atk]*1.1")), new { m_autoTarget = ActionTarget.All }));
-        AddFighter("Chainer", TestData.GUNSHIP, Shot(Damage("[atk]*1.2").With(SequenceParam.ClockWiseHitOrder)).With(SequenceParam.Count, "3"));
+        AddFighter("Chainer", TestData.GUNSHIP,
+            Shot(Damage("[atk]*1.2").With(SequenceParam.ClockWiseHitOrder)).With(SequenceParam.Count, "3"));
         AddFighter("Stunner", ENGINEER, Shot(Damage("[atk]*2"), Condition(ConditionType.Stun, 3.5)));
         AddFighter("Herald", TestData.TANK,
             OnSelf(Aura(AuraType.IncreaseParam, AuraParam.AllAttack, "[atk]*0.12").With(SequenceParam.Radius, "9")));
@@ -38,7 +39,8 @@ public static class Fleets
         AddFighter("Executor", ENGINEER, Shot(Damage("[atk]*2")), OnSelf(raise));
         AddFighter("Frakir", ENGINEER, Shot(Damage("[atk]*1.5")), OnSelf(Action(ActionType.SpawnFrakirPhantoms, "0.3")));
 
-        var shift = AddAbility(4, 4, OnSelf(Fill(Action(ActionType.SetForm), new { m_floatParams = new[] { (int)UnitFormAction.Next, 0 } })));
+        var shift =
+            AddAbility(4, 4, OnSelf(Fill(Action(ActionType.SetForm), new { m_floatParams = new[] { (int)UnitFormAction.Next, 0 } })));
         foreach (int id in (int[])[HYDRA, HYDRA_SECOND, HYDRA_THIRD])
         {
             TestData.Add(MobStorage.Instance, TestData.Mob(new
@@ -94,7 +96,8 @@ public static class Fleets
 
     public static AbilityActionSequence OnSelf(params AbilityAction[] actions) => Sequence(ActionSide.Self, ActionTarget.Default, actions);
 
-    public static AbilityActionSequence OnEnemy(params AbilityAction[] actions) => Sequence(ActionSide.Enemy, ActionTarget.Default, actions);
+    public static AbilityActionSequence OnEnemy(params AbilityAction[] actions) =>
+        Sequence(ActionSide.Enemy, ActionTarget.Default, actions);
 
     /// <summary>A projectile at the default enemy.</summary>
     public static AbilityActionSequence Shot(params AbilityAction[] actions) => Fill(OnEnemy(actions), new { m_effect = "bolt" });
@@ -105,7 +108,8 @@ public static class Fleets
 
     public static AbilityAction Damage(string formula) => Action(ActionType.Damage, formula);
 
-    public static AbilityAction Condition(ConditionType type, double seconds, string value = "0") => Fill(Action(ActionType.ConditionAdd, value), new
+    public static AbilityAction Condition(ConditionType type, double seconds,
+        string value = "0") => Fill(Action(ActionType.ConditionAdd, value), new
     {
         m_floatParams = new[] { (int)type },
         m_params = new { m_keys = new[] { ActionParam.ConditionDuration }, m_values = new[] { $"{seconds}" } },

@@ -46,7 +46,8 @@ public sealed class BuilderProcessTests : IDisposable
         File.AppendAllText(Path.Combine(Bundles, "ships.zedivo3d"), "x");
         Assert.That(Run("verify").Code, Is.EqualTo(1));
         Run("build");
-        Assert.That(written.Where(file => File.GetLastWriteTimeUtc(file.Key) != file.Value).Select(file => Path.GetFileNameWithoutExtension(file.Key)),
+        Assert.That(written.Where(file => File.GetLastWriteTimeUtc(file.Key) != file.Value)
+            .Select(file => Path.GetFileNameWithoutExtension(file.Key)),
             Is.EquivalentTo(new[] { "localization", "ships" }));
     }
 

@@ -38,7 +38,8 @@ public sealed class PackingTests : EngineTest
         string code = Path.Combine(App.savePath, "Generator.cs");
         int made = 0;
         Assert.That(
-            new[] { Ask("v1", "a"), Ask("v1", "a"), Ask("v1", "b"), Ask("v2", "a"), Ask("v1", "a"), Ask("v3", "a", compiled: false), Ask("v3", "a") },
+            new[] { Ask("v1", "a"), Ask("v1", "a"), Ask("v1", "b"), Ask("v2", "a"), Ask("v1", "a"),
+                Ask("v3", "a", compiled: false), Ask("v3", "a") },
             Is.EqualTo(new[] { 1, 1, 2, 3, 1, 4, 5 }));
 
         int Ask(string text, string recipe, bool compiled = true)

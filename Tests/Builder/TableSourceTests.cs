@@ -8,18 +8,24 @@ public sealed class TableSourceTests : EngineTest
     [TestCase("- id: 1\n  text: [atk]*2, or: #FF8800 # remark", "{'m_id':1,'m_text':'[atk]*2, or: #FF8800'}")]
     [TestCase("- id: 1\n  text: \"a # b\"", "{'m_id':1,'m_text':'a # b'}")]
     [TestCase("- id: 1\n  text: one\n    two", "{'m_id':1,'m_text':'one two'}")]
-    [TestCase("| id | text | numbers |\n|--|--|--|\n| 1 | | 1 2, 3 |\n| 2 | \"a|b\" | [] |", "{'m_id':1,'m_numbers':[1,2,3]},{'m_id':2,'m_text':'a|b','m_numbers':[]}")]
+    [TestCase("| id | text | numbers |\n|--|--|--|\n| 1 | | 1 2, 3 |\n| 2 | \"a|b\" | [] |",
+        "{'m_id':1,'m_numbers':[1,2,3]},{'m_id':2,'m_text':'a|b','m_numbers':[]}")]
     [TestCase("| id |\n| 1 |\n  text: below\n| id | text |\n| 2 | b |", "{'m_id':1,'m_text':'below'},{'m_id':2,'m_text':'b'}")]
     [TestCase("- {id: 1, words: [[atk]*2, max(1, 2)]}", "{'m_id':1,'m_words':['[atk]*2','max(1, 2)']}")]
     [TestCase("- id: 1\n  words: [atk]*2, [atk]", "{'m_id':1,'m_words':['[atk]*2','[atk]']}")]
-    [TestCase("- id: 1\n  curve: (1, 15) (10, 100)", "{'m_id':1,'m_curve':{'m_list':[{'m_param':1,'m_value':15},{'m_param':10,'m_value':100}]}}")]
+    [TestCase("- id: 1\n  curve: (1, 15) (10, 100)",
+        "{'m_id':1,'m_curve':{'m_list':[{'m_param':1,'m_value':15},{'m_param':10,'m_value':100}]}}")]
     [TestCase("- id: 1\n  days: Monday, Friday\n  at: (0, 1, 2)", "{'m_id':1,'m_days':{'m_values':['Monday','Friday']},'m_at':'0, 1, 2'}")]
-    [TestCase("- id: 1\n  parts:\n  - $type: Wing\n    span: 2\n  - {span: 3, $type: Wing}", "{'m_id':1,'m_parts':[{'$type':'Wing','Span':2},{'$type':'Wing','Span':3}]}")]
+    [TestCase("- id: 1\n  parts:\n  - $type: Wing\n    span: 2\n  - {span: 3, $type: Wing}",
+        "{'m_id':1,'m_parts':[{'$type':'Wing','Span':2},{'$type':'Wing','Span':3}]}")]
     [TestCase("- id: 1\n  prices:\n    Monday: 5\n  prices.Friday: 6", "{'m_id':1,'m_prices':{'Monday':5,'Friday':6}}")]
-    [TestCase("$defaults:\n  text: d\n  numbers: 1\n- id: 1\n- id: 2\n  numbers: 2", "{'m_text':'d','m_numbers':[1],'m_id':1},{'m_text':'d','m_numbers':[2],'m_id':2}")]
-    [TestCase("- {id: 1, numbers: [1, 2]}\n- $like: 1\n  id: 2\n  numbers[1]: 7\n  numbers[2]: 8", "{'m_id':1,'m_numbers':[1,2]},{'m_id':2,'m_numbers':[1,7,8]}")]
+    [TestCase("$defaults:\n  text: d\n  numbers: 1\n- id: 1\n- id: 2\n  numbers: 2",
+        "{'m_text':'d','m_numbers':[1],'m_id':1},{'m_text':'d','m_numbers':[2],'m_id':2}")]
+    [TestCase("- {id: 1, numbers: [1, 2]}\n- $like: 1\n  id: 2\n  numbers[1]: 7\n  numbers[2]: 8",
+        "{'m_id':1,'m_numbers':[1,2]},{'m_id':2,'m_numbers':[1,7,8]}")]
     [TestCase("- id: 1\n  title: [Hi]", "{'m_id':1,'m_title':{'localizedStrings':{'English':'Hello','German':'Hallo'}}}")]
-    [TestCase("- id: 1\n  parts:\n  - {$type: Wing, id: 1, span: 2}\n  - $like: 1\n    id: 2", "{'m_id':1,'m_parts':[{'$type':'Wing','Id':1,'Span':2},{'$type':'Wing','Id':2,'Span':2}]}")]
+    [TestCase("- id: 1\n  parts:\n  - {$type: Wing, id: 1, span: 2}\n  - $like: 1\n    id: 2",
+        "{'m_id':1,'m_parts':[{'$type':'Wing','Id':1,'Span':2},{'$type':'Wing','Id':2,'Span':2}]}")]
     public void Compiles(string source, string records)
     {
         (string json, IReadOnlyList<string> faults) = Compile(source);

@@ -24,7 +24,8 @@ public sealed class ApplicationTests : EngineTest
     [Test]
     public void AWrittenConfigurationReadsBackWithBracesAndCommasInItsValues()
     {
-        GameConfig read = GameConfig.FromJson(new GameConfig { bundleVersion = 8, canQuit = false, quitLanguageCodesStr = "{a,b}" }.ToJson())!;
+        GameConfig read =
+            GameConfig.FromJson(new GameConfig { bundleVersion = 8, canQuit = false, quitLanguageCodesStr = "{a,b}" }.ToJson())!;
         Assert.That((read.bundleVersion, read.canQuit, read.quitLanguageCodesStr), Is.EqualTo((8, false, "{a,b}")));
     }
 

@@ -46,7 +46,8 @@ public sealed class ContentServerTests : EngineTest
     public async Task ClipsARangeAtTheEnd()
     {
         byte[] file = BuiltTables;
-        var request = new HttpRequestMessage(HttpMethod.Get, $"{Root}/7/patch/{s_tables.Name}") { Headers = { Range = new RangeHeaderValue(500, file.Length) } };
+        var request = new HttpRequestMessage(HttpMethod.Get, $"{Root}/7/patch/{s_tables.Name}")
+            { Headers = { Range = new RangeHeaderValue(500, file.Length) } };
         HttpResponseMessage reply = await s_http.SendAsync(request);
         Assert.That(reply.Content.Headers.ContentRange?.ToString(), Is.EqualTo($"bytes 500-{file.Length - 1}/{file.Length}"));
         Assert.That(await reply.Content.ReadAsByteArrayAsync(), Is.EqualTo(file[500..]));
@@ -65,7 +66,8 @@ public sealed class ContentServerTests : EngineTest
 
         IRemoteFile Fetch(int version, bool getInfoOnly = false)
         {
-            var file = (IRemoteFile)Activator.CreateInstance(kind, final, Path.Combine(App.cachePath, "tables"), $"{Root}/{version}/patch/{s_tables.Name}")!;
+            var file = (IRemoteFile)Activator.CreateInstance(kind, final, Path.Combine(App.cachePath, "tables"),
+                $"{Root}/{version}/patch/{s_tables.Name}")!;
             file.Download(getInfoOnly);
             Until(() => !file.Downloading);
             return file;
@@ -109,7 +111,8 @@ public sealed class ContentServerTests : EngineTest
             Builder.PublishVerb.Publish(App.bundlePath, m_published.FullName, CLIENT, 10);
             Assert.That(LoadScene(BundleType.UI_RemoteOfferTextures), Is.EqualTo((9, false, 1)), "other bundles wait for a mission");
             Assert.That(LoadScene(BundleType.Config), Is.EqualTo((10, true, 0)));
-            Assert.That(bundles.TryGetAssetBundle(BundleType.UI_RemoteOfferTextures, out Bundle? offers) ? offers.file : "", Does.StartWith(App.savePath));
+            Assert.That(bundles.TryGetAssetBundle(BundleType.UI_RemoteOfferTextures, out Bundle? offers) ? offers.file
+                : "", Does.StartWith(App.savePath));
         }
         finally
         {

@@ -31,7 +31,8 @@ public abstract class DownloadTest : EngineTest
 
     protected void AssertArrived(IRemoteFile file)
     {
-        Assert.That((file.CurrentState, file.LastError, file.Progress), Is.EqualTo((RemoteFileBase.State.Downloaded, RemoteFileBase.Error.None, 1f)));
+        Assert.That((file.CurrentState, file.LastError, file.Progress),
+            Is.EqualTo((RemoteFileBase.State.Downloaded, RemoteFileBase.Error.None, 1f)));
         Assert.That(File.ReadAllBytes(Final).AsSpan().SequenceEqual(Server.Content), "the file differs from the server's");
         Assert.That(File.Exists(Partial), Is.False);
     }

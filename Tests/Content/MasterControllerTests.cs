@@ -2,7 +2,8 @@ namespace Tests;
 
 public sealed class MasterControllerTests : DownloadTest
 {
-    private static readonly byte[] s_list = MasterController.Pack(Enumerable.Range(0, 3000).Select(n => new GameServerInfo { ID = $"s{n}", IsNew = true }));
+    private static readonly byte[] s_list =
+        MasterController.Pack(Enumerable.Range(0, 3000).Select(n => new GameServerInfo { ID = $"s{n}", IsNew = true }));
 
     private static IEnumerable<TestCaseData> Replies() =>
     [

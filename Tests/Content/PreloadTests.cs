@@ -82,7 +82,8 @@ public sealed class PreloadTests : EngineTest
         var report = new ContentReport();
         var writer = new BundleWriter();
         foreach (string name in names)
-            writer.Add($"assets/{folder}/{name}.prefab", AssetKind.Template, new TemplateCompiler(report).Compile(new Tag("object", new Place(name)), name));
+            writer.Add($"assets/{folder}/{name}.prefab", AssetKind.Template,
+                new TemplateCompiler(report).Compile(new Tag("object", new Place(name)), name));
 
         string file = Path.Combine(App.cachePath, type.ToString());
         File.WriteAllBytes(file, writer.ToArray());

@@ -10,20 +10,25 @@ public sealed class RemoteFileTests : DownloadTest
 {
     private static readonly Reply s_busy = new(503, "<h1>busy</h1>"u8.ToArray());
 
-    private static TestCaseData Case(string name, Error outcome, Script script) => new TestCaseData(script, outcome).SetArgDisplayNames(name);
+    private static TestCaseData Case(string name, Error outcome, Script script) =>
+        new TestCaseData(script, outcome).SetArgDisplayNames(name);
 
     private static IEnumerable<TestCaseData> Replies() =>
     [
         Case("header split over two reads", Error.None, (_, reply) => reply with { SplitAt = 20 }),
         Case("lower-case names", Error.None, (_, reply) => reply with { LowerCase = true }),
-        Case("every reply closes", Error.None, (_, reply) => reply with { Fields = reply.Fields + "Connection: close\r\n", HangsUp = true }),
+        Case("every reply closes", Error.None,
+            (_, reply) => reply with { Fields = reply.Fields + "Connection: close\r\n", HangsUp = true }),
         Case("every reply hangs up unannounced", Error.None, (_, reply) => reply with { HangsUp = true }),
-        Case("one short body", Error.None, (ask, reply) => ask.RangeNumber == 2 ? reply with { Body = reply.Body[..99], HangsUp = true } : reply),
+        Case("one short body", Error.None, (ask, reply) => ask.RangeNumber == 2
+            ? reply with { Body = reply.Body[..99], HangsUp = true } : reply),
         Case("four 503 in a row", Error.None, (ask, reply) => ask.RangeNumber is >= 1 and <= 4 ? s_busy : reply),
-        Case("redirect", Error.None, (ask, reply) => ask.Target.Contains("/moved/") ? reply : Redirect(ask.Target.Replace("/file", "/moved/file"))),
+        Case("redirect", Error.None, (ask, reply) => ask.Target.Contains("/moved/") ? reply
+            : Redirect(ask.Target.Replace("/file", "/moved/file"))),
         Case("redirect to nowhere, once", Error.None, (ask, reply) => ask.RangeNumber == 1 ? Redirect("http://127.0.0.1:1/file") : reply),
         Case("no side file", Error.None, (ask, reply) => ask.Target.EndsWith(".crc32") ? new Reply(404, []) : reply),
-        Case("side file of four bytes", Error.None, (ask, reply) => ask.Target.EndsWith(".crc32") ? new Reply(200, reply.Body[..4]) : reply),
+        Case("side file of four bytes", Error.None, (ask, reply) => ask.Target.EndsWith(".crc32")
+            ? new Reply(200, reply.Body[..4]) : reply),
         Case("always 503", Error.HttpServerError, (_, _) => s_busy),
         Case("always hangs up", Error.HttpServerError, (_, _) => null),
         Case("404", Error.HttpClientError, (_, _) => new Reply(404, [])),
@@ -32,9 +37,11 @@ public sealed class RemoteFileTests : DownloadTest
         Case("redirect to another scheme", Error.UnhandledStatusCode, (_, _) => Redirect("file:///etc/passwd")),
         Case("200 instead of 206", Error.UnhandledStatusCode, (_, reply) => reply with { Status = 200 }),
         Case("no Content-Range", Error.UnhandledStatusCode, (_, reply) => reply with { Fields = "" }),
-        Case("another first byte", Error.UnhandledStatusCode, (_, reply) => reply with { Fields = reply.Fields.Replace("bytes 0-", "bytes 1-") }),
+        Case("another first byte", Error.UnhandledStatusCode,
+            (_, reply) => reply with { Fields = reply.Fields.Replace("bytes 0-", "bytes 1-") }),
         Case("another total", Error.ContentChanged, (_, reply) => reply with { Fields = reply.Fields.Replace("/600000", "/1600000") }),
-        Case("body beyond the buffer", Error.InvalidContentLength, (ask, reply) => ask.First >= 0 ? reply with { Length = "9000000" } : reply),
+        Case("body beyond the buffer", Error.InvalidContentLength, (ask, reply) => ask.First >= 0
+            ? reply with { Length = "9000000" } : reply),
         Case("no length", Error.ContentNotFound, (_, reply) => reply with { Length = null }),
         Case("length 512", Error.InvalidContentLength, (_, reply) => reply with { Length = "512" }),
         Case("unreadable length", Error.InvalidContentLength, (_, reply) => reply with { Length = "many" }),
@@ -67,7 +74,8 @@ public sealed class RemoteFileTests : DownloadTest
         Server.Content = RandomBytes(102_401 + 1025 + 153_601 + 1_070_000);
         using IRemoteFile file = Finish(NewFile());
         AssertArrived(file);
-        Assume.That(Server.Ranges[^1].Last - Server.Ranges[^1].First, Is.EqualTo(1_070_000), "the machine was too slow for the largest range");
+        Assume.That(Server.Ranges[^1].Last - Server.Ranges[^1].First, Is.EqualTo(1_070_000),
+            "the machine was too slow for the largest range");
     }
 
     [Test]
@@ -115,7 +123,8 @@ public sealed class RemoteFileTests : DownloadTest
         Finish(NewFile()).Dispose();
         Server.Requests.Clear();
         AssertArrived(Finish(NewFile()));
-        Assert.That(Server.Requests.Select(request => request.Method + Path.GetExtension(request.Target)), Is.EqualTo(new[] { "HEAD", "GET.crc32" }));
+        Assert.That(Server.Requests.Select(request => request.Method + Path.GetExtension(request.Target)),
+            Is.EqualTo(new[] { "HEAD", "GET.crc32" }));
 
         Server.Content[7] ^= 1;
         AssertArrived(Finish(NewFile()));

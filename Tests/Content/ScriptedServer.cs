@@ -89,7 +89,8 @@ public sealed class ScriptedServer : IDisposable
         if (request.Target.EndsWith(SideFile.EXTENSION))
         {
             int tail = Content.Length > Crc32.BLOCK ? Content.Length % Crc32.BLOCK : Content.Length;
-            return new Reply(200, [.. BitConverter.GetBytes(Crc32.Get(0, Content.AsSpan(^tail), tail)), .. System.Security.Cryptography.SHA256.HashData(Content)]);
+            return new Reply(200, [.. BitConverter.GetBytes(Crc32.Get(0, Content.AsSpan(^tail), tail)),
+                .. System.Security.Cryptography.SHA256.HashData(Content)]);
         }
 
         if (request.First < 0)

@@ -19,7 +19,8 @@ public sealed class RealTablesTests : EngineTest
         {
             ItemBundleData bundle = ItemBundleData.Get(id)!;
             Assert.That(new[] { bundle.Name, bundle.Icon }, Has.None.Empty);
-            Assert.That(ItemHelper.Process(new SecureItemPack(id)).Select(pack => pack.Id), Is.EqualTo(bundle.Items.Select(entry => entry.ItemId)));
+            Assert.That(ItemHelper.Process(new SecureItemPack(id)).Select(pack => pack.Id),
+                Is.EqualTo(bundle.Items.Select(entry => entry.ItemId)));
         }
     }
 

@@ -11,17 +11,21 @@ public sealed class StaticsTests : EngineTest
     public void NoneSurvivesANewStart()
     {
         List<(FieldInfo Field, object Planted)> fields =
-            [.. from info in GameStatics.Changeable let planted = Other(info.FieldType, info.GetValue(null)) where planted != null select (info, planted)];
+            [.. from info in GameStatics.Changeable let planted = Other(info.FieldType,
+                info.GetValue(null)) where planted != null select (info, planted)];
         fields.ForEach(entry => entry.Field.SetValue(null, entry.Planted));
 
         App.StartHeadless(typeof(GameStart).Assembly);
 
-        Assert.That(fields.Where(entry => Equals(entry.Field.GetValue(null), entry.Planted)).Select(entry => NameOf(entry.Field)), Is.Empty);
+        Assert.That(fields.Where(entry => Equals(entry.Field.GetValue(null), entry.Planted))
+            .Select(entry => NameOf(entry.Field)), Is.Empty);
     }
 
     private static string NameOf(FieldInfo field) => $"{field.DeclaringType!.Name}.{field.Name.TrimStart('<').Split('>')[0]}";
 
-    /// <summary>A value of that type which is not the given one; null for objects of the scene, which a start destroys, and where none can be made.</summary>
+    /// <summary>
+    /// A value of that type which is not the given one; null for objects of the scene, which a start destroys, and where none can be made.
+    /// </summary>
     private static object? Other(Type type, object? value)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;

@@ -64,7 +64,8 @@ public static class TestData
 
     private static void InstallGameParams()
     {
-        var top = new { m_level = 10, m_health = 20, m_shield = 20, m_autoAttack = 20, m_activeAttack = 20, m_passiveAttack = 20, m_power = 20 };
+        var top = new
+            { m_level = 10, m_health = 20, m_shield = 20, m_autoAttack = 20, m_activeAttack = 20, m_passiveAttack = 20, m_power = 20 };
         var track = new { m_configs = new object[] { new { m_level = 1 }, top } };
         Make<GameParamsStorage>(new { m_ships = new { m_upgradeData = track, m_rankUpgradeData = track } }).Install();
     }
@@ -96,7 +97,8 @@ public static class TestData
         }));
 
         new AbilityModifierStorage().Install(
-            Make<AbilityModifierData>(new { m_id = REPEAT_MODIFIER, m_maxLevel = 2, m_values = new[] { 1, 2 }, m_expressions = new[] { "", "" } }),
+            Make<AbilityModifierData>(new
+                { m_id = REPEAT_MODIFIER, m_maxLevel = 2, m_values = new[] { 1, 2 }, m_expressions = new[] { "", "" } }),
             Make<AbilityModifierData>(new { m_id = DAMAGE_MODIFIER, m_type = AbilityModifierType.DamageBonus, m_values = new[] { 10 } }),
             Make<AbilityModifierData>(new { m_id = SPEED_MODIFIER, m_type = AbilityModifierType.Speed, m_values = new[] { 5 } }));
         object[] nodes =
@@ -104,7 +106,8 @@ public static class TestData
             new { m_abilityModifierId = REPEAT_MODIFIER, m_nodes = new[] { new { m_abilityModifierId = DAMAGE_MODIFIER } } },
             new { m_abilityModifierId = SPEED_MODIFIER },
         ];
-        new AbilityModifierTreeStorage().Install(Make<AbilityModifierTree>(new { m_id = LASER_TREE, m_abilityId = LASER, m_nodes = nodes }));
+        new AbilityModifierTreeStorage()
+            .Install(Make<AbilityModifierTree>(new { m_id = LASER_TREE, m_abilityId = LASER, m_nodes = nodes }));
     }
 
     private static void InstallUnits()
@@ -124,7 +127,8 @@ public static class TestData
             }));
 
         Make<MobStorage>(new { m_constants = ModuleIds }).Install(
-            Mob(new { m_id = SNAG, m_prefab = "snag", m_healthBase = 510, m_shieldBase = 160, m_autoAttackBase = 63, m_activeAttackBase = 218 }),
+            Mob(new { m_id = SNAG, m_prefab = "snag", m_healthBase = 510, m_shieldBase = 160, m_autoAttackBase = 63,
+                m_activeAttackBase = 218 }),
             Mob(new
             {
                 m_id = BOSS, m_icon = "selvage", m_tagsEnum = Tagged(UnitTags.Type.Boss),
@@ -143,7 +147,8 @@ public static class TestData
 
     private static object HeroConstants()
     {
-        static object Named(params string[] names) => new { m_list = names.Select((name, index) => new { m_id = index + 1, m_name = name }) };
+        static object Named(params string[] names) =>
+            new { m_list = names.Select((name, index) => new { m_id = index + 1, m_name = name }) };
 
         (string Name, BattlefieldRow Row, int Crit)[] roles =
         [
@@ -174,7 +179,8 @@ public static class TestData
     {
         EpisodeData[] episodes =
         [
-            Episode(EPISODE_1, Chain([1001, 1002, 3569, 1004, 1005, 1006, 1007, 1008, 1009, 8496], (3569, 1501), (1005, 1502), (1008, 1503))),
+            Episode(EPISODE_1,
+                Chain([1001, 1002, 3569, 1004, 1005, 1006, 1007, 1008, 1009, 8496], (3569, 1501), (1005, 1502), (1008, 1503))),
             Episode(EPISODE_2, Chain([2001, 2002, 2003])),
         ];
         Make<EpisodeStorage>(new { m_constants = new { m_activeEpisodesCount = 2 }, m_orderedEpisodes = new[] { EPISODE_1, EPISODE_2 } })

@@ -30,7 +30,8 @@ public sealed class BattlepassTests : PlayerTest
         Pass.AddExperience(LEVEL * 5 / 2);
         Assert.That((Pass.Level, Pass.Experience, Pass.ClaimedLevels!.Count), Is.EqualTo((2, LEVEL / 2, 3)));
         Pass.AddExperience(LEVEL * 2);
-        Assert.That((Pass.Level, Pass.ClaimedLevels.Count, Pass.ClaimedPremiumLevels!.Count), Is.EqualTo((4, 4, 4)), "the lists grow behind the last level");
+        Assert.That((Pass.Level, Pass.ClaimedLevels.Count, Pass.ClaimedPremiumLevels!.Count), Is.EqualTo((4, 4, 4)),
+            "the lists grow behind the last level");
         Assert.That(Events.OfType<BattlePassLevelUpEvent>().Count(), Is.EqualTo(4));
     }
 

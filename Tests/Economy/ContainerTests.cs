@@ -43,8 +43,10 @@ public sealed class ContainerTests : PlayerTest
     {
         Give(GOLD, 30);
         State.FreeCount = 3;
-        Assert.That((Chests.Purchase(RIGHT, out List<SecureItemPack> free, []), free.Count, Inventory.GetCount(GOLD)), Is.EqualTo((true, 3, 30)));
-        Assert.That((Chests.Purchase(RIGHT, out List<SecureItemPack> paid, []), paid.Count, Inventory.GetCount(GOLD)), Is.EqualTo((true, 1, 10)));
+        Assert.That((Chests.Purchase(RIGHT, out List<SecureItemPack> free, []), free.Count, Inventory.GetCount(GOLD)),
+            Is.EqualTo((true, 3, 30)));
+        Assert.That((Chests.Purchase(RIGHT, out List<SecureItemPack> paid, []), paid.Count, Inventory.GetCount(GOLD)),
+            Is.EqualTo((true, 1, 10)));
         Assert.That((Chests.Purchase(RIGHT, out _, []), Inventory.GetCount(GOLD), Inventory.GetCount(ORE)), Is.EqualTo((false, 10, 4)));
         Assert.That(Events.OfType<ContainerOpenedEvent>().Select(e => e.Times), Is.EqualTo((int[])[3, 1]));
     }
@@ -63,7 +65,8 @@ public sealed class ContainerTests : PlayerTest
     {
         Give(GOLD, 1000);
         (State.FreeCount, Gold.ItemId) = (0, 404);
-        Assert.That((Chests.Purchase(RIGHT, out _, []), Chests.PurchaseNormalPack(RIGHT, out _, []), Inventory.GetCount(GOLD)), Is.EqualTo((false, false, 1000)));
+        Assert.That((Chests.Purchase(RIGHT, out _, []), Chests.PurchaseNormalPack(RIGHT, out _, []), Inventory.GetCount(GOLD)),
+            Is.EqualTo((false, false, 1000)));
     }
 
     [Test]
@@ -151,7 +154,8 @@ public sealed class ContainerTests : PlayerTest
     [Test]
     public void TheLastContentIsFollowedByTheFirstAndANewRuleBeginsThere()
     {
-        ContainersData.RotationConfig rules = Data.GoldContainerRotationConfig = new() { EnableRotation = true, RotationPeriodDays = 1, RotationConfigs = "1,2" };
+        ContainersData.RotationConfig rules = Data.GoldContainerRotationConfig = new()
+            { EnableRotation = true, RotationPeriodDays = 1, RotationConfigs = "1,2" };
         var seen = new List<int>();
         for (int day = 0; day < 4; day++)
         {

@@ -117,7 +117,8 @@ public sealed class GiftTests : PlayerTest
         FirstGoldPurchaseRewardsState state = Me.FirstGoldPurchaseRewardsState;
         state.ProcessGoldPurchase();
         PassTime(3 * DAY);
-        Assert.That((state.ClaimRewards(3) == null, state.ClaimRewards(3) == null, state.ClaimRewards(0) == null), Is.EqualTo((false, true, true)));
+        Assert.That((state.ClaimRewards(3) == null, state.ClaimRewards(3) == null, state.ClaimRewards(0) == null),
+            Is.EqualTo((false, true, true)));
         Assert.That((state.AvailableRewards, Inventory.GetCount(PLATE), Inventory.GetCount(ENGINE)), Is.EqualTo((2, 1, 0)));
         state.ClaimRewards(2);
         Assert.That(Inventory.GetCount(GOLD), Is.EqualTo(5), "a bundle is opened");

@@ -10,7 +10,8 @@ public sealed class IAPStoreStateTests : StoreTest
         IAPStoreRegularSlotState pack = Store.GetRegularState(GOLD_PACK, true)!;
 
         // The bonus is two chests with five gold each; half of 50 comes on top for the VIP level.
-        Assert.That((pack.GetBaseGold(), pack.GetBonusGold(), pack.GetFirstBonusGold(), pack.GetVIPBonusGold()), Is.EqualTo((50, 10, 7, 25)));
+        Assert.That((pack.GetBaseGold(), pack.GetBonusGold(), pack.GetFirstBonusGold(), pack.GetVIPBonusGold()),
+            Is.EqualTo((50, 10, 7, 25)));
         Assert.That(pack.GetTotalGold(), Is.EqualTo(92));
         pack.OnPurchased();
         Assert.That((pack.GetTotalGold(), pack.IsFirstBonus), Is.EqualTo((85, false)));
@@ -43,7 +44,8 @@ public sealed class IAPStoreStateTests : StoreTest
         pack.OnPurchased();
         pack.OnRefunded();
 
-        Assert.That((pack.PurchaseCount, Me.PurchaseCount, Me.TotalPayment, Me.LastPurchaseTs), Is.EqualTo((1, 1, GOLD_PACK_PRICE, START_TIME)));
+        Assert.That((pack.PurchaseCount, Me.PurchaseCount, Me.TotalPayment, Me.LastPurchaseTs),
+            Is.EqualTo((1, 1, GOLD_PACK_PRICE, START_TIME)));
         Assert.That(Me.IAPTransactionHistory.TransactionDateByPrice, Is.EquivalentTo(
             new Dictionary<long, int> { [START_TIME] = 5, [START_TIME + 1] = 5, [START_TIME + 2] = -5 }));
         Assert.That(Events.OfType<PlayerIAPDoneEvent>().Count(), Is.EqualTo(2));
@@ -62,8 +64,10 @@ public sealed class IAPStoreStateTests : StoreTest
         Assert.That((Store.RegularSlots.Count, TakeLogged(LogKind.Error).Count), Is.EqualTo((3, 1)));
 
         OpenStore();
-        Assert.That(Store.RegularSlots.Select(state => (state.SlotId, state.PurchaseCount)), Is.EqualTo((ValueTuple<int, int>[])[(GOLD_PACK, 3)]));
-        Assert.That((Store.GetState(999, true), Store.GetState(GOLD_PACK, false)), Is.EqualTo(((IAPStoreSlotState?)null, Store.RegularSlots[0])));
+        Assert.That(Store.RegularSlots.Select(state => (state.SlotId, state.PurchaseCount)),
+            Is.EqualTo((ValueTuple<int, int>[])[(GOLD_PACK, 3)]));
+        Assert.That((Store.GetState(999, true), Store.GetState(GOLD_PACK, false)),
+            Is.EqualTo(((IAPStoreSlotState?)null, Store.RegularSlots[0])));
     }
 
     // West and east of Greenwich the player's midnight is another.
@@ -120,7 +124,8 @@ public sealed class IAPStoreStateTests : StoreTest
     public void ABoughtOfferLeavesTheShopAndItsGroupKnowsOfIt()
     {
         IAPStoreOfferSlotState offer = Store.GetOfferState(OFFER, true)!;
-        Assert.That((Store.GetLastPurchaseTsInGroup(GROUP), Store.IsPurchasedTodayInGroup(GROUP)), Is.EqualTo((-1, false)), "until the next start");
+        Assert.That((Store.GetLastPurchaseTsInGroup(GROUP), Store.IsPurchasedTodayInGroup(GROUP)), Is.EqualTo((-1, false)),
+            "until the next start");
         Store.Init();
         offer.SetUnlocked();
         Assert.That(Store.CanGetItem(out int offerId, id => id == TestItems.ORE) ? offerId : -1, Is.EqualTo(OFFER));

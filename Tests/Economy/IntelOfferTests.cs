@@ -45,7 +45,8 @@ public sealed class IntelOfferTests : StoreTest
         Answer(new IntelOfferData
         {
             OrderedResources = [TestItems.SILVER],
-            Ships = [new IntelOfferShip { ShipId = TestData.PLUMBLINE, Priority = 100 }, new IntelOfferShip { ShipId = TestData.WINDLASS, Priority = 1 }],
+            Ships = [new IntelOfferShip { ShipId = TestData.PLUMBLINE, Priority = 100 }, new IntelOfferShip
+                { ShipId = TestData.WINDLASS, Priority = 1 }],
             ShipsNN = [new IntelOfferShip { ShipId = WINDLASS_BLUEPRINT, Priority = 1 }],
         });
         InstallBundle((first, 10), (second, 5), ("recRes(0)", 0));
@@ -103,7 +104,8 @@ public sealed class IntelOfferTests : StoreTest
         request.OnAnswer(data, ServerResponseCodes.OK);
     }
 
-    private static void InstallBundle(params (string Placeholder, int Count)[] entries) => ItemBundleStorage.Instance.Install(new ItemBundleData
+    private static void InstallBundle(params (string Placeholder, int Count)[] entries) => ItemBundleStorage.Instance.Install(
+        new ItemBundleData
     {
         Id = INTEL_BUNDLE,
         Items = [.. entries.Select(entry => new ItemDropData { IntelOffersItemId = entry.Placeholder, MinCount = entry.Count })],

@@ -12,7 +12,8 @@ public sealed class IntelOffersServerTests : ServerTest
         Records.Fill(HeroData.Get(TestData.PLUMBLINE)!, new { m_blueprintId = PLUMBLINE_BLUEPRINT });
         CurrencyStorage.Instance.Install([.. CurrencyStorage.Instance.Items, new CurrencyData { Id = PLUMBLINE_BLUEPRINT }]);
         ItemBundleStorage.Instance.Install(
-            new ItemBundleData { Id = BUNDLE, Items = [new ItemDropData { IntelOffersItemId = IntelOfferData.RECOMMENDED_BLUEPRINT, MinCount = 10 }] });
+            new ItemBundleData
+                { Id = BUNDLE, Items = [new ItemDropData { IntelOffersItemId = IntelOfferData.RECOMMENDED_BLUEPRINT, MinCount = 10 }] });
         Switches.Set("--server", Address);
         _ = new WindowRecorder();
         GameCore.Create();

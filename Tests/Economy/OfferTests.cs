@@ -53,7 +53,8 @@ public sealed class OfferTests : StoreTest
     [Test]
     public void ABundleWithBlueprintsCountsAsHavingShownTheShip()
     {
-        ItemBundleStorage.Instance.Install(new ItemBundleData { Id = 51900, Items = [TestItems.Drop(TestData.WINDLASS), TestItems.Drop(TestItems.GOLD)] });
+        ItemBundleStorage.Instance.Install(new ItemBundleData
+            { Id = 51900, Items = [TestItems.Drop(TestData.WINDLASS), TestItems.Drop(TestItems.GOLD)] });
         Offer.Item = new SecureItemPack(51900);
         Store.TriggerOffers(setupNextOffer: true);
         Assert.That(Store.IntelOffer_ShipTs, Is.EqualTo(new Dictionary<int, int> { [TestData.WINDLASS] = START_TIME }));
@@ -71,7 +72,8 @@ public sealed class OfferTests : StoreTest
     {
         Store.TriggerOffers(setupNextOffer: true);
         TaskBase? task = Store.OnShowPendingOffer();
-        Assert.That((task, task?.TriggerSource), Is.EqualTo((ModalWindowManager.Instance.Tasks.Single(), TaskBase.TriggerSourceType.System)));
+        Assert.That((task, task?.TriggerSource),
+            Is.EqualTo((ModalWindowManager.Instance.Tasks.Single(), TaskBase.TriggerSourceType.System)));
         Assert.That(Store.OnShowPendingOffer(), Is.Null);
     }
 }

@@ -96,7 +96,8 @@ public sealed class PurchaseTests : StoreTest
     [Test]
     public void ARefundTakesWhatIsLeft()
     {
-        var context = new ItemsPurchaseContext(0, new SecureItemPack(TestItems.ORE, 5), new SecureItemPack(TestItems.GOLD, 5)) { StoreSlotId = GOLD_PACK };
+        var context = new ItemsPurchaseContext(0, new SecureItemPack(TestItems.ORE, 5),
+            new SecureItemPack(TestItems.GOLD, 5)) { StoreSlotId = GOLD_PACK };
         context.OnSucceededAndPending();
         context.Complete();
         Inventory.Remove(TestItems.ORE, 3);
@@ -111,7 +112,8 @@ public sealed class PurchaseTests : StoreTest
         RemoteConfig remote = GeneralData.Current.RemoteConfig;
         int[] packs = remote.StandaloneDailySpecialPackSlotIDs;
         foreach (int slotId in packs.Append(remote.StandaloneDailySpecialPackMassPurchaseSlotID))
-            Config.Slots.Add(new IAPStoreRegularSlot { SlotId = slotId, Price = slotId == packs[0] ? new FreePrice() : Product(GOLD_PACK) });
+            Config.Slots.Add(new IAPStoreRegularSlot
+                { SlotId = slotId, Price = slotId == packs[0] ? new FreePrice() : Product(GOLD_PACK) });
 
         new ItemsPurchaseContext { StoreSlotId = remote.StandaloneDailySpecialPackMassPurchaseSlotID }.OnSucceededAndPending();
 

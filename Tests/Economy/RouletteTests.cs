@@ -25,7 +25,8 @@ public sealed class RouletteTests : PlayerTest
         App.StartHeadless(typeof(GameStart).Assembly, keepProfile: true); // The process was killed: nothing else is saved.
         InstallTables();
         PlayerStart.Begin();
-        Assert.That((given, Inventory.GetCount(TestItems.ORE) + Inventory.GetCount(TestItems.PLATE)), Is.EqualTo((held, held)).And.Not.EqualTo((0, 0)));
+        Assert.That((given, Inventory.GetCount(TestItems.ORE) + Inventory.GetCount(TestItems.PLATE)),
+            Is.EqualTo((held, held)).And.Not.EqualTo((0, 0)));
         Assert.That(Me.RouletteStateStorage.GetOrCreateState(EVENT, WHEEL).TotalSpinsAmount, Is.EqualTo(50));
     }
 
@@ -42,7 +43,8 @@ public sealed class RouletteTests : PlayerTest
             drawn.Add(slotId);
         }
 
-        Assert.That(drawn.Select((slot, spin) => (slot, spin)).Where(entry => entry.slot == RARE).Select(entry => entry.spin), Is.EqualTo((int[])[5, 10]));
+        Assert.That(drawn.Select((slot, spin) => (slot, spin)).Where(entry => entry.slot == RARE).Select(entry => entry.spin),
+            Is.EqualTo((int[])[5, 10]));
     }
 
     [Test]
@@ -55,7 +57,8 @@ public sealed class RouletteTests : PlayerTest
             won.Add(m_state.FinishSpin(0, forceGiveReward: true));
         }
 
-        Assert.That((won, Panel.CurrentStepsCount), Is.EqualTo(((int[])[1, 1, 2, 2, 2, 3, 3], 6)).Using<IEnumerable<int>>((a, b) => a.SequenceEqual(b)));
+        Assert.That((won, Panel.CurrentStepsCount),
+            Is.EqualTo(((int[])[1, 1, 2, 2, 2, 3, 3], 6)).Using<IEnumerable<int>>((a, b) => a.SequenceEqual(b)));
     }
 
     [Test]
@@ -118,7 +121,8 @@ public sealed class RouletteTests : PlayerTest
         {
             StepsCount = 6, DischargeSeconds = 60,
             StepsWithMultipliers =
-                [new RoulettePowerPanelMultiplier { StepNumber = 3, StepMultiplier = 2 }, new RoulettePowerPanelMultiplier { StepNumber = 6, StepMultiplier = 3 }],
+                [new RoulettePowerPanelMultiplier { StepNumber = 3, StepMultiplier = 2 }, new RoulettePowerPanelMultiplier
+                    { StepNumber = 6, StepMultiplier = 3 }],
         },
     });
 }

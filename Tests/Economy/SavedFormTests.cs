@@ -46,7 +46,8 @@ public sealed class SavedFormTests : EngineTest
             "4 dispatched_rewards [], 5 reward_server_request_count 0, 6 server_responses []"),
         (typeof(SubscriptionStates),
             "1 list [], 2 maxId -1, 3 lastExpTime -1, 4 dailyRewardsCollected 0, 5 gold_ready_to_be_claimed []"),
-        (typeof(SubscriptionState), "1 id 0, 2 startTime 0, 3 days 0, 4 lastClaimedTime 0, 5 items [], 6 storeSlotId -1, 7 is_auto False, " +
+        (typeof(SubscriptionState),
+            "1 id 0, 2 startTime 0, 3 days 0, 4 lastClaimedTime 0, 5 items [], 6 storeSlotId -1, 7 is_auto False, " +
             "8 auto_info null, 9 is_valentine False, 10 is_firmware False, 11 firmwareBoost 0"),
         (typeof(DailyRewardGridState), "2 lastClaimTime 0, 3 claimCount 0, 4 gridId -1, 5 lastOpenedTime 0, 6 ads_claimed False"),
         (typeof(DailyNewbiesRewardsState),

@@ -37,7 +37,8 @@ public sealed class StoreStateTests : PlayerTest
         Shop.Purchase(ORE_SLOT);
         Assert.That((Shop.PurchaseRefresh(), Shop.GetSlotState(ORE_SLOT)!.IsSold), Is.EqualTo((true, false)));
         prices.Add(Shop.GetRefreshPrice().Count);
-        Assert.That((Shop.PurchaseRefresh(), TimersInfo.SecondsLeftOnTimer(Shop.TimerId!)), Is.EqualTo((true, PERIOD)), "the period begins anew");
+        Assert.That((Shop.PurchaseRefresh(), TimersInfo.SecondsLeftOnTimer(Shop.TimerId!)), Is.EqualTo((true, PERIOD)),
+            "the period begins anew");
 
         PassTime(PERIOD);
         TimerManager.ForceNotifications();
@@ -50,7 +51,8 @@ public sealed class StoreStateTests : PlayerTest
     public void ALockedSlotIsOpenedForGood()
     {
         Assert.That(Shop.Purchase(LOCKED_SLOT), Is.False);
-        Assert.That((Shop.UnlockSlot(LOCKED_SLOT), Shop.UnlockSlot(LOCKED_SLOT), Shop.UnlockSlot(ORE_SLOT)), Is.EqualTo((true, false, false)));
+        Assert.That((Shop.UnlockSlot(LOCKED_SLOT), Shop.UnlockSlot(LOCKED_SLOT), Shop.UnlockSlot(ORE_SLOT)),
+            Is.EqualTo((true, false, false)));
         Shop.Refresh(true);
         Assert.That((Shop.Purchase(LOCKED_SLOT), Inventory.GetCount(TestItems.GOLD)), Is.EqualTo((true, 1000 - 500 - 10)));
     }
@@ -61,7 +63,8 @@ public sealed class StoreStateTests : PlayerTest
         Inventory.RemoveAll(TestItems.GOLD);
         Assert.That((Shop.Purchase(ORE_SLOT), Shop.PurchaseRefresh(), Shop.UnlockSlot(LOCKED_SLOT)), Is.EqualTo((false, false, false)));
         Give(TestItems.GOLD, 10);
-        Assert.That((Shop.Purchase(VIP_SLOT), Shop.Purchase(BROKEN_SLOT), Shop.Purchase(-1), Shop.Purchase(99)), Is.EqualTo((false, false, false, false)));
+        Assert.That((Shop.Purchase(VIP_SLOT), Shop.Purchase(BROKEN_SLOT), Shop.Purchase(-1), Shop.Purchase(99)),
+            Is.EqualTo((false, false, false, false)));
         Me.VIPLevel = 3;
         Assert.That((Shop.Purchase(VIP_SLOT), Inventory.GetCount(TestItems.GOLD)), Is.EqualTo((true, 0)));
 
@@ -78,7 +81,8 @@ public sealed class StoreStateTests : PlayerTest
     {
         Me.Level = level;
         Config.UseSlotsSet = true;
-        Config.SlotSets = [.. ((int[])[10, 1, 20]).Select(least => new StoreSlotsSet { PlayerMinLevel = least, Slots = [new StoreSlot { SlotId = least }] })];
+        Config.SlotSets = [.. ((int[])[10, 1, 20])
+            .Select(least => new StoreSlotsSet { PlayerMinLevel = least, Slots = [new StoreSlot { SlotId = least }] })];
         return Shop.CurrentSlots.FirstOrDefault()?.SlotId ?? -1;
     }
 
@@ -105,14 +109,16 @@ public sealed class StoreStateTests : PlayerTest
     public void TheSpecialOfferChangesAtSevenAndCanBeBoughtAgain()
     {
         Assert.That((Shop.PurchasePromo(out List<SecureItemPack>? items), Shop.PurchasePromo(out _)), Is.EqualTo((true, true)));
-        Assert.That((items!.Select(item => item.Id), Inventory.GetCount(TestItems.ORE)), Is.EqualTo(((int[])[TestItems.GOLD, TestItems.ORE], 2)));
+        Assert.That((items!.Select(item => item.Id), Inventory.GetCount(TestItems.ORE)),
+            Is.EqualTo(((int[])[TestItems.GOLD, TestItems.ORE], 2)));
 
         Config.PromoSlots[0].Item = new ItemPackWithPrice(TestItems.PLATE, 1, new ResourcePrice(CurrencyType.Gold, 1));
         Config.PromoSlots.Add(new StorePromoSlot { Item = new ItemPackWithPrice(TestItems.VALVE, 1, null) });
         TimeManager.SetTime(START_TIME + 19 * 3600 - 1);
         Assert.That(Shop.GetPromoSlot().Items, Has.Count.EqualTo(2));
         PassTime(1);
-        Assert.That((Shop.GetPromoSlot().Items.Single().Id, Shop.GetPromoSlot().Date), Is.EqualTo((TestItems.PLATE, START_TIME + 12 * 3600)));
+        Assert.That((Shop.GetPromoSlot().Items.Single().Id, Shop.GetPromoSlot().Date),
+            Is.EqualTo((TestItems.PLATE, START_TIME + 12 * 3600)));
     }
 
     [Test]

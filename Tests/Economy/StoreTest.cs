@@ -27,7 +27,8 @@ public abstract class StoreTest : PlayerTest
         AddProduct(GOLD_PACK, GOLD_PACK_PRICE);
         Config.Slots.Add(new IAPStoreRegularSlot
         {
-            SlotId = GOLD_PACK, Price = Product(GOLD_PACK), VIPExp = 100, VipBonusEnabled = true, Item = new SecureItemPack(TestItems.GOLD, 50),
+            SlotId = GOLD_PACK, Price = Product(GOLD_PACK), VIPExp = 100, VipBonusEnabled = true,
+                Item = new SecureItemPack(TestItems.GOLD, 50),
             BonusItem = new SecureItemPack(TestItems.CHEST, 2), FirstBonusItem = new SecureItemPack(TestItems.GOLD, 7),
         });
         Config.ContextSlots.Add(
@@ -40,7 +41,8 @@ public abstract class StoreTest : PlayerTest
     protected static IAPPrice Product(int id) => new() { ServerProductId = id };
 
     protected static void AddProduct(int id, int value) =>
-        GeneralData.Current.IAPProductsData.Products.Add(new IAPProduct { ServerProductId = id, StoreProductId = $"product {id}", UsdValue = value });
+        GeneralData.Current.IAPProductsData.Products.Add(new IAPProduct
+            { ServerProductId = id, StoreProductId = $"product {id}", UsdValue = value });
 
     /// <summary>An offer whose condition always holds.</summary>
     protected static IAPStoreOfferSlot AddOffer(int slotId, int groupId)

@@ -108,7 +108,8 @@ public sealed class SubscriptionTests : StoreTest
         Assert.That(Subscriptions.List, Is.Empty);
 
         void Notify(int period, int daysFromStart) => Subscriptions.UpdateAutoRenewState(
-            $"product {GOLD_PACK}", new GoogleSubscriptionInfo { PeriodNumber = period, ExpiryTimeMillis = (START_TIME + daysFromStart * DAY) * 1000L });
+            $"product {GOLD_PACK}", new GoogleSubscriptionInfo
+                { PeriodNumber = period, ExpiryTimeMillis = (START_TIME + daysFromStart * DAY) * 1000L });
     }
 
     private static SubscriptionPurchaseContext Make(int days) =>

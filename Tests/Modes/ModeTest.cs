@@ -34,7 +34,8 @@ public abstract class ModeTest : PlayerTest
 
     protected static ItemBundleData Bundle(ItemDropType type, params ItemDropData[] drops) => new() { DropType = type, Items = [.. drops] };
 
-    protected static MissionStats.MissionStatsData Stats(MissionDifficulty difficulty = NORMAL) => Me.GetMissionStats(First).GetStats(difficulty);
+    protected static MissionStats.MissionStatsData Stats(MissionDifficulty difficulty = NORMAL) =>
+        Me.GetMissionStats(First).GetStats(difficulty);
 
     protected static void MarkWon(MissionDifficulty difficulty, params int[] missionIds)
     {

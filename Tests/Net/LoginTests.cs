@@ -108,7 +108,8 @@ public sealed class LoginTests : ServerTest
         Assert.That(File.ReadAllText(Path.Combine(report, "log.txt")), Does.Contain("the mast creaks"));
         Assert.That(File.ReadAllText(Path.Combine(report, "report.txt")), Does.Contain("Client: 1001").And.Contain("JustDebug: True"));
         Assert.That(Path.Combine(report, "screen.jpg"), Does.Exist);
-        Assert.That(Rududa.Deserialize<PlayerSummary>(File.ReadAllBytes(Path.Combine(report, "player.bin")))!.Level, Is.EqualTo(PlayerData.Current.Level));
+        Assert.That(Rududa.Deserialize<PlayerSummary>(File.ReadAllBytes(Path.Combine(report, "player.bin")))!.Level,
+            Is.EqualTo(PlayerData.Current.Level));
     }
 
     [Test]
@@ -143,7 +144,8 @@ public sealed class LoginTests : ServerTest
         string[] files = [.. Directory.GetFiles(App.savePath, "*", SearchOption.AllDirectories)
             .Where(file => Path.GetFileNameWithoutExtension(file) is not ("server" or "lock" or "accounts" or LocalData.AuthDataFile))];
         Assert.That(files.Select(Path.GetFileName), Is.SupersetOf(new[] { "host.log", "host.trace", "report.txt", "log.txt" }));
-        string all = string.Concat(files.Select(file => File.ReadAllText(file, Encoding.Latin1)).Concat(Logged.Select(entry => entry.Text)));
+        string all =
+            string.Concat(files.Select(file => File.ReadAllText(file, Encoding.Latin1)).Concat(Logged.Select(entry => entry.Text)));
         foreach (byte[] secret in secrets)
         {
             string[] forms = [Convert.ToBase64String(secret), Convert.ToHexString(secret), Encoding.Latin1.GetString(secret)];

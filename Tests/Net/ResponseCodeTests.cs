@@ -56,7 +56,8 @@ public sealed class ResponseCodeTests : EngineTest
         backups.Clear();
 
         Assert.That(heard, Is.All.EqualTo(LowerVersion));
-        Assert.That((RemoteWebServerConfig.BaseUrl, RemoteWebServerConfig.Redirects, m_windows.History), Is.EqualTo(("http://127.0.0.1:2/", 1, "")));
+        Assert.That((RemoteWebServerConfig.BaseUrl, RemoteWebServerConfig.Redirects, m_windows.History),
+            Is.EqualTo(("http://127.0.0.1:2/", 1, "")));
     }
 
     [Test]
@@ -74,7 +75,8 @@ public sealed class ResponseCodeTests : EngineTest
         Frames(2);
         Assert.That(m_windows.History, Is.EqualTo("error_maintainance"));
 
-        static void SetState(GameState state) => typeof(GameCore).GetProperty(nameof(GameCore.GameState))!.SetValue(GameCore.Instance, state);
+        static void SetState(GameState state) =>
+            typeof(GameCore).GetProperty(nameof(GameCore.GameState))!.SetValue(GameCore.Instance, state);
     }
 
     [Test]

@@ -10,7 +10,8 @@ public sealed class WindowRecorder : INetWindows
     public bool IsInTransition { get; set; }
 
     /// <summary>Every message so far, by its text key; one that has closed stands in brackets.</summary>
-    public string History => string.Join(' ', m_shown.Select(shown => shown.Window.HasFinished ? $"({shown.Message.Key})" : shown.Message.Key));
+    public string History =>
+        string.Join(' ', m_shown.Select(shown => shown.Window.HasFinished ? $"({shown.Message.Key})" : shown.Message.Key));
 
     public NetMessage Last => m_shown[^1].Message;
 

@@ -22,7 +22,8 @@ public abstract class SceneTest : RealContentTest
 
     protected static Ship Foe(BattlePos position = BattlePos.Front) => (Ship)Fight.Defender.GetUnitAt(position)!;
 
-    protected static void Kill(Unit unit) => unit.Damage(new DamageIn(null, unit, UnitActionCause.Default, AbilityType.Active, 0) { Damage = 1e12 });
+    protected static void Kill(Unit unit) =>
+        unit.Damage(new DamageIn(null, unit, UnitActionCause.Default, AbilityType.Active, 0) { Damage = 1e12 });
 
     /// <summary>Enters a battle and waits until the screen may be uncovered.</summary>
     protected static void Enter(string attackers, string defenders)

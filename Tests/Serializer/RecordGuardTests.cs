@@ -11,7 +11,8 @@ public sealed class RecordGuardTests : EngineTest
 
     // Where one of these is declared, only its own members are meant to travel; of the items, the server defines bundles only.
     private static readonly string[] s_storedAsBase =
-        ["of ItemData names", "of SecureItemPack names", "of PlayerInfo names", "of PlayerLeaderboardInfo names", "of ClanDescriptionBase names"];
+        ["of ItemData names", "of SecureItemPack names", "of PlayerInfo names", "of PlayerLeaderboardInfo names",
+            "of ClanDescriptionBase names"];
 
     [Test]
     public async Task EveryRecordOfTheGameCanBeStored()

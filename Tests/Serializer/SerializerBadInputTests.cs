@@ -121,7 +121,9 @@ public sealed class SerializerBadInputTests
         Assert.That(run.LargestAllocation, Is.LessThan(1 << 20));
     }
 
-    /// <summary>Wraps a class value in objects; <paramref name="lead"/> gives the bytes of each up to the next, from the inner size.</summary>
+    /// <summary>
+    /// Wraps a class value in objects; <paramref name="lead"/> gives the bytes of each up to the next, from the inner size.
+    /// </summary>
     private static byte[] Nest(int levels, byte[] value, Func<int, byte[]> lead)
     {
         for (var i = 0; i < levels; i++)

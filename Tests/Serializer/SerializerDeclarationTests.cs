@@ -50,7 +50,8 @@ public sealed class SerializerDeclarationTests
     {
         var faults = Rududa.ValidateTypes(
         [
-            typeof(Twice), typeof(NoConstructor), typeof(Careless), typeof(Crate), typeof(ListedCrate), typeof(PlainCrate), typeof(ColdCrate),
+            typeof(Twice), typeof(NoConstructor), typeof(Careless), typeof(Crate), typeof(ListedCrate), typeof(PlainCrate),
+            typeof(ColdCrate),
             typeof(Horn), typeof(Lamp), typeof(Harbour), typeof(Box<>), typeof(Box<Twice>),
         ]);
 

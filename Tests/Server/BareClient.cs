@@ -5,7 +5,8 @@ namespace Tests;
 /// <summary>Calls a server without the game's channel, and waits for each answer.</summary>
 public sealed class BareClient(string address) : IDisposable
 {
-    private readonly HttpClient m_http = new(new SocketsHttpHandler { UseProxy = false, Expect100ContinueTimeout = Timeout.InfiniteTimeSpan })
+    private readonly HttpClient m_http = new(new SocketsHttpHandler
+        { UseProxy = false, Expect100ContinueTimeout = Timeout.InfiniteTimeSpan })
     {
         BaseAddress = new Uri($"http://{address}/"),
     };
@@ -32,7 +33,8 @@ public sealed class BareClient(string address) : IDisposable
     }
 
     /// <summary>Asks for a challenge and works out its answer.</summary>
-    public byte[] Solve() => SecurityUtils.CalculateHash(Account!.key, Call("AuthService/AuthRequest", ClientId).As<AuthResponse>().Challange)!;
+    public byte[] Solve() =>
+        SecurityUtils.CalculateHash(Account!.key, Call("AuthService/AuthRequest", ClientId).As<AuthResponse>().Challange)!;
 
     public Answer Call(string operation, params object?[] parameters)
     {
@@ -69,6 +71,7 @@ public sealed class BareClient(string address) : IDisposable
 
     public sealed record Answer(HttpStatusCode Status, ServerResponseCodes Code, byte[] Body, bool IsSigned)
     {
-        public T As<T>() => Code == ServerResponseCodes.OK ? Rududa.Deserialize<T>(Body)! : throw new InvalidOperationException($"The answer is {Code}");
+        public T As<T>() =>
+            Code == ServerResponseCodes.OK ? Rududa.Deserialize<T>(Body)! : throw new InvalidOperationException($"The answer is {Code}");
     }
 }

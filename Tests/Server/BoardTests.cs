@@ -107,10 +107,12 @@ public sealed class BoardTests : ServerTest
         void Pay(int period) => State.Boards.PayRanking(
             board, period, [Bracket(1, 7), Bracket(5, 5)], (bracket, rank) => new ArenaRewardMessage(bracket.items, rank));
 
-        string Mails(BareClient player) => string.Join(", ", State.Inbox.After(InboxStream.Of(player.ClientId), 0).OfType<ArenaRewardMessage>()
+        string Mails(BareClient player) =>
+            string.Join(", ", State.Inbox.After(InboxStream.Of(player.ClientId), 0).OfType<ArenaRewardMessage>()
             .Select(mail => $"{mail.Rank}: {mail.Reward!.Single().Count}"));
 
-        static ArenaLeagueReward Bracket(int places, int gold) => new() { count = places, items = [new SecureItemPack(TestItems.GOLD, gold)] };
+        static ArenaLeagueReward Bracket(int places, int gold) =>
+            new() { count = places, items = [new SecureItemPack(TestItems.GOLD, gold)] };
     }
 
     private static void Post(BareClient client, LeaderboardType type, int score, uint identifier = 0) => client.Call(

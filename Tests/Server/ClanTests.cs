@@ -84,16 +84,19 @@ public sealed class ClanTests : ServerTest
     [Test]
     public void EverybodyFindsAnOpenClanOfHisKindWithRoom()
     {
-        List<ClanClientDescription> clans = m_players["stranger"].Call("ClanService/GetRecommendedClans", 0, 50, null).As<List<ClanClientDescription>>();
+        List<ClanClientDescription> clans =
+            m_players["stranger"].Call("ClanService/GetRecommendedClans", 0, 50, null).As<List<ClanClientDescription>>();
         Assert.That(clans.Count(clan => clan.MemberCount == clan.Size), Is.EqualTo(1));
         Assert.That(clans[^1].MemberCount, Is.EqualTo(Rules.MaxSize), "full ones stand last");
         Assert.That(clans.Count(clan => clan.ClanType == ClanType.Closed), Is.EqualTo(3), "two of simulated players, and the new one");
         Assert.That(clans, Has.Count.GreaterThan(6));
 
         List<ClanClientDescription> byPower = [.. clans.OrderBy(clan => clan.Score).Where(clan => clan.Name != "Iron Kettle")];
-        Assert.That(new[] { byPower[0], byPower[byPower.Count / 2], byPower[^1] }.Select(clan => (clan.ClanType, clan.MemberCount < clan.Size)),
+        Assert.That(
+            new[] { byPower[0], byPower[byPower.Count / 2], byPower[^1] }.Select(clan => (clan.ClanType, clan.MemberCount < clan.Size)),
             Is.All.EqualTo((ClanType.Open, true)));
-        Assert.That(m_players["stranger"].Call("ClanService/GetRecommendedClans", 0, 50, "HARB").As<List<ClanClientDescription>>(), Is.Not.Empty);
+        Assert.That(
+            m_players["stranger"].Call("ClanService/GetRecommendedClans", 0, 50, "HARB").As<List<ClanClientDescription>>(), Is.Not.Empty);
         Assert.That(m_players["stranger"].Call("ClanService/GetRecommendedClans", clans.Count, 50, null).Code, Is.EqualTo(NoData));
 
         int open = clans.First(clan => clan.ClanType == ClanType.Open).ClanId;
@@ -109,7 +112,8 @@ public sealed class ClanTests : ServerTest
         Assert.That(State.Get<PlayerFiles>().Delete(IdOf("leader")));
         Assert.That(ClanOf("officer")!.Role, Is.EqualTo(ClanMemberRole.Leader));
         Assert.That(ClanOf("officer")!.MembersIds, Is.EquivalentTo(new[] { IdOf("officer"), IdOf("member") }));
-        Assert.That(State.Boards.Read(new Board(LeaderboardType.GrandArena)), Has.None.Matches<Standing>(line => line.Id == IdOf("leader")));
+        Assert.That(State.Boards.Read(new Board(LeaderboardType.GrandArena)),
+            Has.None.Matches<Standing>(line => line.Id == IdOf("leader")));
     }
 
     [Test]
@@ -161,7 +165,8 @@ public sealed class ClanTests : ServerTest
         Hit("stranger", boss, durability / 4);
         boss = Boss();
         Assert.That(boss.HealthNormalized, Is.EqualTo(0.5).Within(0.001), "two tries a day, each counted");
-        Assert.That((boss.TryCount, boss.GetBossDamage(IdOf("member"))), Is.EqualTo((Rules.MaxBossTryCountForClan - 2, durability / 4 * 2L)));
+        Assert.That((boss.TryCount, boss.GetBossDamage(IdOf("member"))),
+            Is.EqualTo((Rules.MaxBossTryCountForClan - 2, durability / 4 * 2L)));
 
         Post("leader", new ClanBossBuffMessage { ClanId = ClanId, BossId = boss.Id, CycleNumber = 1 });
         Assert.That(Boss().BuffLevel, Is.EqualTo(1));
@@ -192,7 +197,8 @@ public sealed class ClanTests : ServerTest
         }
 
         ClanWarInfo war = War("member");
-        Assert.That((war.IsClanAtWar, war.State, war.CanEarnSupply, war.Enemies), Is.EqualTo((true, EClanWarState.Preparing, true, default(List<PlayerInfo>))));
+        Assert.That((war.IsClanAtWar, war.State, war.CanEarnSupply, war.Enemies),
+            Is.EqualTo((true, EClanWarState.Preparing, true, default(List<PlayerInfo>))));
         for (int quest = 0; quest < 10; quest++)
             Post("member", new ClanWarAddSupplyMessage { Season = war.Season, StageNumber = war.StageNumber });
         war = War("member");
@@ -221,7 +227,8 @@ public sealed class ClanTests : ServerTest
         Control($"clock +{3 * A_DAY}");
         Kill(war, 1);
         ClanWarInfo over = War("member");
-        Assert.That((over.State, over.AllyClanScore), Is.EqualTo((over.State == EClanWarState.Idle ? EClanWarState.Idle : EClanWarState.Preparing, over.AllyClanScore)));
+        Assert.That((over.State, over.AllyClanScore),
+            Is.EqualTo((over.State == EClanWarState.Idle ? EClanWarState.Idle : EClanWarState.Preparing, over.AllyClanScore)));
         News("member");
         Control($"clock +{28 * A_DAY}");
         Assert.That(News("member").OfType<ClanWarRewardMessage>().ToList(), Has.Count.EqualTo(1));
@@ -275,7 +282,8 @@ public sealed class ClanTests : ServerTest
         ClanBossInfo after = m_players["stranger"].Call("ClanService/GetBossInfo", open).As<ClanBossInfo>();
         Assert.That(after.TotalBossDamage.Count, Is.GreaterThan(2));
         Assert.That(after.TotalKilled + 1 - after.HealthNormalized, Is.GreaterThan(before.TotalKilled + 1 - before.HealthNormalized));
-        List<ClanMemberLeaderboardInfo> members = m_players["stranger"].Call("ClanService/GetClanMembers").As<List<ClanMemberLeaderboardInfo>>();
+        List<ClanMemberLeaderboardInfo> members =
+            m_players["stranger"].Call("ClanService/GetClanMembers").As<List<ClanMemberLeaderboardInfo>>();
         Assert.That(members, Has.Count.EqualTo(after.TotalBossDamage.Count).Or.Count.GreaterThan(5));
         Assert.That(ClanOf("leader")!.Requests, Has.Count.GreaterThan(1), "applicants come by themselves");
     }

@@ -28,7 +28,8 @@ public sealed class CrusadeOpponentTests : ServerTest
             Assert.That(met.TakeLast(3), Has.None.EqualTo(enemy.ClientId));
             var profile = caller.Call("PlayerProfileService/GetPlayerInfo", enemy.ClientId).As<PlayerProfileInfo>();
             Assert.That(
-                ships.Select(ship => (ship.Id, ship.Level)), Is.EqualTo(profile.ProfileDefenseDeck!.HeroesAsList.Select(ship => (ship.Id, ship.Level))));
+                ships.Select(ship => (ship.Id, ship.Level)),
+                    Is.EqualTo(profile.ProfileDefenseDeck!.HeroesAsList.Select(ship => (ship.Id, ship.Level))));
             met.Add(enemy.ClientId);
         }
 

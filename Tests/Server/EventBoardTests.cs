@@ -57,7 +57,8 @@ public sealed class EventBoardTests : ServerTest
         GameplayEvent live = BeginEvent("GreatPortal", EventActivity.Crusade, EventType.Crusade);
         using BareClient member = Player(), other = Player("B"), stranger = Player("C");
         int[] clan = [member.ClientId, other.ClientId];
-        State.Population.ClanOf = id => new ClanDescriptionBase { ClanId = clan.Contains(id) ? 7 : 8, Name = clan.Contains(id) ? "Wicks" : "Moths" };
+        State.Population.ClanOf = id =>
+            new ClanDescriptionBase { ClanId = clan.Contains(id) ? 7 : 8, Name = clan.Contains(id) ? "Wicks" : "Moths" };
         var board = new Board(LeaderboardType.EventCrusadeClans, LeaderboardScore.IdentifierFromEventIdClanId(live.ServerId, 7));
         Post(member, board, 90_000);
         Post(member, board, 80_000);

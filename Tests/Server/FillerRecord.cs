@@ -9,5 +9,6 @@ public sealed class FillerRecord
 
     /// <summary>The dearest case for wire and store: no byte of the ballast is zero, and all of it changes with each revision.</summary>
     public static byte[] Make(int revision, int kilobytes) => Rududa.Serialize(
-        new FillerRecord { Revision = revision, Ballast = new string(revision % 2 == 0 ? '\u2605' : '\u2606', kilobytes * 1024 / sizeof(char)) });
+        new FillerRecord
+            { Revision = revision, Ballast = new string(revision % 2 == 0 ? '\u2605' : '\u2606', kilobytes * 1024 / sizeof(char)) });
 }

@@ -74,7 +74,8 @@ public sealed class OperationTests : ServerTest
             Assert.That(Send(changed), Is.EqualTo(isInSessionId ? ExpiredSessionId : DataCorruption), $"byte {i}");
         }
 
-        ServerResponseCodes Send(byte[] bytes) => player.Send("RemoteDataService/ValidateArenaConfigRevision", bytes, parameterBytes, signature).Code;
+        ServerResponseCodes Send(byte[] bytes) =>
+            player.Send("RemoteDataService/ValidateArenaConfigRevision", bytes, parameterBytes, signature).Code;
     }
 
     [Test]
@@ -100,13 +101,15 @@ public sealed class OperationTests : ServerTest
     [Test]
     public void AServerWithABackupNamesItsVersionToAClientOfAnother()
     {
-        using var server = new GameServer(new ServerSite(DataFolder + "2", IPAddress.Loopback), State.Options with { HasBackup = true }, State.Log);
+        using var server =
+            new GameServer(new ServerSite(DataFolder + "2", IPAddress.Loopback), State.Options with { HasBackup = true }, State.Log);
         using var client = new BareClient($"{server.Site.Http.Address}") { Version = "0.0" };
         using var call = new ReadOnlyMemoryContent(client.Pack().Body) { Headers = { { "x-dl", "0" } } };
 
         using HttpResponseMessage answer = client.Http.PostAsync("InfoService/Ping", call).Result;
 
-        Assert.That(answer.Headers.GetValues("x-src").Concat(answer.Headers.GetValues("x-sv")), Is.EqualTo(new[] { "14", State.Options.Version }));
+        Assert.That(answer.Headers.GetValues("x-src").Concat(answer.Headers.GetValues("x-sv")),
+            Is.EqualTo(new[] { "14", State.Options.Version }));
     }
 
     [Test]
@@ -130,7 +133,8 @@ public sealed class OperationTests : ServerTest
     public void ThePreviousSessionOutlivesANewLoginByAMinute()
     {
         using BareClient before = Player(), after = Player();
-        Assert.That((after.ClientId, before.Account!.IsNewAccount, after.Account!.IsNewAccount), Is.EqualTo((before.ClientId, true, false)));
+        Assert.That((after.ClientId, before.Account!.IsNewAccount, after.Account!.IsNewAccount),
+            Is.EqualTo((before.ClientId, true, false)));
         Assert.That(before.Call("InboxService/GetReceivedIndex").Code, Is.EqualTo(OK));
 
         Control("clock +62");
@@ -140,7 +144,8 @@ public sealed class OperationTests : ServerTest
     }
 
     private static string Signature(Operation operation) => Signature(operation.Address, operation.Parameters,
-        operation.Method.ReturnType == typeof(RawReply) ? typeof(byte[]) : operation.Method.ReturnType.GenericTypeArguments.FirstOrDefault());
+        operation.Method.ReturnType == typeof(RawReply) ? typeof(byte[])
+        : operation.Method.ReturnType.GenericTypeArguments.FirstOrDefault());
 
     private static string Signature(MethodInfo proxy)
     {

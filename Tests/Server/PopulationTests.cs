@@ -51,7 +51,8 @@ public sealed class PopulationTests : ServerTest
                 continue;
 
             Assert.That(fleets.Select(fleet => fleet.Count), Is.All.EqualTo(4), player.Name);
-            Assert.That(fleets.Select(fleet => HeroPower.GetPower(fleet) / player.Power), Is.EqualTo(new[] { 1, 0.9f, 0.8f }).Within(0.09f), player.Name);
+            Assert.That(fleets.Select(fleet => HeroPower.GetPower(fleet) / player.Power),
+                Is.EqualTo(new[] { 1, 0.9f, 0.8f }).Within(0.09f), player.Name);
         }
     }
 

@@ -50,7 +50,8 @@ public sealed class ProcessTests : EngineTest
         (string Operation, object?[] Parameters)[] calls =
         [
             ("DataSyncService/CommitPlayerData", [Rududa.Serialize(new PlayerSummary { Name = "Wren", Blacklist = [1, 2] })]),
-            ("InboxService/PostEvents", [new List<EventDataBase> { new PlayerMessage { Id = "1", Message = "hello" }, new GenericMessage() }]),
+            ("InboxService/PostEvents",
+                [new List<EventDataBase> { new PlayerMessage { Id = "1", Message = "hello" }, new GenericMessage() }]),
             ("LeaderboardsService/PostScores", [new List<LeaderboardScore> { new() { Score = 5 } }]),
             ("ZedivoService/ApplyPromoCampaignChanges", [new PromoCampaignChangesData { Message = new GenericMessage() }]),
             ("AuthService/AuthChallangeResponse", [player.ClientId, new byte[16]]),
@@ -88,15 +89,18 @@ public sealed class ProcessTests : EngineTest
         string[][] first = [.. File.ReadLines(trace).Select(line => line.Split(' ', '/'))];
         (int code, string[] lines) = Programs.Run("Client", [.. switches, "login"]);
 
-        Assert.That(first[..4].Select(call => call[2]), Is.EqualTo(new[] { "GetServerTime", "Reg", "AuthRequest", "AuthChallangeResponse" }));
+        Assert.That(first[..4].Select(call => call[2]),
+            Is.EqualTo(new[] { "GetServerTime", "Reg", "AuthRequest", "AuthChallangeResponse" }));
         Assert.That(first[4..].Where(call => call[1] != "InfoService").Select(call => call[3]), Is.All.EqualTo("signed"));
         Assert.That((code, lines[^1]), Is.EqualTo((0, "Logged in as client 1001")));
-        Assert.That(File.ReadLines(trace).Skip(first.Length), Has.Some.Contains("ValidateGeneralDataRevision").And.None.Contains("GetGeneralData"));
+        Assert.That(File.ReadLines(trace).Skip(first.Length),
+            Has.Some.Contains("ValidateGeneralDataRevision").And.None.Contains("GetGeneralData"));
 
         string profile = Path.Combine(home, "data", "default");
         byte[] key = AccountKey(home);
         string logs = File.ReadAllText(trace) + File.ReadAllText(Path.Combine(profile, "server", ServerProcess.LOG_FILE));
-        LocalAccounts accounts = JsonSerializer.Deserialize<LocalAccounts>(File.ReadAllBytes(Path.Combine(profile, LocalAccounts.FILE_NAME)))!;
+        LocalAccounts accounts =
+            JsonSerializer.Deserialize<LocalAccounts>(File.ReadAllBytes(Path.Combine(profile, LocalAccounts.FILE_NAME)))!;
         Assert.That(logs, Does.Not.Contain(Convert.ToBase64String(key)).And.Not.Contain(accounts.List.Single().Uid));
     }
 

@@ -15,7 +15,8 @@ public sealed class RecommendationTests : ServerTest
         Records.Fill(HeroData.Get(TestData.WINDLASS)!, new { m_blueprintId = WINDLASS_BLUEPRINT });
         Records.Fill(HeroData.Get(TestData.PLUMBLINE)!, new { m_blueprintId = PLUMBLINE_BLUEPRINT });
         CurrencyStorage.Instance.Install(
-            [.. CurrencyStorage.Instance.Items, new CurrencyData { Id = WINDLASS_BLUEPRINT }, new CurrencyData { Id = PLUMBLINE_BLUEPRINT }]);
+            [.. CurrencyStorage.Instance.Items, new CurrencyData { Id = WINDLASS_BLUEPRINT }, new CurrencyData
+                { Id = PLUMBLINE_BLUEPRINT }]);
         _ = DailyNeeds.Instance;
         PlayerStart.Begin();
         m_client = Player();
@@ -40,7 +41,8 @@ public sealed class RecommendationTests : ServerTest
         Commit();
         IntelOfferData data = Ask();
         List<int> resources = data.OrderedResources;
-        Assert.That(resources.IndexOf(TestItems.SILVER), Is.Positive.And.LessThan(resources.IndexOf(TestItems.GOLD)), "others are not held at all");
+        Assert.That(resources.IndexOf(TestItems.SILVER), Is.Positive.And.LessThan(resources.IndexOf(TestItems.GOLD)),
+            "others are not held at all");
         Assert.That((data.Ships[0].ShipId, data.Ships[1].Priority), Is.EqualTo((TestData.WINDLASS, 1f)));
         Assert.That(data.Ships[0].Priority, Is.GreaterThan(1).And.LessThanOrEqualTo(11));
         Assert.That(data.ShipsNN.Select(ship => ship.ShipId), Is.SubsetOf((int[])[WINDLASS_BLUEPRINT, PLUMBLINE_BLUEPRINT]));

@@ -34,7 +34,8 @@ public sealed class StoreTests : ServerTest
 
         PlayerData stored = player.Call(FETCH).As<PlayerData>();
         Assert.That((stored.Revision, stored.Ts, stored.Name), Is.EqualTo((1, 77L, "Wren")));
-        Assert.That(State.Records.Find(player.ClientId)!.ReadHeroes(State)!.Heroes.Count(), Is.Positive.And.EqualTo(record.HeroCollection.Heroes.Count()));
+        Assert.That(State.Records.Find(player.ClientId)!.ReadHeroes(State)!.Heroes.Count(),
+            Is.Positive.And.EqualTo(record.HeroCollection.Heroes.Count()));
         Assert.That(other.Call(FETCH).Code, Is.EqualTo(NoData));
         Assert.That(other.Call("SocialService/PlayerWithNameExists", "wren").As<bool>());
         Assert.That(other.Call("SocialService/PlayerWithNameExists", "' OR ''='").As<bool>(), Is.False);
@@ -83,7 +84,8 @@ public sealed class StoreTests : ServerTest
     {
         using BareClient player = Player();
         InboxStream own = InboxStream.Of(player.ClientId);
-        foreach (InboxStream stream in new[] { own, own, InboxStream.Common, InboxStream.Of(SharedConsts.OS.UNKNOWN), InboxStream.Of(SharedConsts.OS.iOS) })
+        foreach (InboxStream stream in new[] { own, own, InboxStream.Common, InboxStream.Of(SharedConsts.OS.UNKNOWN),
+            InboxStream.Of(SharedConsts.OS.iOS) })
             State.Inbox.Append(stream, new GenericMessage());
 
         Assert.That(Counts(1, 0, 0), Is.EqualTo((1, 1, 1)));
@@ -127,11 +129,13 @@ public sealed class StoreTests : ServerTest
 
         CrashReporter.Send("boom", "at Here()", LogKind.Exception, new StringBuilder(log)).Wait();
         CrashReporter.CollectorAddress = "";
-        player.Call("CrashReportsService/ProcessCrashData", "../name", "", "", "debug log", "", "", new byte[] { 1, 0 }, true, "", "", null);
+        player.Call("CrashReportsService/ProcessCrashData", "../name", "", "", "debug log", "", "", new byte[]
+            { 1, 0 }, true, "", "", null);
 
         string[] reports = [.. Directory.GetDirectories(Path.Combine(DataFolder, "crashes")).Order()];
         Assert.That(reports, Has.Length.EqualTo(100));
-        Assert.That(reports[^2..].Select(report => File.ReadAllText(Path.Combine(report, "log.txt"))), Is.EqualTo(new[] { log, "debug log" }));
+        Assert.That(reports[^2..].Select(report => File.ReadAllText(Path.Combine(report, "log.txt"))),
+            Is.EqualTo(new[] { log, "debug log" }));
         Assert.That(File.ReadAllText(Path.Combine(reports[^2], "report.txt")), Does.Contain("Exception: boom"));
 
         using var huge = new HttpRequestMessage(HttpMethod.Post, CrashReporter.COLLECTOR_PATH) { Headers = { ExpectContinue = true } };

@@ -32,9 +32,11 @@ public sealed class StrangerTests : ServerTest
     public void CrashReportsTakeLittleRoom()
     {
         CrashReporter.CollectorAddress = $"http://{Address}{CrashReporter.COLLECTOR_PATH}";
-        CrashReporter.Send(new string('x', 1 << 20), "at Here()", LogKind.Exception, new StringBuilder().Append('x', 15 << 20).Append("the end")).Wait();
+        CrashReporter.Send(new string('x', 1 << 20), "at Here()", LogKind.Exception,
+            new StringBuilder().Append('x', 15 << 20).Append("the end")).Wait();
         Assert.That(SizeOf(Crashes), Is.LessThan(2 << 20));
-        Assert.That(File.ReadAllText(Directory.GetFiles(Crashes, "log.txt", SearchOption.AllDirectories).Single()), Does.EndWith("the end"));
+        Assert.That(File.ReadAllText(Directory.GetFiles(Crashes, "log.txt", SearchOption.AllDirectories).Single()),
+            Does.EndWith("the end"));
 
         for (int i = 0; i < 15; i++)
             State.Crashes.Add([], ("screen.jpg", new byte[8 << 20]));
@@ -51,9 +53,11 @@ public sealed class StrangerTests : ServerTest
             stranger.Call("AuthService/AuthRequest", owner.ClientId);
         Assert.That(Respond(stranger, new byte[16]), Is.EqualTo(ServerResponseCodes.WrongChallangeResponse));
 
-        Assert.That((Respond(owner, answer), Respond(stranger, answer)), Is.EqualTo((ServerResponseCodes.OK, ServerResponseCodes.WrongChallangeResponse)));
+        Assert.That((Respond(owner, answer), Respond(stranger, answer)),
+            Is.EqualTo((ServerResponseCodes.OK, ServerResponseCodes.WrongChallangeResponse)));
 
-        ServerResponseCodes Respond(BareClient client, byte[] hash) => client.Call("AuthService/AuthChallangeResponse", owner.ClientId, hash).Code;
+        ServerResponseCodes Respond(BareClient client, byte[] hash) =>
+            client.Call("AuthService/AuthChallangeResponse", owner.ClientId, hash).Code;
     }
 
     /// <summary>Each list is as long as a call may bring, or longer by one.</summary>
@@ -62,18 +66,21 @@ public sealed class StrangerTests : ServerTest
     {
         using BareClient sender = Player(), other = Player("B");
         Assert.That(Post(1), Is.EqualTo(ServerResponseCodes.DataCorruption));
-        Assert.That(sender.Call("LeaderboardsService/PostScores", Scores(Server.Operation.LONGEST_LIST + 1)).Code, Is.EqualTo(ServerResponseCodes.DataCorruption));
+        Assert.That(sender.Call("LeaderboardsService/PostScores", Scores(Server.Operation.LONGEST_LIST + 1)).Code,
+            Is.EqualTo(ServerResponseCodes.DataCorruption));
 
         Task<ServerResponseCodes> longest = Task.Run(() => Post(0));
         TimeSpan slowest = default;
         for (int revision = 0; revision == 0 || !longest.IsCompleted; revision++)
         {
             long start = Stopwatch.GetTimestamp();
-            Assert.That(other.Call("DataSyncService/CommitPlayerData", FillerRecord.Make(revision, 500)).Code, Is.EqualTo(ServerResponseCodes.OK));
+            Assert.That(other.Call("DataSyncService/CommitPlayerData", FillerRecord.Make(revision, 500)).Code,
+                Is.EqualTo(ServerResponseCodes.OK));
             slowest = new[] { slowest, Stopwatch.GetElapsedTime(start) }.Max();
         }
 
-        Assert.That((longest.Result, slowest < TimeSpan.FromSeconds(PATIENCE / 10)), Is.EqualTo((ServerResponseCodes.OK, true)), $"a commit took {slowest}");
+        Assert.That((longest.Result, slowest < TimeSpan.FromSeconds(PATIENCE / 10)), Is.EqualTo((ServerResponseCodes.OK, true)),
+            $"a commit took {slowest}");
 
         ServerResponseCodes Post(int more) => sender.Call("InboxService/PostEvents", Letters(Server.Operation.LONGEST_LIST + more)).Code;
     }
@@ -84,5 +91,6 @@ public sealed class StrangerTests : ServerTest
     private static List<LeaderboardScore> Scores(int count) =>
         [.. Enumerable.Range(0, count).Select(number => new LeaderboardScore { Identifier = (uint)number })];
 
-    private static long SizeOf(string folder) => new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories).Sum(file => file.Length);
+    private static long SizeOf(string folder) =>
+        new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories).Sum(file => file.Length);
 }

@@ -91,12 +91,14 @@ public sealed class TitanTests : ServerTest
 
         TitanBattleInfo next = Ask(player);
         Assert.That((next.Season, next.State), Is.EqualTo((info.Season + 1, ServiceState.Active)));
-        Assert.That(next.TitanDescription!.MaxDurabilityLong, Is.EqualTo(durability * 4), "one battle took it all, so this one is as strong as allowed");
+        Assert.That(next.TitanDescription!.MaxDurabilityLong, Is.EqualTo(durability * 4),
+            "one battle took it all, so this one is as strong as allowed");
     }
 
     private static TitanBattleInfo Ask(BareClient client) => client.Call("TitanService/GetTitanInfo").As<TitanBattleInfo>();
 
-    private static void Post(BareClient client, EventDataBase post) => client.Call("InboxService/PostEvents", new List<EventDataBase> { post });
+    private static void Post(BareClient client, EventDataBase post) =>
+        client.Call("InboxService/PostEvents", new List<EventDataBase> { post });
 
     private void Strike(BareClient client, int season, int damage) =>
         Post(client, new TitanDamageMessage { Id = $"blow {++m_posts}", Season = season, Damage = damage });
@@ -108,7 +110,8 @@ public sealed class TitanTests : ServerTest
     private BareClient Join(string installation, int level)
     {
         BareClient client = Player(installation);
-        Assert.That(client.Call("DataSyncService/CommitPlayerData", Rududa.Serialize(new PlayerSummary { Name = installation, Level = level })).As<bool>());
+        Assert.That(client.Call("DataSyncService/CommitPlayerData",
+            Rududa.Serialize(new PlayerSummary { Name = installation, Level = level })).As<bool>());
         return client;
     }
 }

@@ -94,10 +94,12 @@ public sealed class RandomInputTests : UITest
             (BattleCore.BattleInstance?.Agressor.Cursor is CursorManager { IsAiming: true }, "the aim stays after the pointer has let go"),
             (!isInBattle && (Time.scale != 1 || BattleCore.State != BattleCore.StateType.Idle), "a battle has left its state behind"),
             (!isInBattle && open.Any(window => window is BattleHud or DebriefingWindow), "a battle has left a window behind"),
-            (isInBattle && open.Any(window => window is LobbyWindow or OptionsWindow or Gallery or DeckWindow), "a page lies over the battle"),
+            (isInBattle
+                && open.Any(window => window is LobbyWindow or OptionsWindow or Gallery or DeckWindow), "a page lies over the battle"),
         ];
 
-        return checks.Where(check => check.Holds).Select(check => check.Fault).Concat(MissingTexts(open)).Concat(RandomPlayer.Errors(Logged));
+        return checks.Where(check => check.Holds).Select(check => check.Fault).Concat(MissingTexts(open))
+            .Concat(RandomPlayer.Errors(Logged));
     }
 
     private static IEnumerable<string> MissingTexts(List<Window> open) => open.SelectMany(window => window.All<Label>())

@@ -3,7 +3,9 @@ using System.Text.RegularExpressions;
 
 namespace Tests;
 
-/// <summary>Plays without a plan: clicks what it sees, once or hastily, presses keys, drags, resizes the window, and sinks ships to get on.</summary>
+/// <summary>
+/// Plays without a plan: clicks what it sees, once or hastily, presses keys, drags, resizes the window, and sinks ships to get on.
+/// </summary>
 internal sealed class RandomPlayer(int seed)
 {
     private const float STEP = 1 / 30f;
@@ -17,7 +19,8 @@ internal sealed class RandomPlayer(int seed)
 
     /// <summary>What may happen to a player at any moment.</summary>
     private static readonly string[] s_events =
-        ["server kill", "server start", "server clock +86400", "server clock +3600", "server forget-sessions", "resync", "server lose CommitPlayerData"];
+        ["server kill", "server start", "server clock +86400", "server clock +3600", "server forget-sessions", "resync",
+            "server lose CommitPlayerData"];
 
     private static readonly Regex s_expectedError = new(@"^(\[Private beta test\]|HostUnreachable|(Update|Resync) \[|LostAndFound|\w+ data is not recieved)");
     private static readonly Regex s_gift = new("(?i)claim|collect|take|accept");
@@ -251,7 +254,8 @@ internal sealed class RandomPlayer(int seed)
 
     private void ChangeLanguage()
     {
-        TextStorage.Language = Pick([Language.English, Language.German, Language.French, Language.Polish, Language.Russian, Language.Ukrainian]);
+        TextStorage.Language =
+            Pick([Language.English, Language.German, Language.French, Language.Polish, Language.Russian, Language.Ukrainian]);
         Note($"change to {TextStorage.Language}");
     }
 
@@ -262,7 +266,8 @@ internal sealed class RandomPlayer(int seed)
             ship.Damage(new DamageIn(null, ship, UnitActionCause.Default, AbilityType.Active, 0) { Damage = 1e12 });
     }
 
-    private void Note(string action) => m_actions.Add($"{Time.real,7:0.00} [{string.Join(' ', Windows.Select(window => window.name))}] {action}");
+    private void Note(string action) =>
+        m_actions.Add($"{Time.real,7:0.00} [{string.Join(' ', Windows.Select(window => window.name))}] {action}");
 
     private Vector2 AnyPixel() => new(m_random.Next(Screen.width), m_random.Next(Screen.height));
 

@@ -1,6 +1,8 @@
 namespace Tests;
 
-/// <summary>Base of tests of windows: the real content, the game's root in no state yet, and the interface on a canvas of 1920 × 1080.</summary>
+/// <summary>
+/// Base of tests of windows: the real content, the game's root in no state yet, and the interface on a canvas of 1920 × 1080.
+/// </summary>
 public abstract class UITest : EngineTest
 {
     /// <summary>Long enough for any window to open or close, and for a button to act.</summary>
@@ -12,9 +14,12 @@ public abstract class UITest : EngineTest
     protected static UICore UI => UICore.Instance;
     protected static ModalWindowManager Modals => ModalWindowManager.Instance;
 
-    /// <summary>The names of the open windows, from the back, without the backdrop, the panel and the chat that go along with the pages.</summary>
+    /// <summary>
+    /// The names of the open windows, from the back, without the backdrop, the panel and the chat that go along with the pages.
+    /// </summary>
     protected static string OpenWindows => string.Join(' ',
-        UI.ActiveWindows.Where(window => window is not (LobbyBackgroundWindow or StatusPanel or ChatWindow)).OrderBy(window => window.Depth).Select(window => window.name));
+        UI.ActiveWindows.Where(window => window is not (LobbyBackgroundWindow or StatusPanel or ChatWindow)).OrderBy(window => window.Depth)
+        .Select(window => window.name));
 
     [SetUp]
     public virtual void OpenInterface()

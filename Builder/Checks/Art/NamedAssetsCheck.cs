@@ -37,7 +37,8 @@ public sealed partial class NamedAssetsCheck : IContentCheck
         {
             foreach (string model in unit.Skins.Select(skin => skin.Prefab).Prepend(unit.Prefab))
                 yield return (unit, nameof(DataLoader.LoadUnit), model);
-            foreach (string effect in unit.AbilityChargeSettings.Select(charge => charge.ChargeAbilityEffect).Prepend(unit.ChargeAbilityEffect))
+            foreach (string effect in unit.AbilityChargeSettings.Select(charge => charge.ChargeAbilityEffect)
+                .Prepend(unit.ChargeAbilityEffect))
                 yield return (unit, nameof(DataLoader.LoadAbilityEffect), effect);
             foreach (string sound in unit.AbilityChargeSettings.Select(charge => charge.ChargeSoundEffect).Prepend(unit.ChargeSoundEffect))
                 yield return (unit, nameof(DataLoader.LoadSoundPrefab), sound);
@@ -46,7 +47,8 @@ public sealed partial class NamedAssetsCheck : IContentCheck
         IEnumerable<(object Set, string[] Clips)> sets =
         [
             .. HeroStorage.Const.ChargeAnims.Items.Select(set => (set, new[] { set.Begin, set.Middle, set.End })),
-            .. HeroStorage.Const.IdleAnims.Items.Select(set => (set, new[] { set.DefaultIdle, set.Idle1, set.Idle2, set.Idle3, set.Idle4 })),
+            .. HeroStorage.Const.IdleAnims.Items.Select(
+                set => (set, new[] { set.DefaultIdle, set.Idle1, set.Idle2, set.Idle3, set.Idle4 })),
             .. AbilityStorage.Const.AnimationSets.Items.Select(set => (set, new[] { set.Begin, set.Middle, set.End })),
         ];
         foreach ((object set, string clip) in sets.SelectMany(set => set.Clips, (set, clip) => (set.Set, clip)))

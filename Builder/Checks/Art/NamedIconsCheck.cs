@@ -2,7 +2,9 @@ using System.Text.RegularExpressions;
 
 namespace Builder;
 
-/// <summary>Every icon that a table names, or that the game's code gives to a sprite, is a sprite of some atlas, or an interface texture.</summary>
+/// <summary>
+/// Every icon that a table names, or that the game's code gives to a sprite, is a sprite of some atlas, or an interface texture.
+/// </summary>
 public sealed partial class NamedIconsCheck : IContentCheck
 {
     // Not with every build, so that a table can be played before its pictures are drawn.

@@ -19,7 +19,8 @@ public sealed partial class NamedPathsCheck : IContentCheck
             from match in PathField().Matches(line.Item)
             select (Place: file.At(line.Index + 1), Match: match);
         HashSet<string> packed = new(build.Entries.SelectMany(entry => Endings(entry.Path)), StringComparer.OrdinalIgnoreCase);
-        foreach ((Place place, Match named) in inTables.Concat(GameCode.Find(Call())).Where(found => !packed.Contains(found.Match.Groups[1].Value)))
+        foreach ((Place place, Match named) in inTables.Concat(GameCode.Find(Call()))
+            .Where(found => !packed.Contains(found.Match.Groups[1].Value)))
             build.Report.Error(place, $"nothing is packed as \"{named.Groups[1].Value}\"");
     }
 

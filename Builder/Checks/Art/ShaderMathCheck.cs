@@ -18,13 +18,15 @@ public sealed partial class ShaderMathCheck : IContentCheck
                 foreach (Match edges in Edges().Matches(line))
                 {
                     if (Value(edges.Groups[1]) >= Value(edges.Groups[2]))
-                        build.Report.Error(file.At(number + 1), "smoothstep needs the lower edge first; write 1.0 - smoothstep(…) for a falling one");
+                        build.Report.Error(file.At(number + 1),
+                            "smoothstep needs the lower edge first; write 1.0 - smoothstep(…) for a falling one");
                 }
 
                 if (Square().IsMatch(line))
                     build.Report.Error(file.At(number + 1), "pow of a negative number is undefined; write x * x");
                 if (Wave().IsMatch(line))
-                    build.Report.Error(file.At(number + 1), "a sine may fall below -1 by a rounding error, and pow of a negative number is undefined; write max(…, 0.0)");
+                    build.Report.Error(file.At(number + 1),
+                        "a sine may fall below -1 by a rounding error, and pow of a negative number is undefined; write max(…, 0.0)");
             }
         }
     }

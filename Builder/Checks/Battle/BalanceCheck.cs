@@ -24,10 +24,13 @@ public sealed class BalanceCheck : IContentCheck
             return;
 
         // Thousands of battles take longer than all other checks together, and most changes touch neither a table nor a rule.
-        string tables = string.Concat(build.Tables.Files.Concat(build.Files("remote")).Select(file => Convert.ToHexString(SHA256.HashData(file.Bytes))));
+        string tables = string.Concat(build.Tables.Files.Concat(build.Files("remote"))
+            .Select(file => Convert.ToHexString(SHA256.HashData(file.Bytes))));
         byte[] shares = build.Cache(s_rules).Get($"{Battles} battles with {tables}", Play);
-        foreach ((int id, double share) in Rududa.Deserialize<Dictionary<int, double>>(shares)!.Where(ship => ship.Value is < LEAST_SHARE or > MOST_SHARE))
-            build.Error(HeroData.Get(id)!, $"its side wins {share:P0} of the battles between drawn fleets, not {LEAST_SHARE:P0} to {MOST_SHARE:P0}");
+        foreach ((int id, double share) in Rududa.Deserialize<Dictionary<int,
+            double>>(shares)!.Where(ship => ship.Value is < LEAST_SHARE or > MOST_SHARE))
+            build.Error(HeroData.Get(id)!,
+                $"its side wins {share:P0} of the battles between drawn fleets, not {LEAST_SHARE:P0} to {MOST_SHARE:P0}");
     }
 
     /// <returns>For each ship, the share of its battles that its side won.</returns>

@@ -21,7 +21,8 @@ public sealed class EffectsCheck : IContentCheck
         float? Param(SequenceParam key) => sequence.TryGetParam(key, out float value) ? value : null;
 
         float? life = effect.Get<LifeTime>() is { } own ? Param(SequenceParam.LifeTime) ?? own.Seconds : null;
-        float flight = effect.Get<IFxFlight>()?.GetFlightTime(LONGEST_WAY, (int)(Param(SequenceParam.Count) ?? 0), Param(SequenceParam.Speed)) ?? 0;
+        float flight =
+            effect.Get<IFxFlight>()?.GetFlightTime(LONGEST_WAY, (int)(Param(SequenceParam.Count) ?? 0), Param(SequenceParam.Speed)) ?? 0;
         if (life == null)
             yield return "has no LifeTime on its root";
         if (life < flight)
@@ -66,7 +67,8 @@ public sealed class EffectsCheck : IContentCheck
         FxWall wall when UnitDataBase.Get(wall.MobId) is not MobData => $"is a wall whose mob {wall.MobId} does not exist",
         CatmullRomSpline { Slowness: > MOST_SLOWNESS } => "flies along a curve without an acceleration curve of its own",
         FxMissiles { MissilePrefab.Spline: null } => "is a salvo whose missile has no curve",
-        FxMissiles { Animator.controller: { } launch } when !SwitchesOff(launch) => "is a salvo whose launch clip never switches its animator off",
+        FxMissiles { Animator.controller: { } launch } when !SwitchesOff(launch) =>
+            "is a salvo whose launch clip never switches its animator off",
         FxMachineGun3 gun when Player.Positions.Any(position =>
             gun.GetMissilePrefab(position)?.InChildren<TrailRenderer>(inactive: true) is null) =>
             "is a barrage with a missile without a trail",

@@ -1,6 +1,8 @@
 namespace Builder;
 
-/// <summary>An animator ignores names that it doesn't know, so a state or parameter that a controller lacks would fail in silence.</summary>
+/// <summary>
+/// An animator ignores names that it doesn't know, so a state or parameter that a controller lacks would fail in silence.
+/// </summary>
 public sealed class ShipControllerCheck : IContentCheck
 {
     private const string SHELL = "ship_shell";
@@ -19,7 +21,8 @@ public sealed class ShipControllerCheck : IContentCheck
         // A shell is shown for as long as its animator runs.
         if (Assets.Find<AnimatorController>(SHELL) is { } shell)
         {
-            foreach (string state in shell.stateNames.Where(state => state.EndsWith("_remove", StringComparison.Ordinal) && !SwitchesOff(shell, state)))
+            foreach (string state in shell.stateNames.Where(state => state.EndsWith("_remove", StringComparison.Ordinal)
+                && !SwitchesOff(shell, state)))
                 build.Report.Error(PlaceOf(shell), $"the state \"{state}\" ends a look, but its clip never switches the animator off");
         }
 
@@ -37,5 +40,6 @@ public sealed class ShipControllerCheck : IContentCheck
         controller.ClipOf(state)?.tracks.Any(track => track.member == "Animator.enabled") == true;
 
     private static IEnumerable<string> Constants(params Type[] types) =>
-        types.SelectMany(type => type.GetFields()).Where(field => field.IsLiteral).Select(field => field.GetRawConstantValue()).OfType<string>();
+        types.SelectMany(type => type.GetFields()).Where(field => field.IsLiteral).Select(field => field.GetRawConstantValue())
+            .OfType<string>();
 }

@@ -19,7 +19,8 @@ public sealed class CampaignDropsCheck : IContentCheck
                 if (description.Difficulty == MissionDifficulty.Hard && !DropsBlueprints(reward.TrophyItems))
                     build.Error(mission, $"mission {mission.Id}, Hard: the trophies must be a Weight bundle with blueprints");
                 if (reward.FirstTimeNotRadarTrophies.Items.Exists(drop => drop.ItemData is ItemBundleData))
-                    build.Error(mission, $"mission {mission.Id}, {description.Difficulty}: a bundle among the first-win extras is never opened");
+                    build.Error(mission,
+                        $"mission {mission.Id}, {description.Difficulty}: a bundle among the first-win extras is never opened");
             }
         }
     }

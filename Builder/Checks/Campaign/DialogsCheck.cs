@@ -8,7 +8,8 @@ public sealed class DialogsCheck : IContentCheck
 
     public void Run(ContentBuild build)
     {
-        IEnumerable<int> told = MissionStorage.Instance.Items.SelectMany(mission => new[] { mission.DialogOnBriefing, mission.DialogOnVictory });
+        IEnumerable<int> told =
+            MissionStorage.Instance.Items.SelectMany(mission => new[] { mission.DialogOnBriefing, mission.DialogOnVictory });
         foreach (DialogData dialog in told.Distinct().Where(DialogData.Exist).Select(id => DialogData.Get(id)!))
         {
             if (dialog.Entries.Count is < MIN_PAGES or > MAX_PAGES)

@@ -10,14 +10,16 @@ public sealed class MissionsCheck : IContentCheck
     public void Run(ContentBuild build)
     {
         var scenes =
-            DesignData.TypesByPath.ContainsKey(SCENES) ? DataLoader.LoadAsset(BundleType.GameData, SCENES + ".asset") as IStorageBase : null;
+            DesignData.TypesByPath.ContainsKey(SCENES)
+                ? DataLoader.LoadAsset(BundleType.GameData, SCENES + ".asset") as IStorageBase : null;
         foreach (var mission in MissionStorage.Instance.Items)
         {
             foreach (string fault in Faults(mission, scenes))
                 build.Error(mission, fault);
             foreach (var description in mission.Descriptions)
             {
-                string[] faults = [.. WaveFaults(description), .. StarFaults(description.StarsCondition), .. RewardFaults(description.Reward)];
+                string[] faults =
+                    [.. WaveFaults(description), .. StarFaults(description.StarsCondition), .. RewardFaults(description.Reward)];
                 foreach (string fault in faults)
                     build.Error(mission, $"{description.Difficulty}: {fault}");
             }

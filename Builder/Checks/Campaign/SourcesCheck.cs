@@ -1,6 +1,9 @@
 namespace Builder;
 
-/// <summary>Each piece of equipment comes from a mission or a recipe, the last grade also from chests, and each ship's blueprints from a Hard mission.</summary>
+/// <summary>
+/// Each piece of equipment comes from a mission or a recipe, the last grade also from chests, and each ship's blueprints from a Hard
+/// mission.
+/// </summary>
 public sealed class SourcesCheck : IContentCheck
 {
     private const int LAST_GRADE = 5;
@@ -24,7 +27,8 @@ public sealed class SourcesCheck : IContentCheck
                 build.Error(item, $"no mission drops item {item.Id}, and no recipe makes it");
         }
 
-        foreach (HeroData ship in HeroStorage.Instance.Items.Where(ship => BlueprintsAreCollected(ship) && !hard.Contains(ship.BlueprintId)))
+        foreach (
+            HeroData ship in HeroStorage.Instance.Items.Where(ship => BlueprintsAreCollected(ship) && !hard.Contains(ship.BlueprintId)))
             build.Error(ship, $"no Hard mission drops the blueprints of ship {ship.Id}");
     }
 

@@ -67,7 +67,8 @@ public sealed class TutorialScriptCheck : IContentCheck
 
     private static void CheckId(TagAttribute attribute, ContentReport report)
     {
-        if (s_ids.TryGetValue(attribute.name, out var known) && int.TryParse(attribute.value, CultureInfo.InvariantCulture, out int id) && id != -1
+        if (s_ids.TryGetValue(attribute.name, out var known)
+            && int.TryParse(attribute.value, CultureInfo.InvariantCulture, out int id) && id != -1
             && !known.Exists(id))
             report.Error(attribute.place, $"there is no {known.What} {id}");
     }
@@ -99,6 +100,7 @@ public sealed class TutorialScriptCheck : IContentCheck
         return Ways(state).Exists(way => way["event"] is null or FINISHED ? finishes : raised.Contains(way["event"]!));
     }
 
-    private static bool IsEndless(Tag action) => s_endless.Contains(action.name) || action["everyFrame"] == "true" || action["onDone"] is not null
+    private static bool IsEndless(Tag action) =>
+        s_endless.Contains(action.name) || action["everyFrame"] == "true" || action["onDone"] is not null
         || (action.name == "WaitUIFormState" && action["force"] != "true" && action["state"] != "Inactive");
 }

@@ -2,7 +2,9 @@ using Key = Game.Data.AbilityAction.Params.Type;
 
 namespace Builder;
 
-/// <summary>A virus ship has a passive, without which nothing spreads, and its first active carries the numbers that viruses read.</summary>
+/// <summary>
+/// A virus ship has a passive, without which nothing spreads, and its first active carries the numbers that viruses read.
+/// </summary>
 public sealed class VirusShipsCheck : IContentCheck
 {
     private static readonly (int Id, Key[] Keys)[] s_ships =

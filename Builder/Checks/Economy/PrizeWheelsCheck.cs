@@ -5,7 +5,8 @@ public sealed class PrizeWheelsCheck : IContentCheck
 {
     public void Run(ContentBuild build)
     {
-        foreach (RouletteRewardConfig slot in GeneralData.Current.RouletteConfigsStorage.RouletteConfigs.SelectMany(wheel => wheel.RewardConfigs))
+        foreach (RouletteRewardConfig slot in GeneralData.Current.RouletteConfigsStorage.RouletteConfigs.SelectMany(
+            wheel => wheel.RewardConfigs))
         {
             foreach (SecureItemPack pack in slot.Items.Where(pack => pack.ItemData is ItemBundleData))
                 build.Error(slot, $"slot {slot.SlotId} holds the bundle {pack.Id}, which the wheel would not open; list its items instead");

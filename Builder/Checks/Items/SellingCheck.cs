@@ -6,14 +6,16 @@ public sealed class SellingCheck : IContentCheck
     public void Run(ContentBuild build)
     {
         // The inventory lists no other kinds.
-        foreach (ItemData item in CurrencyStorage.Instance.Items.Concat<ItemData>(EquipmentStorage.Instance.Items).Where(item => item.SellingCount < 1))
+        foreach (ItemData item in CurrencyStorage.Instance.Items.Concat<ItemData>(EquipmentStorage.Instance.Items)
+            .Where(item => item.SellingCount < 1))
             build.Error(item, "SellingCount must be above 0");
 
         foreach (CraftData recipe in CraftStorage.Instance.Items)
         {
             decimal made = ValueOf(recipe.ItemId), used = recipe.Ingredients.Sum(pack => ValueOf(pack.Id) * pack.Count);
             if (made > used)
-                build.Error(recipe, $"item {recipe.ItemId} sells for {made:0.##} and its ingredients for {used:0.##}: crafting it would earn Lampglass");
+                build.Error(recipe,
+                    $"item {recipe.ItemId} sells for {made:0.##} and its ingredients for {used:0.##}: crafting it would earn Lampglass");
         }
     }
 

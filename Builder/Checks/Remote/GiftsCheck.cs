@@ -12,9 +12,11 @@ public sealed class GiftsCheck : IContentCheck
 
         if (general.DailyRewards.Grids.Count == 0)
             build.Error(general.DailyRewards, "the calendar of daily gifts needs a page");
-        foreach (DailyRewardsGrid grid in general.DailyRewards.Grids.Where(grid => grid.Rewards.Count == 0 || grid.Rewards.Count % ROW != 0))
+        foreach (
+            DailyRewardsGrid grid in general.DailyRewards.Grids.Where(grid => grid.Rewards.Count == 0 || grid.Rewards.Count % ROW != 0))
             build.Error(grid, $"a page of daily gifts has rows of {ROW}, not {grid.Rewards.Count} gifts");
-        if (general.DailyNewbiesRewardsData.BigReward is var big && !ServedRecords.HasTexture(build, IAPStoreOfferSlot.GetContentPath(big.BigRewardBannerImage)))
+        if (general.DailyNewbiesRewardsData.BigReward is var big
+            && !ServedRecords.HasTexture(build, IAPStoreOfferSlot.GetContentPath(big.BigRewardBannerImage)))
             build.Error(general.DailyNewbiesRewardsData, $"\"{big.BigRewardBannerImage}\" is no picture below ui/textures/offers/content");
 
         UpgradeConfig upgrades = general.UpgradeConfig;
@@ -39,15 +41,18 @@ public sealed class GiftsCheck : IContentCheck
                 build.Error(chests, $"the list of the {position} chest has no configuration {current}");
             if (chests.GetRotateConfigFor(position) is not { EnableRotation: true } rotation)
                 continue;
-            foreach (string id in rotation.RotationConfigs.Split(',').Where(id => !int.TryParse(id, out int known) || chests.GetConfigFor(known, position) == null))
+            foreach (string id in rotation.RotationConfigs.Split(',')
+                .Where(id => !int.TryParse(id, out int known) || chests.GetConfigFor(known, position) == null))
                 build.Error(rotation, $"the {position} chest can't turn to the configuration {id}");
         }
 
-        foreach (ContainerConfig chest in chests.SilverContainers.Concat(chests.GoldContainers).Concat(chests.SkinContainers).Concat(chests.EventContainers))
+        foreach (ContainerConfig chest in chests.SilverContainers.Concat(chests.GoldContainers).Concat(chests.SkinContainers)
+            .Concat(chests.EventContainers))
         {
             if (ItemBundleData.Get(chest.ItemId) is not { IsEmpty: false })
                 build.Error(chest, $"chest {chest.Id} drops {chest.ItemId}, which is no bundle");
-            else if (chest.PurchasesForShip > 0 && !ItemBundleData.Get(chest.ItemId)!.GetNormalizedDropData().Exists(rate => HeroTicketData.Exist(rate.ItemId)))
+            else if (chest.PurchasesForShip > 0
+                && !ItemBundleData.Get(chest.ItemId)!.GetNormalizedDropData().Exists(rate => HeroTicketData.Exist(rate.ItemId)))
                 build.Error(chest, $"chest {chest.Id} promises a ship, but its bundle {chest.ItemId} holds no ticket");
             int[] ends = [0, .. chest.PremiumDropList.Select(step => step.MinPurchaces)];
             if (!chest.DistributePremiumItemsByDays && ends.Zip(ends.Skip(1), (before, end) => end - before).Distinct().Count() > 1)

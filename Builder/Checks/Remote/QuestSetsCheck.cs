@@ -19,7 +19,8 @@ public sealed class QuestSetsCheck : IContentCheck
         foreach (GameplayEvent e in events.Where(e => calendar.Events.Exists(entry => entry.Event == e.ServerId)))
         {
             foreach (int id in e.DailyQuestSetsList.Append(e.QuestSetIndex).Where(id => id != QuestsSet.InvalidId))
-                build.Error(e, $"the next event {e.ServerId} would go on with this one's progress; write \"set {id}\" and list {id} in the calendar");
+                build.Error(e,
+                    $"the next event {e.ServerId} would go on with this one's progress; write \"set {id}\" and list {id} in the calendar");
         }
     }
 }

@@ -1,6 +1,8 @@
 namespace Builder;
 
-/// <summary>Quests and achievements ask for what their players can do, pay what exists, and can be told apart in the player's record.</summary>
+/// <summary>
+/// Quests and achievements ask for what their players can do, pay what exists, and can be told apart in the player's record.
+/// </summary>
 public sealed class QuestsCheck : IContentCheck
 {
     private static PlayerParams Player => GameParamsStorage.Player;
@@ -28,7 +30,8 @@ public sealed class QuestsCheck : IContentCheck
             CheckReward(quest, quest.Reward);
         }
 
-        foreach (QuestChain chain in quests.QuestsSets.SelectMany(set => set.Quests).Concat(quests.CampaignProgressQuestsSets.SelectMany(set => set.Quests)))
+        foreach (QuestChain chain in quests.QuestsSets.SelectMany(set => set.Quests)
+            .Concat(quests.CampaignProgressQuestsSets.SelectMany(set => set.Quests)))
         {
             CheckCondition(chain, chain.Condition, chain.Icon, int.MaxValue);
             CheckGoals(chain, chain.Goals, goal => goal.Id, goal => goal.Count, goal => goal.Reward);
@@ -38,7 +41,8 @@ public sealed class QuestsCheck : IContentCheck
         RequireOwnIds(achievements, achievement => achievement.Id, "achievement");
         foreach (AchievementData achievement in achievements)
         {
-            CheckCondition(achievement, achievement.Condition, achievement.Icon, achievement.Goals.Select(goal => goal.MinLevel).DefaultIfEmpty().Min());
+            CheckCondition(achievement, achievement.Condition, achievement.Icon,
+                achievement.Goals.Select(goal => goal.MinLevel).DefaultIfEmpty().Min());
             CheckGoals(achievement, achievement.Goals, goal => goal.Id, goal => goal.Count, goal => goal.Reward);
         }
 
@@ -52,7 +56,8 @@ public sealed class QuestsCheck : IContentCheck
         {
             if (condition is null or AddFriendCondition or UpgradeClanCondition or ReceiveSubscriptionMailCondition)
                 build.Error(owner, $"{condition?.GetType().Name ?? "nothing"} is never met");
-            else if (Path.GetFileName((icon.Length > 0 ? icon : condition.DefaultIcon).Replace('\\', '/')) is { Length: > 0 } name && !pictures.Contains(name))
+            else if (Path.GetFileName((icon.Length > 0 ? icon : condition.DefaultIcon).Replace('\\', '/')) is { Length: > 0 } name
+                && !pictures.Contains(name))
                 build.Error(owner, $"there is no picture \"{name}\" of a quest{ContentReport.Suggest(name, pictures)}");
 
             int needed = GetNeededLevel(condition);
@@ -87,7 +92,8 @@ public sealed class QuestsCheck : IContentCheck
         BattleInCrusadeCondition => Player.CrusadePlayerLevel,
         CompleteChallengeCondition { Mode: Challenge.Mode.ShipGraveyard } => Player.ShipGraveyardPlayerLevel,
         CompleteChallengeCondition => Player.ChallengesPlayerLevel,
-        BattleInClanBossCondition or BattleInClanWarCondition or ToDamageClanBossCondition or RequestBlueprintCondition => Player.ClanPlayerLevel,
+        BattleInClanBossCondition or BattleInClanWarCondition or ToDamageClanBossCondition or RequestBlueprintCondition =>
+            Player.ClanPlayerLevel,
         UpgradeShipInFactory => Player.ShipsFactoryPlayerLevel,
         UseDestroyerAttemptsCondition or PassDestroyerWaveCondition or UpgradeDestroyerAbilityCondition => Player.DestroyerPlayerLevel,
         UpgradeCrewMemberCondition => Player.CrewPlayerLevel,

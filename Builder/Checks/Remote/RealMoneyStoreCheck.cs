@@ -14,7 +14,8 @@ public sealed class RealMoneyStoreCheck : IContentCheck
             build.Error(slot, $"another slot of the store has the id {slot.SlotId}");
         foreach (IAPSlotBase slot in all.Where(slot => FindProduct(slot) is null))
             build.Error(slot, $"slot {slot.SlotId} sells a product that IAPProductsData doesn't have");
-        foreach (IAPStoreSlot slot in all.OfType<IAPStoreSlot>().Where(slot => slot is { SlotType: IAPStoreSlotType.Subscription, SubscriptionDays: < 2 }))
+        foreach (IAPStoreSlot slot in all.OfType<IAPStoreSlot>()
+            .Where(slot => slot is { SlotType: IAPStoreSlotType.Subscription, SubscriptionDays: < 2 }))
             build.Error(slot, $"the subscription of slot {slot.SlotId} must last two days or more");
 
         HashSet<string> icons = [.. build.Files(Atlas.FOLDER + "store_items").Select(file => file.Name)];
@@ -48,8 +49,10 @@ public sealed class RealMoneyStoreCheck : IContentCheck
         if (offer.IsOfferFromSet && offer.SetOfferSlotIndex is < 1 or > SET_PLACES)
             build.Error(offer, $"the set has no place {offer.SetOfferSlotIndex} for offer {offer.SlotId}");
         if (offer.OfferType == IAPStoreOfferType.Set && !ShowsShips(offer))
-            build.Error(offer, $"offer {offer.SlotId} of the set must name a ship's ticket, or a bundle with exactly two, as its BannerItemId");
-        if (Expression.FindFault(offer.ConditionExpression) == null && new Expression(offer.ConditionExpression).EvaluateToBool(new EagerNewcomer()))
+            build.Error(offer,
+                $"offer {offer.SlotId} of the set must name a ship's ticket, or a bundle with exactly two, as its BannerItemId");
+        if (Expression.FindFault(offer.ConditionExpression) == null
+            && new Expression(offer.ConditionExpression).EvaluateToBool(new EagerNewcomer()))
             build.Error(offer, $"offer {offer.SlotId} may open before the seventh mission is won; ask for lastMission >= 107");
     }
 
@@ -64,14 +67,17 @@ public sealed class RealMoneyStoreCheck : IContentCheck
         foreach (int id in config.FirstGoldPurchaseRewardBundleItemIDs)
         {
             if (ItemBundleData.Get(id) is not { IsEmpty: false, DropType: ItemDropType.Chance } bundle ||
-                bundle.Items.Exists(entry => entry.Chance < 100 || entry.MinCount != entry.MaxCount || entry.ItemData is null or ItemBundleData))
+                bundle.Items.Exists(entry => entry.Chance < 100 || entry.MinCount != entry.MaxCount
+                    || entry.ItemData is null or ItemBundleData))
                 build.Error(config, $"FirstGoldPurchaseRewardBundleItemIDs names {id}, which is no bundle with fixed contents");
         }
 
-        int[] named = [config.FirstGoldPurchaseSlotID, config.StandaloneDailySpecialPackMassPurchaseSlotID, .. config.StandaloneDailySpecialPackSlotIDs];
+        int[] named = [config.FirstGoldPurchaseSlotID, config.StandaloneDailySpecialPackMassPurchaseSlotID,
+            .. config.StandaloneDailySpecialPackSlotIDs];
         foreach (int id in named.Where(id => store.GetSlotBySlotId(id) == null))
             build.Error(config, $"the real-money store lacks slot {id}");
-        foreach (GameAds.Data advertisement in GeneralData.Current.AdsStorage.Items.Where(advertisement => advertisement is { MaxTryCount: > 0, Reward: [] }))
+        foreach (GameAds.Data advertisement in GeneralData.Current.AdsStorage.Items.Where(
+            advertisement => advertisement is { MaxTryCount: > 0, Reward: [] }))
             build.Error(advertisement, $"the advertisement {advertisement.Type} pays nothing");
     }
 

@@ -53,7 +53,8 @@ public sealed class RoomForGoodsCheck : IContentCheck
         {
             OfferContents contents = OfferContents.Of(new IAPStoreOfferSlotState { SlotId = offer.SlotId });
             if (contents.Cards.Count > panel.GetRoom(contents))
-                build.Error(offer, $"offer {offer.SlotId} shows {contents.Cards.Count} rewards, and {name} has {panel.GetRoom(contents)} cards for them");
+                build.Error(offer,
+                    $"offer {offer.SlotId} shows {contents.Cards.Count} rewards, and {name} has {panel.GetRoom(contents)} cards for them");
         }
     }
 

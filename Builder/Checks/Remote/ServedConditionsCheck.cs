@@ -14,7 +14,8 @@ public sealed class ServedConditionsCheck : IContentCheck
         {
             if (record is Expression expression)
                 Check(build, owner, expression.Value);
-            foreach (var condition in ServedRecords.PropertiesOf(record.GetType()).Where(property => property.IsDefined(typeof(ConditionAttribute))))
+            foreach (var condition in ServedRecords.PropertiesOf(record.GetType())
+                .Where(property => property.IsDefined(typeof(ConditionAttribute))))
                 Check(build, owner, (string?)condition.GetValue(record) ?? "");
             if (record is IAPStoreRegularSlot slot)
                 CheckInfoLines(build, slot);
@@ -32,7 +33,8 @@ public sealed class ServedConditionsCheck : IContentCheck
     /// <summary>One that can't be read would empty all lines of its slot without a word.</summary>
     private static void CheckInfoLines(ContentBuild build, IAPStoreRegularSlot slot)
     {
-        foreach ((Language language, string line) in new[] { slot.InfoString1, slot.InfoString2, slot.InfoString3 }.SelectMany(text => text.localizedStrings))
+        foreach ((Language language, string line) in new[] { slot.InfoString1, slot.InfoString2,
+            slot.InfoString3 }.SelectMany(text => text.localizedStrings))
         {
             try
             {
@@ -66,7 +68,8 @@ public sealed class ServedConditionsCheck : IContentCheck
                 if (reward.TransactionTimeInSeconds <= 0)
                     build.Error(client, "a reward of the space loot needs a TransactionTimeInSeconds above 0");
                 if (reward.ItemData?.ItemData == null && reward.BundleData == null)
-                    build.Error(client, $"the space loot names item {reward.ItemDataId} or bundle {reward.BundleDataId}, which doesn't exist");
+                    build.Error(client,
+                        $"the space loot names item {reward.ItemDataId} or bundle {reward.BundleDataId}, which doesn't exist");
             }
         }
     }

@@ -13,10 +13,12 @@ internal static class ServedRecords
 
     /// <param name="name">As the game names a picture, below <c>ui/textures</c> and without its extension.</param>
     public static bool HasTexture(ContentBuild build, string name) =>
-        build.Files("ui/textures").Any(file => Path.ChangeExtension(file.Path, null).Equals($"ui/textures/{name}", StringComparison.OrdinalIgnoreCase));
+        build.Files("ui/textures")
+            .Any(file => Path.ChangeExtension(file.Path, null).Equals($"ui/textures/{name}", StringComparison.OrdinalIgnoreCase));
 
     public static PropertyInfo[] PropertiesOf(Type type) => s_properties.GetOrAdd(type, static type =>
-        [.. type.GetProperties(BindingFlags.Instance | BindingFlags.Public).Where(property => property.CanWrite && property.GetIndexParameters().Length == 0)]);
+        [.. type.GetProperties(BindingFlags.Instance | BindingFlags.Public)
+            .Where(property => property.CanWrite && property.GetIndexParameters().Length == 0)]);
 
     private static IEnumerable<(object Record, object Owner)> Walk(ContentBuild build, object record, object owner)
     {
@@ -29,7 +31,8 @@ internal static class ServedRecords
             IDictionary map => map.Values.Cast<object?>(),
             IEnumerable list => list.Cast<object?>(),
             _ when record.GetType().Namespace?.StartsWith(nameof(Game), StringComparison.Ordinal) == true =>
-                PropertiesOf(record.GetType()).Where(property => property.IsDefined(typeof(MemberAttribute))).Select(property => property.GetValue(record)),
+                PropertiesOf(record.GetType()).Where(property => property.IsDefined(typeof(MemberAttribute)))
+                    .Select(property => property.GetValue(record)),
             _ => [],
         };
         if (record is not IEnumerable)

@@ -1,12 +1,15 @@
 namespace Builder;
 
-/// <summary>The shops for the game's own currencies: players remember what they bought by the slot's id, and every slot has something to sell.</summary>
+/// <summary>
+/// The shops for the game's own currencies: players remember what they bought by the slot's id, and every slot has something to sell.
+/// </summary>
 public sealed class ShopsCheck : IContentCheck
 {
     public void Run(ContentBuild build)
     {
         HashSet<int> ids = [];
-        foreach (StoreData shop in typeof(GeneralData).GetProperties().Select(section => section.GetValue(GeneralData.Current)).OfType<StoreData>())
+        foreach (StoreData shop in typeof(GeneralData).GetProperties().Select(section => section.GetValue(GeneralData.Current))
+            .OfType<StoreData>())
         {
             List<StoreSlot> slots = [.. shop.Slots, .. shop.SlotSets.SelectMany(set => set.Slots)];
             if (slots.Count == 0)

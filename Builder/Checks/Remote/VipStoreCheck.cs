@@ -25,12 +25,14 @@ public sealed class VipStoreCheck : IContentCheck
             }
         }
 
-        CheckRedirects(build, place, [.. store.Categories.SelectMany(category => category.SubCategories).SelectMany(shelf => shelf.Gifts).Select(gift => gift.SlotId)]);
+        CheckRedirects(build, place, [.. store.Categories.SelectMany(category => category.SubCategories).SelectMany(shelf => shelf.Gifts)
+            .Select(gift => gift.SlotId)]);
 
         void Check(IEnumerable<string> names)
         {
             foreach (string name in names.Where(name => name.Length > 0 && !pictures.Contains(name)))
-                build.Report.Error(place, $"there is no picture \"{name}\" among the store's Sprites{ContentReport.Suggest(name, pictures)}");
+                build.Report.Error(place,
+                    $"there is no picture \"{name}\" among the store's Sprites{ContentReport.Suggest(name, pictures)}");
         }
     }
 
@@ -40,7 +42,8 @@ public sealed class VipStoreCheck : IContentCheck
             return "sells nothing: the real-money store has no such slot";
         if (gift.CustomCondition.Length > 0 && Expression.FindFault(gift.CustomCondition) is { } fault)
             return $"has an unreadable condition: {fault}";
-        if (slot.Price is FreePrice && gift.PriceType == VipStoreData.Category.SubCategory.Gift.PriceTypes.PriceReal && gift.CustomCondition.Length == 0)
+        if (slot.Price is FreePrice && gift.PriceType == VipStoreData.Category.SubCategory.Gift.PriceTypes.PriceReal
+            && gift.CustomCondition.Length == 0)
             return "is free and has no CustomCondition, so no badge would count it";
         if (isHidden)
             return null;
@@ -52,12 +55,14 @@ public sealed class VipStoreCheck : IContentCheck
     }
 
     private static bool IsFixed(ItemBundleData bundle) => bundle is { IsEmpty: false, DropType: ItemDropType.Chance, Limit: < 0 }
-        && bundle.Items.TrueForAll(entry => entry.Chance >= 100 && entry.MinCount == entry.MaxCount && entry.ItemData is not (null or ItemBundleData));
+        && bundle.Items.TrueForAll(entry => entry.Chance >= 100 && entry.MinCount == entry.MaxCount
+            && entry.ItemData is not (null or ItemBundleData));
 
     /// <summary>Prize wheels may lead here when the player can't pay for a turn.</summary>
     private static void CheckRedirects(ContentBuild build, Place place, HashSet<int> sold)
     {
-        foreach (RouletteConfig wheel in GeneralData.Current.RouletteConfigsStorage.RouletteConfigs.Where(wheel => wheel.RedirectOfferToVipShop && !sold.Contains(wheel.SpinCurrencyOfferId)))
+        foreach (RouletteConfig wheel in GeneralData.Current.RouletteConfigsStorage.RouletteConfigs.Where(
+            wheel => wheel.RedirectOfferToVipShop && !sold.Contains(wheel.SpinCurrencyOfferId)))
             build.Report.Error(place, $"a prize wheel leads to slot {wheel.SpinCurrencyOfferId}, which no gift sells");
     }
 }

@@ -17,11 +17,13 @@ public sealed class DestroyerWavesCheck : IContentCheck
 
         if (run.Waves.Count < run.WaveCount)
             build.Error(run, $"m_waves has {run.Waves.Count} of {run.WaveCount} waves");
-        foreach (var rewards in run.CycleRewardsTable.Prepend(run.BaseRewards).Where(rewards => rewards.waveExpressions.Count != run.WaveCount))
+        foreach (var rewards in run.CycleRewardsTable.Prepend(run.BaseRewards)
+            .Where(rewards => rewards.waveExpressions.Count != run.WaveCount))
             build.Error(run, $"waveExpressions has {rewards.waveExpressions.Count} entries for {run.WaveCount} waves");
 
         // A wave without its army would be left out of the run.
-        IEnumerable<int> armies = run.Waves.Where(wave => wave.type == WaveType.PredefinedArmy).Select(wave => wave.predefinedArmyId).Concat(run.ArmiesPool);
+        IEnumerable<int> armies = run.Waves.Where(wave => wave.type == WaveType.PredefinedArmy).Select(wave => wave.predefinedArmyId)
+            .Concat(run.ArmiesPool);
         foreach (int id in armies.Distinct().Where(id => ArmyData.Get(id)?.Armies is not [{ Units.Count: > 0 }, ..]))
             build.Error(run, $"there is no army {id} for a wave");
     }

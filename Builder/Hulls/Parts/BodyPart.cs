@@ -46,7 +46,8 @@ public sealed class BodyPart(TemplateNode node) : HullPart(node)
 
     // The comma keeps the words of a single zone together.
     private static PaintZone[] Zones(TemplateNode node) =>
-        node.Take("zones") is { } text && node.TryParse(node.tag.Find("zones")! with { value = text + "," }, out PaintZone[] zones) ? zones : [];
+        node.Take("zones") is { } text
+            && node.TryParse(node.tag.Find("zones")! with { value = text + "," }, out PaintZone[] zones) ? zones : [];
 
     private static Vector3 Place(float[] ring, Vector2 point) =>
         new(ring[4] + point.x * ring[1], ring[5] + point.y * (point.y > 0 ? ring[2] : ring[3]), ring[0]);
@@ -84,7 +85,8 @@ public sealed class BodyPart(TemplateNode node) : HullPart(node)
         yard.Random.Shuffle(roomy);
         foreach (var plate in roomy.Take(m_greebles))
         {
-            var size = new Vector3(plate.Width * yard.Between(0.25f, 0.5f), yard.Between(0.025f, 0.06f), plate.Length * yard.Between(0.3f, 0.6f));
+            var size =
+                new Vector3(plate.Width * yard.Between(0.25f, 0.5f), yard.Between(0.025f, 0.06f), plate.Length * yard.Between(0.3f, 0.6f));
             yard.Mesh.Block(plate.Centre, plate.Turn, size, 0.72f, yard.Livery[yard.Chance(0.5f) ? Tone.Metal : Tone.Dark]);
         }
     }

@@ -11,7 +11,8 @@ public sealed class NozzlePart(TemplateNode node) : HullPart(node)
         var r = m_radius * yard.Scale;
         Paint metal = yard.Livery[Tone.Metal], dark = metal.Shade(0.4f);
         yard.Mesh.Lathe(default, m_sides, (r * 1.1f, 0, yard.Livery.Light(1)), (r * 0.9f, r * 0.62f, yard.Livery.Light(0.55f)),
-            (0, r * 0.9f, dark with { Glow = 0.03f }), (-r * 0.12f, r, metal.Worn(0.3f)), (r * 0.12f, r * 1.12f, metal), (r * 1.9f, r * 0.95f, dark));
+            (0, r * 0.9f, dark with { Glow = 0.03f }), (-r * 0.12f, r, metal.Worn(0.3f)), (r * 0.12f, r * 1.12f, metal),
+            (r * 1.9f, r * 0.95f, dark));
         yard.Mesh.Anchors.Add(new MeshAnchor("nozzle", default, r));
     }
 }
@@ -43,7 +44,8 @@ public sealed class TurretPart(TemplateNode node) : HullPart(node)
     {
         var (s, livery) = (m_size * yard.Scale, yard.Livery);
         yard.Mesh.Block(default, Quaternion.identity, new Vector3(1.5f, 0.3f, 1.5f) * s, 0.85f, livery[Tone.Metal]);
-        yard.Mesh.Block(Vector3.up * (s * 0.3f), Quaternion.identity, new Vector3(1.1f, 0.55f, 1.3f) * s, 0.66f, livery[Tone.Dark], livery[Tone.Base]);
+        yard.Mesh.Block(Vector3.up * (s * 0.3f), Quaternion.identity, new Vector3(1.1f, 0.55f, 1.3f) * s, 0.66f, livery[Tone.Dark],
+            livery[Tone.Base]);
         for (var i = 0; i < m_barrels; i++)
             GunPart.Barrel(yard, new Vector3((i + 0.5f) / m_barrels - 0.5f, 0.55f, 0.4f) * s, s * 1.6f, s * 0.095f);
     }
@@ -59,7 +61,8 @@ public sealed class CanopyPart(TemplateNode node) : HullPart(node)
 
     protected override void Build(Yard yard)
     {
-        var rings = Enumerable.Range(0, ROWS + 1).Select(i => Enumerable.Range(0, COLUMNS + 1).Select(j => Point(i, j) * yard.Scale).ToArray());
+        var rings = Enumerable.Range(0, ROWS + 1)
+            .Select(i => Enumerable.Range(0, COLUMNS + 1).Select(j => Point(i, j) * yard.Scale).ToArray());
         var skin = new Skin([.. rings], false);
         foreach (var (i, j) in skin.Cells)
         {
@@ -105,7 +108,8 @@ public sealed class BlockPart(TemplateNode node) : HullPart(node)
     private readonly float m_taper = node.Take("taper", 0.8f);
     private readonly Tone m_tone = node.Take("tone", Tone.Dark);
 
-    protected override void Build(Yard yard) => yard.Mesh.Block(default, Quaternion.identity, m_size * yard.Scale, m_taper, yard.Livery[m_tone]);
+    protected override void Build(Yard yard) =>
+        yard.Mesh.Block(default, Quaternion.identity, m_size * yard.Scale, m_taper, yard.Livery[m_tone]);
 }
 
 /// <summary>Square beams from point to point: cranes, masts, legs.</summary>

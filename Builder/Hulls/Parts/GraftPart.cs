@@ -11,7 +11,8 @@ public sealed class GraftPart : HullPart
     private readonly float m_size, m_keeps;
 
     public GraftPart(TemplateNode node, Func<TemplateNode, HullRecipe?> findHull) : base(node) =>
-        (m_hull, m_half, m_size, m_keeps) = (findHull(node), node.Take("half", HullSide.Both), node.Take("size", 1f), node.Take("keeps", 0.38f));
+        (m_hull, m_half, m_size, m_keeps) =
+            (findHull(node), node.Take("half", HullSide.Both), node.Take("size", 1f), node.Take("keeps", 0.38f));
 
     /// <summary>What the grafted hull says, for the cache.</summary>
     public string Key => m_hull?.Key ?? "";

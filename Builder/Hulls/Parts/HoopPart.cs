@@ -6,7 +6,8 @@ public sealed class HoopPart(TemplateNode node) : HullPart(node)
     private static readonly (float Depth, float Out)[] s_profile =
         [(0.5f, 0), (0.32f, 0.5f), (-0.32f, 0.5f), (-0.5f, 0), (-0.32f, -0.5f), (0.32f, -0.5f)];
 
-    private readonly float m_radius = node.Take("radius", 0.4f), m_depth = node.Take("depth", 0.2f), m_thickness = node.Take("thickness", 0.06f);
+    private readonly float m_radius = node.Take("radius", 0.4f), m_depth = node.Take("depth", 0.2f),
+        m_thickness = node.Take("thickness", 0.06f);
     private readonly float m_arc = node.Take("arc", 360f);
     private readonly int m_parts = Math.Max(2, node.Take("parts", 9));
     private readonly Tone m_tone = node.Take("tone", Tone.Base), m_band = node.Take("band", Tone.Accent);

@@ -3,7 +3,8 @@ namespace Builder;
 /// <summary>A tube that bends smoothly through points and swells or tapers: tusks, legs, feelers, pipes, cables.</summary>
 public sealed class HornPart(TemplateNode node) : HullPart(node)
 {
-    private readonly Vector4[] m_points = [.. Rows(node, "points", 4, "x", "y", "z", "radius").Select(row => new Vector4(row[0], row[1], row[2], row[3]))];
+    private readonly Vector4[] m_points =
+        [.. Rows(node, "points", 4, "x", "y", "z", "radius").Select(row => new Vector4(row[0], row[1], row[2], row[3]))];
     private readonly Tone[] m_tones = node.Take<Tone[]>("tone", []) is { Length: > 0 } tones ? tones : [Tone.Base];
     private readonly int m_sides = Math.Max(3, node.Take("sides", 6)), m_cuts = Math.Max(1, node.Take("cuts", 3));
 

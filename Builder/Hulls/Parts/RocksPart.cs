@@ -18,10 +18,12 @@ public sealed class RocksPart(TemplateNode node) : HullPart(node)
             var centre = Vector3.Scale(new Vector3(Bell(), Bell(), Bell()), m_spread) * yard.Scale;
             var turn = Quaternion.Euler(yard.Between(0, 360), yard.Between(0, 360), 0);
             var radius = Mathf.Lerp(m_radii.x, m_radii.y, MathF.Pow(yard.Between(0, 1), 4)) * yard.Scale;
-            var skin = new Skin([.. Enumerable.Range(0, ROWS + 1).Select(row => Array.ConvertAll(Ring(yard, row), p => centre + turn * p * radius))], true);
+            var skin = new Skin(
+                [.. Enumerable.Range(0, ROWS + 1).Select(row => Array.ConvertAll(Ring(yard, row), p => centre + turn * p * radius))], true);
             var paint = yard.Livery[m_tone].Shade(yard.Between(0.75f, 1.1f));
             foreach (var (row, column) in skin.Cells)
-                yard.Mesh.Quad(skin[row, column], skin[row + 1, column], skin[row + 1, column + 1], skin[row, column + 1], skin.Normal(row, column), paint);
+                yard.Mesh.Quad(skin[row, column], skin[row + 1, column], skin[row + 1, column + 1], skin[row, column + 1],
+                    skin.Normal(row, column), paint);
         }
 
         float Bell() => yard.Between(0, 1) - yard.Between(0, 1);
@@ -34,7 +36,8 @@ public sealed class RocksPart(TemplateNode node) : HullPart(node)
         [
             .. from column in Enumerable.Range(0, COLUMNS)
                let spoke = Quaternion.Euler(0, 0, 360 * (column + yard.Between(-0.3f, 0.3f)) / COLUMNS) * Vector3.up
-               select (spoke * yard.Between(0.72f, 1.15f) + Vector3.forward * yard.Between(-0.2f, 0.2f)) * width + Vector3.forward * (height * m_stretch),
+               select (spoke * yard.Between(0.72f, 1.15f) + Vector3.forward * yard.Between(-0.2f, 0.2f)) * width
+               + Vector3.forward * (height * m_stretch),
         ];
     }
 }

@@ -4,7 +4,8 @@ namespace Builder;
 public sealed class WingPart(TemplateNode node) : HullPart(node)
 {
     // Round a rib: sharp at both edges, flat where the plates lie.
-    private static readonly (float Chord, float Thick)[] s_profile = [(0, 0), (0.2f, 0.9f), (0.78f, 0.8f), (1, 0), (0.78f, -0.8f), (0.2f, -0.9f)];
+    private static readonly (float Chord, float Thick)[] s_profile =
+        [(0, 0), (0.2f, 0.9f), (0.78f, 0.8f), (1, 0), (0.78f, -0.8f), (0.2f, -0.9f)];
 
     private readonly float[][] m_ribs = Rows(node, "ribs", 5, "x", "y", "front", "back", "thickness");
     private readonly int m_cuts = node.Take("cuts", 2);
@@ -17,7 +18,8 @@ public sealed class WingPart(TemplateNode node) : HullPart(node)
     protected override void Build(Yard yard)
     {
         var ribs = Divide(m_ribs, (_, _) => m_cuts);
-        var skin = new Skin([.. ribs.Select((rib, i) => Array.ConvertAll(s_profile, point => Place(rib, Span(i), point) * yard.Scale))], true);
+        var skin =
+            new Skin([.. ribs.Select((rib, i) => Array.ConvertAll(s_profile, point => Place(rib, Span(i), point) * yard.Scale))], true);
         var style = yard.Plates with { Largest = yard.Plates.Largest with { y = 1 }, Sunk = 0, Height = yard.Plates.Height * 0.7f };
         new Plating(yard, skin, style, (along, around) => yard.Livery[ToneAt(along, around)]).Cover();
         var lid = yard.Livery[Tone.Metal].Shade(0.55f);

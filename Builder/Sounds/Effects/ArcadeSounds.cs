@@ -18,7 +18,8 @@ public static class ArcadeSounds
         .In(Space.Glasshouse, -16);
 
     public static Mix Lantern() => new Mix(1)
-        .Add(Lamp(G * 2, 0.4, 320), 0, -3, -0.12).Add(Lamp(D * 4, 0.6, 321), 0.055, -4, 0.12).Add(Glow(0.5, 0.05, 322, 1100, G, D * 2), 0.02, -10)
+        .Add(Lamp(G * 2, 0.4, 320), 0, -3, -0.12).Add(Lamp(D * 4, 0.6, 321), 0.055, -4, 0.12)
+        .Add(Glow(0.5, 0.05, 322, 1100, G, D * 2), 0.02, -10)
         .In(Space.Glasshouse, -15);
 
     public static Mix Shard() => new Mix(1.3)
@@ -50,14 +51,16 @@ public static class ArcadeSounds
         .In(Space.Hangar, -21);
 
     public static Mix RaiderShot(int take = 0) => new Mix(0.5)
-        .Add(Thump(420 - 20 * take, 190, 0.16), 0, -3).Add(Swish(0.2, Curves.Slide(1500, 500, 0.07), Curves.Hit(0.003, 0.18), 370 + take), 0, -5)
+        .Add(Thump(420 - 20 * take, 190, 0.16), 0, -3)
+        .Add(Swish(0.2, Curves.Slide(1500, 500, 0.07), Curves.Hit(0.003, 0.18), 370 + take), 0, -5)
         .In(Space.Hangar, -19);
 
     /// <summary>The trimmer hits a pylon: brass that rings long, and glass from its lamp.</summary>
     public static Mix PylonHit() => new Mix(2.2)
         .Add(Crack(380, 1300, 0.03), 0, -2).Add(Thump(300, 84, 0.3, 2), 0, -2).Add(Blast(0.5, 5200, 480, 381, 4), 0, -4)
         .Add(Bodies.Strike(1.6, E / 2, Bodies.Brass, 0.0004, 382, 0.8), 0, -5, -0.2)
-        .Add(Bodies.Strike(0.5, 2700, Bodies.Glass, 0.0001, 383), 0.05, -10, 0.4).Add(Bodies.Strike(0.4, 3900, Bodies.Glass, 0.0001, 384), 0.12, -13, 0.1)
+        .Add(Bodies.Strike(0.5, 2700, Bodies.Glass, 0.0001, 383), 0.05, -10, 0.4)
+        .Add(Bodies.Strike(0.4, 3900, Bodies.Glass, 0.0001, 384), 0.12, -13, 0.1)
         .Add(Embers(1, 30, 385), 0.2, -16)
         .In(Space.Hangar, -13);
 
@@ -77,7 +80,8 @@ public static class ArcadeSounds
 
     /// <summary>A raider bursts: short, dry and tinny, because many of them do.</summary>
     public static Mix RaiderBurst(int take = 0) => new Mix(1.1)
-        .Add(Crack(400 + take, 1500, 0.025), 0, -2).Add(Thump(280 - 24 * take, 92, 0.18, 2.5), 0, -3).Add(Blast(0.32, 6000, 700, 404 + take, 4), 0, -2)
+        .Add(Crack(400 + take, 1500, 0.025), 0, -2).Add(Thump(280 - 24 * take, 92, 0.18, 2.5), 0, -3)
+        .Add(Blast(0.32, 6000, 700, 404 + take, 4), 0, -2)
         .Add(Bodies.Strike(0.4, 520 + 110 * take, Bodies.Plate, 0.0003, 408 + take, 0.4), 0.03, -9, take % 2 == 0 ? -0.3 : 0.3)
         .In(Space.Hangar, -17);
 
@@ -90,7 +94,8 @@ public static class ArcadeSounds
 
     /// <summary>Plates that are riveted on: two knocks, then a warm lamp.</summary>
     public static Mix FoundRepair() => new Mix(1.1)
-        .Add(Bodies.Strike(0.14, 420, Bodies.Plate, 0.0004, 420), 0, -5, -0.2).Add(Bodies.Strike(0.14, 560, Bodies.Plate, 0.0004, 421), 0.09, -5, 0.2)
+        .Add(Bodies.Strike(0.14, 420, Bodies.Plate, 0.0004, 420), 0, -5, -0.2)
+        .Add(Bodies.Strike(0.14, 560, Bodies.Plate, 0.0004, 421), 0.09, -5, 0.2)
         .Add(Lamp(G, 0.5, 422), 0.17, -4).Add(Lamp(B, 0.6, 423), 0.2, -6)
         .In(Space.Cabin, -15);
 
@@ -102,7 +107,8 @@ public static class ArcadeSounds
 
     /// <summary>A gun that is drawn back and locks, a step higher than before.</summary>
     public static Mix FoundWeapon() => new Mix(1)
-        .Add(Bodies.Strike(0.1, 900, Bodies.Brass, 0.0002, 440), 0, -6, -0.15).Add(Bodies.Strike(0.12, 1350, Bodies.Brass, 0.0002, 441), 0.08, -4, 0.15)
+        .Add(Bodies.Strike(0.1, 900, Bodies.Brass, 0.0002, 440), 0, -6, -0.15)
+        .Add(Bodies.Strike(0.12, 1350, Bodies.Brass, 0.0002, 441), 0.08, -4, 0.15)
         .Add(Lamp(E * 2, 0.3, 442), 0.1, -7).Add(Lamp(B * 2, 0.5, 443), 0.17, -5).Add(Thump(190, 95, 0.14), 0.08, -7)
         .In(Space.Cabin, -15);
 }

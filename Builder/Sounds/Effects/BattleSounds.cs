@@ -18,9 +18,11 @@ public static partial class BattleSounds
             var hit = -1.5 * random.NextDouble() - (i == 0 ? 0 : 1);
             var seed = 100 + take * 20 + i;
             mix.Add(Crack(seed, 1700, 0.02), at, hit - 1, 0.1)
-               .Add(Source.White(0.07, seed).Band(Curves.Slide(1900, 750, 0.012), 1.1).Shape(Curves.Hit(0.0006, 0.065)).Drive(4), at, hit + 1)
+               .Add(Source.White(0.07, seed).Band(Curves.Slide(1900, 750, 0.012), 1.1).Shape(Curves.Hit(0.0006, 0.065))
+                   .Drive(4), at, hit + 1)
                .Add(Thump(250 + 20 * random.NextDouble(), 115, 0.07), at, hit - 6)
-               .Add(Bodies.Strike(0.09, 1180 * (0.97 + 0.06 * random.NextDouble()), Bodies.Brass, 0.0002, seed, 0.3), at + 0.011, hit - 15, -0.15);
+               .Add(Bodies.Strike(0.09, 1180 * (0.97 + 0.06 * random.NextDouble()), Bodies.Brass, 0.0002, seed, 0.3),
+                   at + 0.011, hit - 15, -0.15);
         }
         return mix.In(Space.Hangar, -21);
     }
@@ -40,10 +42,12 @@ public static partial class BattleSounds
         var root = take % 2 == 0 ? A : G;
         var shake = Curves.Wander(40, 140 + take);
         Curve fall = t => 1 + 5 * Math.Exp(-t / 0.022);
-        var beam = Source.Fm(0.6, t => root * fall(t) * (1 + 0.004 * shake(t)), 2.003, t => 3.2 * Math.Exp(-t / 0.13) + 0.5).Shape(Curves.Hit(0.0015, 0.62));
+        var beam = Source.Fm(0.6, t => root * fall(t) * (1 + 0.004 * shake(t)), 2.003, t => 3.2 * Math.Exp(-t / 0.13) + 0.5)
+            .Shape(Curves.Hit(0.0015, 0.62));
         var body = Source.Osc(Wave.Saw, 0.6, t => root * 1.4983 * fall(t)).Add(Source.Osc(Wave.Saw, 0.6, t => root * 1.006 * fall(t), 0.4))
             .Band(Curves.Slide(5200, 1300, 0.09), 2.2).Shape(Curves.Hit(0.002, 0.5));
-        var sizzle = Source.White(0.35, 141 + take).Times(Source.Sine(0.35, Curves.Slide(3800, 1500, 0.08))).High(2600).Shape(Curves.Hit(0.001, 0.3));
+        var sizzle = Source.White(0.35, 141 + take).Times(Source.Sine(0.35, Curves.Slide(3800, 1500, 0.08))).High(2600)
+            .Shape(Curves.Hit(0.001, 0.3));
         return new Mix(1.0)
             .Add(beam.Drive(1.3), 0, -4).Add(body.Copy(), 0, -3, -0.45).Add(body, 0.0006, -3, 0.45)
             .Add(sizzle, 0, -11, 0.2).Add(Thump(300, 120, 0.1), 0, -8)
@@ -57,10 +61,12 @@ public static partial class BattleSounds
         var mix = new Mix(5.2);
         var pulse = 0.0;
         var gather = Source.Fm(FIRE - 0.1, t => E / 4 * Math.Pow(2, 2.4 * t * t / FIRE / FIRE), 1.4983, t => 0.5 + 2.5 * t)
-            .Shape(t => { pulse += (7 + 34 * t / FIRE) / Tone.RATE; return Math.Pow(t / FIRE, 1.6) * (0.6 + 0.4 * Math.Cos(pulse * Math.Tau)); }).Fade(0.02, 0.03);
+            .Shape(t => { pulse += (7 + 34 * t / FIRE) / Tone.RATE; return Math.Pow(t / FIRE,
+                1.6) * (0.6 + 0.4 * Math.Cos(pulse * Math.Tau)); }).Fade(0.02, 0.03);
         mix.Add(gather, 0, -6);
         for (var side = -1; side <= 1; side += 2)
-            mix.Add(Swish(FIRE - 0.1, t => 260 * Math.Pow(14, t / FIRE), t => Math.Pow(t / FIRE, 2.5), 150 + side, 2).Fade(0, 0.02), 0, -8, side * 0.8)
+            mix.Add(Swish(FIRE - 0.1, t => 260 * Math.Pow(14, t / FIRE), t => Math.Pow(t / FIRE, 2.5), 150 + side, 2).Fade(0, 0.02),
+                0, -8, side * 0.8)
                .Add(Source.Osc(Wave.Saw, FIRE - 0.1, t => B / 2 * Math.Pow(2, t / FIRE) * (1 + side * 0.004)).Low(t => 200 + 2500 * t * t)
                .Shape(t => Math.Pow(t / FIRE, 3)).Fade(0, 0.02), 0, -13, side * 0.5);
 
@@ -73,12 +79,15 @@ public static partial class BattleSounds
             var roar = Source.Osc(Wave.Saw, HOLD + 0.7, t => E / 8 * sag(t) * (1 + side * 0.006 + 0.01 * tremble(t)))
                 .Add(Source.Osc(Wave.Saw, HOLD + 0.7, t => E / 4 * sag(t) * (1 - side * 0.009), 0.3), 0, 0.7)
                 .Add(Source.Pink(HOLD + 0.7, 154 + side), 0, 0.9).Drive(3);
-            var growl = roar.Copy().Band(t => (620 + 260 * throat(t)) * sag(t), 3).Add(roar.Copy().Band(t => (1750 + 500 * throat(t + 9)) * sag(t), 4), 0, 0.6);
-            mix.Add(roar.Low(t => 420 * sag(t) + 60).High(55).Gain(0.6).Add(growl, 0, 1.8).Shape(power).Fade(0.004, 0.05), FIRE, -4, side * 0.6);
+            var growl = roar.Copy().Band(t => (620 + 260 * throat(t)) * sag(t), 3)
+                .Add(roar.Copy().Band(t => (1750 + 500 * throat(t + 9)) * sag(t), 4), 0, 0.6);
+            mix.Add(roar.Low(t => 420 * sag(t) + 60).High(55).Gain(0.6).Add(growl, 0, 1.8).Shape(power).Fade(0.004, 0.05),
+                FIRE, -4, side * 0.6);
             mix.Add(Source.Fm(HOLD + 0.6, t => B * 2 * sag(t) * (1 + 0.002 * side), 1.0072, t => 2.2 + tremble(t)).High(900).Shape(power)
                 .Fade(0.01, 0.05), FIRE, -17, side * 0.4);
         }
-        return mix.Widen(1.2).Add(Crack(156, 900, 0.05), FIRE, -1).Add(Thump(190, 45, 0.8, 3), FIRE, -2).Add(Embers(1.6, 90, 157), FIRE + HOLD, -12)
+        return mix.Widen(1.2).Add(Crack(156, 900, 0.05), FIRE, -1).Add(Thump(190, 45, 0.8, 3), FIRE, -2)
+            .Add(Embers(1.6, 90, 157), FIRE + HOLD, -12)
             .In(Space.Void, -14);
     }
 
@@ -128,10 +137,12 @@ public static partial class BattleSounds
         var strikes = new List<(double At, double Loud)> { (0, 1) };
         for (var at = 0.0; at < 0.42;)
             strikes.Add((at += 0.012 + 0.05 * random.NextDouble(), (0.35 + 0.5 * random.NextDouble()) * Math.Exp(-3.5 * at)));
-        Curve torn = t => { var sum = 0.0; if (t < 0.0003) return t / 0.0003; foreach (var (at, loud) in strikes) if (t >= at) sum += loud * Math.Exp(-(t - at) / 0.011); return sum; };
+        Curve torn = t => { var sum = 0.0; if (t < 0.0003) return t / 0.0003; foreach (var (at, loud) in strikes) if (
+            t >= at) sum += loud * Math.Exp(-(t - at) / 0.011); return sum; };
         var arc = 0.0;
         Tone Side(int seed) => Source.White(0.7, seed).Shape(torn).High(900).Drive(5)
-            .Add(Source.White(0.7, seed + 50).Shape(t => { arc += 118 / (double)Tone.RATE; return torn(t) * Math.Pow(0.5 + 0.5 * Math.Cos(arc * Math.Tau), 6); })
+            .Add(Source.White(0.7, seed + 50)
+                .Shape(t => { arc += 118 / (double)Tone.RATE; return torn(t) * Math.Pow(0.5 + 0.5 * Math.Cos(arc * Math.Tau), 6); })
             .Band(2900, 1.5).Drive(4), 0, 0.8);
         return new Mix(1.5)
             .Add(Side(191 + take), 0, -5, -0.5).Add(Side(195 + take), 0, -5, 0.5)
@@ -156,7 +167,8 @@ public static partial class BattleSounds
             var late = 0.035 * i;
             Curve rise = t => hz * (1 - 0.5 * Math.Exp(-t / 0.07)) * 2;
             mix.Add(Source.Fm(1.3, rise, 2.0, t => 1.4 * Math.Exp(-t / 0.25) + 0.15)
-                .Shape(t => Curves.Smooth(t / 0.09) * Math.Exp(-3.6 * t) * (1 - 0.35 * Math.Exp(-t) * (0.5 + 0.5 * Math.Cos(t * (15 + i) * Math.Tau))))
+                .Shape(t => Curves.Smooth(t / 0.09) * Math.Exp(-3.6 * t) * (
+                    1 - 0.35 * Math.Exp(-t) * (0.5 + 0.5 * Math.Cos(t * (15 + i) * Math.Tau))))
                 .Fade(0, 0.2), late, -9 - i, (i - 1.5) * 0.5);
         }
         return mix
@@ -173,10 +185,12 @@ public static partial class BattleSounds
         var mix = new Mix(1.1);
         Curve bend = t => 1 - 0.42 * Math.Exp(-t / 0.075);
         mix.Add(Source.Pink(0.1, 210 + take).Low(700).Shape(Curves.Hit(0.002, 0.1)).Gain(2), 0, -8).Add(Thump(190, 130, 0.08, 1.2), 0, -14);
-        foreach (var (ratio, db, pan) in new[] { (1.0, -7.0, 0.0), (1.5, -9, -0.5), (2.0, -12, 0.5), (2.76, -15, -0.7), (3.63, -19, 0.7), (4.9, -23, 0.2) })
+        foreach (var (ratio, db, pan) in new[] { (1.0, -7.0, 0.0), (1.5, -9, -0.5), (2.0, -12, 0.5), (2.76, -15, -0.7), (3.63, -19, 0.7),
+            (4.9, -23, 0.2) })
             mix.Add(Source.Sine(0.9, t => hz * ratio * bend(t)).Add(Source.Sine(0.9, t => hz * ratio * 1.011 * bend(t), 0.1), 0, 0.45)
                 .Shape(Curves.Hit(0.004, 1.1 / (1 + 0.15 * ratio))).Fade(0, 0.1), 0, db, pan);
-        var cells = Source.Dust(0.3, t => 700 * Math.Exp(-t / 0.08), 211 + take).Comb(t => 1 / (hz * 2 * bend(t)), 0.86, 0.8).High(900).Gain(2.4);
+        var cells = Source.Dust(0.3, t => 700 * Math.Exp(-t / 0.08), 211 + take).Comb(t => 1 / (hz * 2 * bend(t)), 0.86, 0.8)
+            .High(900).Gain(2.4);
         return mix.Add(cells, 0.004, -6, 0.3).In(Space.Glasshouse, -16);
     }
 
@@ -191,7 +205,8 @@ public static partial class BattleSounds
         {
             var at = -0.26 * Math.Log(1 - 0.985 * random.NextDouble());
             var hz = 1300 * Math.Pow(5.2, random.NextDouble());
-            mix.Add(Bodies.Strike(0.35, hz, Bodies.Glass, 0.00008, 222 + i, 0.12 + 0.25 * random.NextDouble()), at, -9 - 14 * at - 8 * random.NextDouble(), random.NextDouble() * 1.8 - 0.9);
+            mix.Add(Bodies.Strike(0.35, hz, Bodies.Glass, 0.00008, 222 + i, 0.12 + 0.25 * random.NextDouble()), at,
+                -9 - 14 * at - 8 * random.NextDouble(), random.NextDouble() * 1.8 - 0.9);
         }
         return mix.Add(Source.White(0.5, 223).High(3800).Shape(Curves.Hit(0.002, 0.45)), 0, -12).In(Space.Glasshouse, -15);
     }
@@ -204,20 +219,24 @@ public static partial class BattleSounds
         var mix = new Mix(length * 1.6 + 0.8);
         mix.Add(Crack(seed, 1100 - 250 * size, 0.04 + 0.02 * size), 0, 0)
            .Add(Thump(floor * 4.2, floor, 0.3 + 0.25 * size, 3), 0, -4)
-           .Add(Blast(length, 9000, 620 - 120 * size, seed + 1, 5), 0, -1, -0.5).Add(Blast(length, 8000, 620 - 120 * size, seed + 2, 5), 0.002, -1, 0.5);
+           .Add(Blast(length, 9000, 620 - 120 * size, seed + 1, 5), 0, -1, -0.5)
+           .Add(Blast(length, 8000, 620 - 120 * size, seed + 2, 5), 0.002, -1, 0.5);
         if (size > 0) // the tanks go after the hull has gone
             mix.Add(Crack(seed + 3, 700, 0.06), 0.09 * size, -2, 0.3).Add(Thump(floor * 3, floor * 0.85, 0.45 * size, 3), 0.09 * size, -4)
                .Add(Blast(length * 0.9, 5200, 420, seed + 4, 4), 0.09 * size, -1, 0.2)
                .Add(Source.Brown(length * 1.3, seed + 5).Low(170).Shape(Curves.Swell(0.12, length * 1.3, length)).Drive(2), 0.05, -11);
         var random = new Random(seed);
         for (var i = 0; i < 4 + 7 * size; i++) // scraps of hull
-            mix.Add(Bodies.Strike(0.8, 210 + 900 * random.NextDouble() * random.NextDouble(), Bodies.Plate, 0.0003, seed + 10 + i, 0.25 + 0.3 * random.NextDouble()),
+            mix.Add(Bodies.Strike(0.8, 210 + 900 * random.NextDouble() * random.NextDouble(), Bodies.Plate, 0.0003, seed + 10 + i,
+                0.25 + 0.3 * random.NextDouble()),
                 0.06 + length * 0.55 * random.NextDouble(), -13 - 8 * random.NextDouble(), random.NextDouble() * 1.8 - 0.9);
-        return mix.Add(Embers(length * 1.3, 110 + 60 * size, seed + 6, 2300), 0.12, -5).In(size == 0 ? Space.Hangar : Space.Void, -16 + 2 * size);
+        return mix.Add(Embers(length * 1.3, 110 + 60 * size, seed + 6, 2300), 0.12, -5)
+            .In(size == 0 ? Space.Hangar : Space.Void, -16 + 2 * size);
     }
 
     public static Mix Heal() => new Mix(2.0)
-        .Add(Lamp(G, 0.7, 300, 0.0009), 0, -6, -0.3).Add(Lamp(B, 0.7, 301, 0.0009), 0.09, -6, 0.1).Add(Lamp(D * 2, 0.9, 302, 0.0009), 0.18, -5, 0.35)
+        .Add(Lamp(G, 0.7, 300, 0.0009), 0, -6, -0.3).Add(Lamp(B, 0.7, 301, 0.0009), 0.09, -6, 0.1)
+        .Add(Lamp(D * 2, 0.9, 302, 0.0009), 0.18, -5, 0.35)
         .Add(Lamp(G * 2, 0.8, 303, 0.0009), 0.27, -6, 0)
         .Add(Lamp(B * 2, 0.9, 306, 0.0009), 0.38, -8, -0.2)
         .Add(Glow(1.3, 0.3, 304, 1900, G, D * 2, G * 2), 0.1, -9)
@@ -230,9 +249,11 @@ public static partial class BattleSounds
         Curve sway = t => 1 + 0.055 * Math.Sin(t * 7.5 * Math.Tau) * Math.Min(1, t * 3) - 0.12 * t;
         var mix = new Mix(1.6).Add(Thump(190, 85, 0.25), 0, -5).Add(Crack(310, 2000, 0.02), 0, -9);
         foreach (var (ratio, db, pan) in new[] { (1.0, -5.0, 0.0), (1.506, -6, -0.6), (2.41, -7, 0.6), (3.1, -9, 0.2), (4.4, -12, -0.3) })
-            mix.Add(Source.Fm(1.1, t => E * ratio * sway(t + pan * 0.02), 0.253, t => 0.9 * Math.Exp(-t / 0.3)).Shape(Curves.Hit(0.004, 1.3 / (1 + 0.15 * ratio)))
+            mix.Add(Source.Fm(1.1, t => E * ratio * sway(t + pan * 0.02), 0.253, t => 0.9 * Math.Exp(-t / 0.3))
+                .Shape(Curves.Hit(0.004, 1.3 / (1 + 0.15 * ratio)))
                 .Low(t => 900 + 2600 * Math.Exp(-t / 0.2)), 0, db, pan);
-        var bubbles = Source.Pink(1, 311).Band(t => 900 * sway(t) * sway(t), 6).Shape(t => Math.Exp(-3 * t) * (0.5 + 0.5 * Math.Sin(t * 7.5 * Math.Tau)));
+        var bubbles = Source.Pink(1, 311).Band(t => 900 * sway(t) * sway(t), 6)
+            .Shape(t => Math.Exp(-3 * t) * (0.5 + 0.5 * Math.Sin(t * 7.5 * Math.Tau)));
         return mix.Add(bubbles, 0, 3, -0.2).In(Space.Hangar, -14);
     }
 
@@ -249,7 +270,8 @@ public static partial class BattleSounds
         var mix = new Mix(2.2);
         for (var side = -1; side <= 1; side += 2)
             mix.Add(Source.Pink(1.7, 330 + side).Band(path, 0.8).Shape(loud).Drive(3).Fade(0, 0.3), 0, 0, side * 0.6)
-               .Add(Source.Osc(Wave.Saw, 1.7, t => (t < 0.35 ? 70 * Math.Pow(2, t / 0.35) : 70 + 70 * Math.Exp(-(t - 0.35) / 0.5)) * (1 + side * 0.006))
+               .Add(Source.Osc(Wave.Saw, 1.7,
+                   t => (t < 0.35 ? 70 * Math.Pow(2, t / 0.35) : 70 + 70 * Math.Exp(-(t - 0.35) / 0.5)) * (1 + side * 0.006))
                .Low(t => path(t) * 0.7).Shape(loud).Fade(0, 0.3), 0, -9, side * 0.4);
         return mix.Add(Thump(130, 46, 0.6, 2), 0.3, -2).In(Space.Hangar, -16);
     }
@@ -272,7 +294,8 @@ public static partial class BattleSounds
             mix.Add(Source.Osc(Wave.Saw, 0.9, t => Curves.Slide(D * (1 + 0.01 * side), D / 4, 0.22)(t))
                     .Low(Curves.Slide(4200, 130, 0.2)).Shape(Curves.Swell(0.02, 0.9, 0.7)), 0, -5, side * 0.6)
                .Add(Swish(0.8, Curves.Slide(2600, 140, 0.2), Curves.Swell(0.05, 0.8, 0.6), 350 + side), 0, -4, side * 0.7);
-        var frozen = Bodies.Cloud(Lamp(D * 2, 0.6, 352).Add(Lamp(A * 2, 0.6, 353)), 1.4, 0.09, 60, 0.4, 354).Shape(Curves.Swell(0.15, 1.4, 1.1));
+        var frozen = Bodies.Cloud(Lamp(D * 2, 0.6, 352).Add(Lamp(A * 2, 0.6, 353)), 1.4, 0.09, 60, 0.4, 354)
+            .Shape(Curves.Swell(0.15, 1.4, 1.1));
         return mix.Add(Thump(120, 60, 0.7), 0.08, -5).Add(frozen, 0.1, -17).In(Space.Void, -15);
     }
 
@@ -280,7 +303,8 @@ public static partial class BattleSounds
     {
         var mix = new Mix(1.2);
         for (var side = -1; side <= 1; side += 2)
-            mix.Add(Source.Osc(Wave.Saw, 0.5, t => D / 4 * Math.Pow(4, Math.Pow(t / 0.45, 2)) * (1 + 0.01 * side)).Low(t => 150 + 4800 * Math.Pow(t / 0.5, 2))
+            mix.Add(Source.Osc(Wave.Saw, 0.5, t => D / 4 * Math.Pow(4, Math.Pow(t / 0.45, 2)) * (1 + 0.01 * side))
+                .Low(t => 150 + 4800 * Math.Pow(t / 0.5, 2))
                 .Shape(t => Math.Pow(t / 0.45, 1.5)).Fade(0.02, 0.05), 0, -6, side * 0.6)
                .Add(Swish(0.5, t => 180 * Math.Pow(16, t / 0.45), t => Math.Pow(t / 0.45, 2), 360 + side).Fade(0, 0.05), 0, -4, side * 0.7);
         return mix.Add(Thump(170, 80, 0.2), 0.45, -6).Add(Crack(362, 2500, 0.02), 0.45, -12).In(Space.Hangar, -17);

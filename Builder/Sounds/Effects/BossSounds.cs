@@ -2,7 +2,9 @@ using static Builder.Sounds.Parts;
 
 namespace Builder.Sounds;
 
-/// <summary>The largest hulls: those that many players fight, and the player's own capital ship. They have time, and a voice of their own.</summary>
+/// <summary>
+/// The largest hulls: those that many players fight, and the player's own capital ship. They have time, and a voice of their own.
+/// </summary>
 public static class BossSounds
 {
     /// <summary>Something huge turns to look: a bell that hangs under water, and a breath through a hull full of holes.</summary>
@@ -13,7 +15,8 @@ public static class BossSounds
         foreach (var (at, root, db) in new[] { (0.0, E / 4, 0.0), (1.25, D / 4, -2.0) })
         {
             mix.Add(Bodies.Strike(3, root * 2, Bodies.Bell, 0.003, 701, 1.1, 0.04).Low(1500), at, db - 3, -0.15)
-                .Add(BattleSounds.Horn(root, 1.1, 702), at + 0.05, db - 2, -0.3).Add(BattleSounds.Horn(root * 1.4983, 1.1, 703), at + 0.05, db - 7, 0.3)
+                .Add(BattleSounds.Horn(root, 1.1, 702), at + 0.05, db - 2, -0.3)
+                .Add(BattleSounds.Horn(root * 1.4983, 1.1, 703), at + 0.05, db - 7, 0.3)
                 .Add(Thump(95, 40, 0.7), at, db - 6);
         }
 
@@ -51,14 +54,17 @@ public static class BossSounds
         for (var side = -1; side <= 1; side += 2)
         {
             var flutter = Curves.Wander(16, 728 + side);
-            mix.Add(Source.Pink(GONE - FLARE, 730 + side).Band(t => 150 + 1900 * push(t), 0.8).Shape(t => (0.15 + 0.85 * push(t)) * (0.85 + 0.2 * flutter(t))).Drive(3)
+            mix.Add(Source.Pink(GONE - FLARE, 730 + side).Band(t => 150 + 1900 * push(t), 0.8)
+                .Shape(t => (0.15 + 0.85 * push(t)) * (0.85 + 0.2 * flutter(t))).Drive(3)
                     .Fade(0.05, 0.02), FLARE, -3, side * 0.6)
-                .Add(Source.Osc(Wave.Saw, GONE - FLARE, t => D / 8 * (1 + push(t)) * (1 + side * 0.006)).Low(t => 160 + 900 * push(t)).Shape(t => 0.3 + 0.7 * push(t))
+                .Add(Source.Osc(Wave.Saw, GONE - FLARE, t => D / 8 * (1 + push(t)) * (1 + side * 0.006)).Low(t => 160 + 900 * push(t))
+                    .Shape(t => 0.3 + 0.7 * push(t))
                     .Fade(0.15, 0.03), FLARE, -8, side * 0.4)
                 .Add(Swish(1.4, Curves.Slide(3400, 160, 0.35), Curves.Hit(0.01, 1.3), 734 + side), GONE, -2, side * 0.8);
         }
 
-        return mix.Add(Thump(150, 42, 0.8, 2), FLARE, -6).Add(Thump(190, 38, 1.1, 2.5), GONE, 0).Add(Embers(1.5, 80, 737, 3600), GONE + 0.1, -12).In(Space.Void, -12);
+        return mix.Add(Thump(150, 42, 0.8, 2), FLARE, -6).Add(Thump(190, 38, 1.1, 2.5), GONE, 0)
+            .Add(Embers(1.5, 80, 737, 3600), GONE + 0.1, -12).In(Space.Void, -12);
     }
 
     /// <summary>The largest lamp of all goes out: it takes the ship long to burn, and the last thing to be heard is its light.</summary>

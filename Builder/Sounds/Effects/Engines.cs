@@ -20,7 +20,8 @@ public static class Engines
         var mix = new Mix(LAP, true);
         Curve piston = t => 0.35 + 0.65 * Math.Pow(0.5 + 0.5 * Math.Cos(t * beat * Math.Tau), 3) * (1 + 0.3 * tired(t));
         for (var side = -1; side <= 1; side += 2)
-            mix.Add(Source.Osc(Wave.Saw, LAP, Fit(G / 8 + side * 0.25), 0.2 * side, true).Add(Source.Osc(Wave.Square, LAP, Fit(G / 4), 0, true), 0, 0.4)
+            mix.Add(Source.Osc(Wave.Saw, LAP, Fit(G / 8 + side * 0.25), 0.2 * side, true)
+                .Add(Source.Osc(Wave.Square, LAP, Fit(G / 4), 0, true), 0, 0.4)
                     .Shape(piston).High(70).Low(520).Drive(3).Low(1200), 0, -5, side * 0.5)
                .Add(Source.Pink(LAP, 401 + side, true).Band(480, 0.7).Shape(piston), 0, 3, side * 0.7);
         var rivets = Source.Dust(LAP, _ => 16, 403, true).Band(2100, 9).Gain(6);
@@ -51,10 +52,12 @@ public static class Engines
         {
             var gust = Curves.Wander(1.25, seed, LAP);
             var loud = Curves.Wander(1, seed + 10, LAP);
-            mix.Add(Source.Pink(LAP, seed, true).Band(t => hz * (1 + 0.13 * gust(t)), 14).Gain(2.6).Shape(t => 0.65 + 0.35 * loud(t)), 0, 4 - hz / 150, pan)
+            mix.Add(Source.Pink(LAP, seed, true).Band(t => hz * (1 + 0.13 * gust(t)), 14).Gain(2.6).Shape(t => 0.65 + 0.35 * loud(t)), 0,
+                4 - hz / 150, pan)
                .Add(Source.Pink(LAP, seed + 5, true).Band(t => hz * 1.6 * (1 + 0.13 * gust(t)), 1), 0, -14, -pan);
         }
-        var drum = Source.Sine(LAP, Fit(73.4), 0, true).Shape(t => Math.Exp(-7 * (t * 1.5 - Math.Floor(t * 1.5))) * Math.Min(1, (t * 1.5 - Math.Floor(t * 1.5)) * 40));
+        var drum = Source.Sine(LAP, Fit(73.4), 0, true)
+            .Shape(t => Math.Exp(-7 * (t * 1.5 - Math.Floor(t * 1.5))) * Math.Min(1, (t * 1.5 - Math.Floor(t * 1.5)) * 40));
         return mix.Add(drum, 0, -13).Add(Source.Brown(LAP, 424, true).Band(140, 0.7), 0, -10);
     }
 
@@ -74,7 +77,8 @@ public static class Engines
            .Add(Source.Osc(Wave.Square, LAP, Fit(87.25), 0, true).Shape(Stutter(right, 29)).Drive(4).Band(560, 0.7), 0, -2, 0.8)
            .Add(Source.Osc(Wave.Saw, LAP, Fit(61.5), 0, true).Low(150), 0, -5);
         var rattle = Stutter(left, 4);
-        return mix.Add(Source.White(LAP, 431, true).Shape(rattle).Band(1700, 5), 0, -9, -0.6).Add(Source.Pink(LAP, 432, true).Band(900, 0.8), 0, -11, 0.5);
+        return mix.Add(Source.White(LAP, 431, true).Shape(rattle).Band(1700, 5), 0, -9, -0.6)
+            .Add(Source.Pink(LAP, 432, true).Band(900, 0.8), 0, -11, 0.5);
     }
 
     /// <summary>The missing thing: overtones without their root, a Lamp's bell in crumbs, breathing in instead of out.</summary>
@@ -91,7 +95,8 @@ public static class Engines
                 var gone = Curves.Wander(0.75, 440 + n + side, LAP);
                 mix.Add(Source.Sine(LAP, Fit(root * n + side * 0.5), n * 0.2, true).Shape(t => 0.5 + 0.5 * gone(t)), 0, -5 - n, side * 0.7);
             }
-            mix.Add(Source.Pink(LAP, 441 + side, true).Comb(t => 0.0021 + 0.0009 * Math.Sin(t / LAP * Math.Tau + side), -0.75).Band(t => 500 + 900 * inhale(t), 1.2)
+            mix.Add(Source.Pink(LAP, 441 + side, true).Comb(t => 0.0021 + 0.0009 * Math.Sin(t / LAP * Math.Tau + side), -0.75)
+                .Band(t => 500 + 900 * inhale(t), 1.2)
                 .Shape(inhale), 0, -1, side * 0.8);
         }
         return mix;

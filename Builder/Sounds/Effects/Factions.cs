@@ -23,7 +23,8 @@ public static class Factions
 
         // Two halves of different guns, welded, not quite together.
         Faction.Ravel => new Mix(shot.Seconds * 1.1 + 0.05)
-            .Add(shot.Left.Copy().Speed(0.92).Gain(0.7).Drive(4), 0, -4, -0.55).Add(shot.Right.Copy().Speed(1.09).Gain(0.7).Drive(3), 0.021, -5, 0.55)
+            .Add(shot.Left.Copy().Speed(0.92).Gain(0.7).Drive(4), 0, -4, -0.55)
+            .Add(shot.Right.Copy().Speed(1.09).Gain(0.7).Drive(3), 0.021, -5, 0.55)
             .Add(Bodies.Strike(0.4, 830, Bodies.Brass, 0.0001, 506, 0.8), 0.07, -13, 0.6),
 
         // Hollow, and then somebody drinks up what is left of it.
@@ -35,7 +36,9 @@ public static class Factions
     {
         var rest = shot.Copy().Both(t => t.Shape(Curves.Hit(0.02, 0.5)).Backwards().Low(1800));
         var end = rest.Seconds;
-        var sip = new Mix(new Tone(rest.Left.Data[Tone.Count(Math.Max(0, end - 0.4))..]), new Tone(rest.Right.Data[Tone.Count(Math.Max(0, end - 0.4))..]));
-        return shot.Both(t => t.Comb(_ => 0.0011, -0.7, 0.55).Low(6500).Shape(Curves.Hit(0.001, 0.5))).Add(sip.Both(t => t.Fade(0.05, 0.01)), 0.12, -5);
+        var sip = new Mix(new Tone(rest.Left.Data[Tone.Count(Math.Max(0, end - 0.4))..]),
+            new Tone(rest.Right.Data[Tone.Count(Math.Max(0, end - 0.4))..]));
+        return shot.Both(t => t.Comb(_ => 0.0011, -0.7, 0.55).Low(6500).Shape(Curves.Hit(0.001, 0.5)))
+            .Add(sip.Both(t => t.Fade(0.05, 0.01)), 0.12, -5);
     }
 }

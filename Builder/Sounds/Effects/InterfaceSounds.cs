@@ -23,7 +23,8 @@ public static class InterfaceSounds
         .Add(Latch(700, 3000, 9), 0.055, -4)
         .In(Space.Cabin, -17);
 
-    public static Mix ToggleOn() => new Mix(0.4).Add(Latch(470, 1900, 10), 0, -5).Add(Latch(740, 2850, 11), 0.048).Add(Lamp(B * 2, 0.18, 12), 0.05, -13)
+    public static Mix ToggleOn() =>
+        new Mix(0.4).Add(Latch(470, 1900, 10), 0, -5).Add(Latch(740, 2850, 11), 0.048).Add(Lamp(B * 2, 0.18, 12), 0.05, -13)
         .In(Space.Cabin, -16);
 
     public static Mix ToggleOff() => new Mix(0.4).Add(Latch(740, 2700, 11), 0, -5).Add(Latch(440, 1750, 10), 0.048).In(Space.Cabin, -16);
@@ -47,7 +48,8 @@ public static class InterfaceSounds
         for (var i = 0; i < 9; i++)
         {
             var hz = new[] { 2637.0, 3136, 3520, 3951, 4699 }[random.Next(5)] * (0.995 + 0.01 * random.NextDouble());
-            mix.Add(Bodies.Strike(0.4, hz, coin, 0.00006, i, 0.7 + 0.5 * random.NextDouble()), at, -2 - 9 * random.NextDouble(), random.NextDouble() * 1.2 - 0.6)
+            mix.Add(Bodies.Strike(0.4, hz, coin, 0.00006, i, 0.7 + 0.5 * random.NextDouble()), at, -2 - 9 * random.NextDouble(),
+                random.NextDouble() * 1.2 - 0.6)
                .Add(Bodies.Strike(0.05, 900, Bodies.Wood, 0.0005, i), at, -13);
             at += 0.028 + 0.045 * random.NextDouble() + 0.004 * i;
         }
@@ -66,11 +68,13 @@ public static class InterfaceSounds
         .Add(Latch(330, 1350, 22), 0.15, -2)
         .In(Space.Cabin, -14);
 
-    public static Mix Countdown() => new Mix(0.5).Add(Latch(480, 2100, 23)).Add(Lamp(D * 2, 0.2, 24), 0.002, -18, -0.2).Add(Lamp(A * 2, 0.2, 28), 0.002, -18, 0.2)
+    public static Mix Countdown() =>
+        new Mix(0.5).Add(Latch(480, 2100, 23)).Add(Lamp(D * 2, 0.2, 24), 0.002, -18, -0.2).Add(Lamp(A * 2, 0.2, 28), 0.002, -18, 0.2)
         .In(Space.Cabin, -14);
 
     public static Mix CountdownLast() => new Mix(1.2)
-        .Add(Latch(620, 2100, 25)).Add(Lamp(D * 4, 0.5, 26), 0.002, -9, 0.2).Add(Lamp(G * 2, 0.5, 27), 0.002, -9, -0.2).Add(Lamp(B * 2, 0.5, 29), 0.004, -11)
+        .Add(Latch(620, 2100, 25)).Add(Lamp(D * 4, 0.5, 26), 0.002, -9, 0.2).Add(Lamp(G * 2, 0.5, 27), 0.002, -9, -0.2)
+        .Add(Lamp(B * 2, 0.5, 29), 0.004, -11)
         .Add(Thump(170, 98, 0.18), 0, -13).In(Space.Cabin, -12);
 
     /// <summary>
@@ -79,16 +83,20 @@ public static class InterfaceSounds
     /// </summary>
     public static Mix Reward(int rarity)
     {
-        double[][] notes = [[G * 2, D * 4], [D * 2, G * 2, B * 2], [D * 2, G * 2, B * 2, D * 4, E * 4], [D * 2, G * 2, A * 2, B * 2, D * 4, E * 4, G * 4, B * 4]];
+        double[][] notes = [[G * 2, D * 4], [D * 2, G * 2, B * 2], [D * 2, G * 2, B * 2, D * 4, E * 4],
+            [D * 2, G * 2, A * 2, B * 2, D * 4, E * 4, G * 4, B * 4]];
         double[] length = [1.0, 1.5, 2.3, 3.8], breath = [0.08, 0.14, 0.24, 0.45], step = [0.075, 0.07, 0.062, 0.058];
         var (own, wait) = (notes[rarity], breath[rarity]);
         var mix = new Mix(length[rarity] + wait);
 
-        mix.Add(Swish(wait + 0.05, t => 500 * Math.Pow(5, t / wait), t => Math.Pow(Math.Min(1, t / wait), 2) * Curves.Smooth((wait + 0.05 - t) / 0.05), 30), 0, -9, -0.3)
-           .Add(Swish(wait + 0.05, t => 560 * Math.Pow(5, t / wait), t => Math.Pow(Math.Min(1, t / wait), 2) * Curves.Smooth((wait + 0.05 - t) / 0.05), 31), 0, -9, 0.3);
+        mix.Add(Swish(wait + 0.05, t => 500 * Math.Pow(5, t / wait),
+            t => Math.Pow(Math.Min(1, t / wait), 2) * Curves.Smooth((wait + 0.05 - t) / 0.05), 30), 0, -9, -0.3)
+           .Add(Swish(wait + 0.05, t => 560 * Math.Pow(5, t / wait),
+               t => Math.Pow(Math.Min(1, t / wait), 2) * Curves.Smooth((wait + 0.05 - t) / 0.05), 31), 0, -9, 0.3);
         mix.Add(Latch(500, 2100, 32), wait, -3).Add(Thump(150, 98 / (rarity > 1 ? 2 : 1), 0.2 + 0.2 * rarity), wait, -14 + 2.5 * rarity);
         for (var i = 0; i < own.Length; i++)
-            mix.Add(Lamp(own[i], 0.5 + 0.25 * rarity, 33 + i), wait + i * step[rarity], -10 - 0.4 * i, (i % 2 * 2 - 1) * 0.12 * (1 + rarity));
+            mix.Add(Lamp(own[i], 0.5 + 0.25 * rarity, 33 + i), wait + i * step[rarity], -10 - 0.4 * i,
+                (i % 2 * 2 - 1) * 0.12 * (1 + rarity));
         double[][] chord = [[G], [G, D * 2], [G / 2, D, B], [G / 4, G / 2, D, A, B, E * 2]];
         mix.Add(Glow(length[rarity] * 0.8, 0.06 + 0.09 * rarity, 50, 700 + 600 * rarity, chord[rarity]), wait, -12 + 1.5 * rarity);
         if (rarity > 0)
@@ -119,7 +127,8 @@ public static class InterfaceSounds
                .Add(Thump(170, 87 - 9 * i, 0.18 + 0.07 * i, 2), knocks[i], -10 + 3 * i)
                .Add(Bodies.Strike(0.4, 370 + 25 * i, Bodies.Plate, 0.0006, 904 + i, 0.5), knocks[i] + 0.015, -21 + 3 * i, -0.3);
             for (var rattle = 0; rattle <= i; rattle++) // the hinges, which have more to do each time
-                mix.Add(Bodies.Strike(0.08, 1900 + 230 * rattle, Bodies.Brass, 0.0001, 908 + 4 * i + rattle, 0.25), knocks[i] + 0.09 + 0.07 * rattle, -21 + 2 * i, 0.4);
+                mix.Add(Bodies.Strike(0.08, 1900 + 230 * rattle, Bodies.Brass, 0.0001, 908 + 4 * i + rattle, 0.25),
+                    knocks[i] + 0.09 + 0.07 * rattle, -21 + 2 * i, 0.4);
         }
 
         // Light hisses out of the seam before the lid gives way.
@@ -129,15 +138,18 @@ public static class InterfaceSounds
 
         double[] stairs = [D, G, A, D * 2, G * 2, B * 2, D * 4];
         for (var i = 0; i < stairs.Length; i++)
-            mix.Add(Lamp(stairs[i], 0.9 + 0.1 * i, 930 + 2 * i, 0.0007), LID + (BRIGHTEST - LID) * i / stairs.Length, -11 + 0.6 * i, 0.15 * (i - 3));
-        return mix.Add(Lamp(G * 4, 1.5, 946), BRIGHTEST, -6, -0.25).Add(Lamp(B * 4, 1.4, 948), BRIGHTEST + 0.004, -9, 0.25).Add(Thump(130, 49, 0.7), BRIGHTEST, -7)
+            mix.Add(Lamp(stairs[i], 0.9 + 0.1 * i, 930 + 2 * i, 0.0007), LID + (BRIGHTEST - LID) * i / stairs.Length,
+                -11 + 0.6 * i, 0.15 * (i - 3));
+        return mix.Add(Lamp(G * 4, 1.5, 946), BRIGHTEST, -6, -0.25).Add(Lamp(B * 4, 1.4, 948), BRIGHTEST + 0.004, -9, 0.25)
+            .Add(Thump(130, 49, 0.7), BRIGHTEST, -7)
             .Add(Glow(2.4, 0.35, 950, 1900, G / 2, D, G, B), LID + 0.1, -7).Add(Embers(2.3, 44, 952, 3200), BRIGHTEST, -15)
             .In(Space.Glasshouse, -13);
     }
 
     /// <summary>A latch: brass tongue, wooden frame, and the bit of air between them.</summary>
     private static Mix Latch(double wood, double brass, int seed) => new Mix(0.16)
-        .Add(Bodies.Strike(0.1, wood, Bodies.Wood, 0.0004, seed), 0, -2).Add(Bodies.Strike(0.1, wood * 1.31, Bodies.Wood, 0.0003, seed + 3), 0.001, -3, 0.15)
+        .Add(Bodies.Strike(0.1, wood, Bodies.Wood, 0.0004, seed), 0, -2)
+        .Add(Bodies.Strike(0.1, wood * 1.31, Bodies.Wood, 0.0003, seed + 3), 0.001, -3, 0.15)
         .Add(Bodies.Strike(0.09, brass, Bodies.Brass, 0.00012, seed + 1, 0.22), 0.0015, -7, 0.1)
         .Add(Crack(seed + 2, 3500, 0.006), 0, -11, -0.1)
         .Add(Source.Sine(0.06, Curves.Slide(260, 170, 0.01)).Shape(Curves.Hit(0.002, 0.05)), 0, -9);

@@ -33,7 +33,8 @@ public static class Parts
         {
             var own = pitch * (0.7 + 0.45 * side);
             var sparks = Source.Dust(seconds, t => rate / 3 * Math.Exp(-2.6 * t / seconds), seed * 3 + side);
-            mix.Add(sparks.Copy().Band(own, 5).Add(sparks.Copy().Band(own * 1.9, 3), 0, 0.6).Add(sparks.High(2500).Low(6500).Low(6500), 0, 0.25)
+            mix.Add(sparks.Copy().Band(own, 5).Add(sparks.Copy().Band(own * 1.9, 3), 0, 0.6)
+                .Add(sparks.High(2500).Low(6500).Low(6500), 0, 0.25)
                 .Gain(3), 0, 0, (side - 1) * 0.75);
         }
         return mix;

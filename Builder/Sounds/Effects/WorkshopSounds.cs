@@ -42,7 +42,8 @@ public static class WorkshopSounds
         double[] hull = [D / 2, A / 2, D];
         for (var i = 0; i < hull.Length; i++)
         {
-            mix.Add(Bodies.Strike(1.1, hull[i], Bodies.Plate, 0.0008, 740 + i, 1), 0.2 * i, -3, 0.45 * (i - 1)).Add(Thump(200, 65 + 12 * i, 0.3, 2), 0.2 * i, -5)
+            mix.Add(Bodies.Strike(1.1, hull[i], Bodies.Plate, 0.0008, 740 + i, 1), 0.2 * i, -3, 0.45 * (i - 1))
+                .Add(Thump(200, 65 + 12 * i, 0.3, 2), 0.2 * i, -5)
                .Add(Crack(744 + i, 2200, 0.015), 0.2 * i, -11, 0.45 * (i - 1));
         }
 
@@ -59,11 +60,13 @@ public static class WorkshopSounds
             mix.Add(Swish(1, Curves.Slide(260, 2600, 0.7), Curves.Swell(0.8, 1, 0.2), 760 + side, 1.8), 0, -6, 0.6 * side);
 
         var sway = Curves.Wander(6, 764);
-        mix.Add(Source.Osc(Wave.Reed, 3, t => G / 4 * (1 + 0.004 * sway(t))).Low(t => 160 + 500 * Math.Min(1, t)).Shape(Curves.Swell(0.9, 3, 1.8)), 0, -9);
+        mix.Add(Source.Osc(Wave.Reed, 3, t => G / 4 * (1 + 0.004 * sway(t))).Low(t => 160 + 500 * Math.Min(1, t))
+            .Shape(Curves.Swell(0.9, 3, 1.8)), 0, -9);
         double[] lamps = [G, D * 2, G * 2, A * 2, D * 4, G * 4];
         for (var i = 0; i < lamps.Length; i++)
             mix.Add(Lamp(lamps[i], 1.5, 766 + 2 * i, 0.0007), 0.9 + 0.035 * i, -7 - i, 0.22 * (i - 2.5));
-        return mix.Add(Thump(140, 49, 0.8), 0.9, -2).Add(Blast(0.8, 3800, 300, 780, 1.3), 0.9, -15).Add(Glow(2.6, 0.3, 782, 1900, G / 2, D, G, A), 0.85, -6)
+        return mix.Add(Thump(140, 49, 0.8), 0.9, -2).Add(Blast(0.8, 3800, 300, 780, 1.3), 0.9, -15)
+            .Add(Glow(2.6, 0.3, 782, 1900, G / 2, D, G, A), 0.85, -6)
             .Add(Embers(2.4, 46, 784, 3000), 1, -14)
             .In(Space.Glasshouse, -12);
     }
@@ -75,9 +78,11 @@ public static class WorkshopSounds
         var mix = new Mix(1.1);
         double[] pitches = [3136, 3951, 3520];
         for (var i = 0; i < pitches.Length; i++)
-            mix.Add(Bodies.Strike(0.35, pitches[i], coin, 0.00006, 790 + i, 0.8), 0.05 * i, -10 - 2 * i, 0.5 - 0.4 * i).Add(Bodies.Strike(0.06, 640, Bodies.Wood, 0.0006, 794 + i), 0.05 * i, -8);
+            mix.Add(Bodies.Strike(0.35, pitches[i], coin, 0.00006, 790 + i, 0.8), 0.05 * i, -10 - 2 * i, 0.5 - 0.4 * i)
+                .Add(Bodies.Strike(0.06, 640, Bodies.Wood, 0.0006, 794 + i), 0.05 * i, -8);
         return mix.Add(Swish(0.16, Curves.Slide(500, 1100, 0.08), Curves.Swell(0.08, 0.16, 0.06), 798), 0.2, -9, -0.3)
-            .Add(Bodies.Strike(0.2, 190, Bodies.Wood, 0.0015, 799, 2.2), 0.42, 0).Add(Thump(160, 87, 0.15), 0.42, -2).Add(Lamp(D * 4, 0.5, 800), 0.44, -8, -0.2).Add(Lamp(G * 4, 0.5, 802), 0.5, -9, 0.2)
+            .Add(Bodies.Strike(0.2, 190, Bodies.Wood, 0.0015, 799, 2.2), 0.42, 0).Add(Thump(160, 87, 0.15), 0.42, -2)
+            .Add(Lamp(D * 4, 0.5, 800), 0.44, -8, -0.2).Add(Lamp(G * 4, 0.5, 802), 0.5, -9, 0.2)
             .In(Space.Cabin, -13);
     }
 
@@ -85,7 +90,8 @@ public static class WorkshopSounds
     public static Mix ShipLevel()
     {
         var rough = Curves.Wander(30, 810);
-        var engine = Source.Osc(Wave.Reed, 0.9, t => G / 4 * Math.Pow(2, 7 / 12.0 * Curves.Smooth(t / 0.35)) * (1 + 0.02 * rough(t) * Math.Exp(-5 * t)));
+        var engine = Source.Osc(Wave.Reed, 0.9,
+            t => G / 4 * Math.Pow(2, 7 / 12.0 * Curves.Smooth(t / 0.35)) * (1 + 0.02 * rough(t) * Math.Exp(-5 * t)));
         return new Mix(1.5)
             .Add(engine.Low(Curves.Slide(300, 1500, 0.3)).Shape(Curves.Swell(0.06, 0.9, 0.55)).Drive(1.6), 0, -5)
             .Add(Swish(0.5, Curves.Slide(300, 1900, 0.25), Curves.Swell(0.2, 0.5, 0.28), 812), 0, -6, 0.3)

@@ -30,7 +30,8 @@ public sealed class Fourier(int size)
         }
     }
 
-    private static float[] Table(int steps, Func<double, double> wave) => [.. Enumerable.Range(0, steps).Select(i => (float)wave(-(double)i / steps))];
+    private static float[] Table(int steps, Func<double, double> wave) =>
+        [.. Enumerable.Range(0, steps).Select(i => (float)wave(-(double)i / steps))];
 
     /// <summary>Each value goes to the place whose number is its own, read backwards in binary.</summary>
     private static void Shuffle(float[] re, float[] im)

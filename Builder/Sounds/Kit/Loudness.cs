@@ -27,7 +27,8 @@ public static class Loudness
             sums[i] += Energy(chunk);
 
         var steps = (int)Math.Round(window / step);
-        return [.. Enumerable.Range(0, Math.Max(1, sums.Length - steps)).Select(from => sums.Skip(from).Take(steps).Sum() / Tone.Count(window))];
+        return [.. Enumerable.Range(0, Math.Max(1, sums.Length - steps))
+            .Select(from => sums.Skip(from).Take(steps).Sum() / Tone.Count(window))];
     }
 
     private static double Energy(float[] samples)

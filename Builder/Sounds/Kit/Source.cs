@@ -68,7 +68,8 @@ public static class Source
         return tone;
     }
 
-    public static Tone Osc(Wave wave, double seconds, double hz, double phase = 0, bool ring = false) => Osc(wave, seconds, _ => hz, phase, ring);
+    public static Tone Osc(Wave wave, double seconds, double hz, double phase = 0, bool ring = false) =>
+        Osc(wave, seconds, _ => hz, phase, ring);
 
     public static Tone Sine(double seconds, Curve hz, double phase = 0, bool ring = false)
     {
@@ -83,7 +84,9 @@ public static class Source
 
     public static Tone Sine(double seconds, double hz, double phase = 0, bool ring = false) => Sine(seconds, _ => hz, phase, ring);
 
-    /// <summary>One sine bends the phase of another: glassy, electric or roaring, by <paramref name="ratio"/> and <paramref name="depth"/>.</summary>
+    /// <summary>
+    /// One sine bends the phase of another: glassy, electric or roaring, by <paramref name="ratio"/> and <paramref name="depth"/>.
+    /// </summary>
     public static Tone Fm(double seconds, Curve hz, double ratio, Curve depth, double feedback = 0, bool ring = false)
     {
         var tone = Tone.Silence(seconds, ring);

@@ -49,7 +49,8 @@ public sealed class Space
     public double Seconds { get; }
 
     /// <summary>What the room answers to a sound: the sound, shifted and scaled by every sample of the clap.</summary>
-    public Mix Answer(Mix sound, double seconds) => new(Answer(sound.Left, m_left.Value, seconds), Answer(sound.Right, m_right.Value, seconds));
+    public Mix Answer(Mix sound, double seconds) =>
+        new(Answer(sound.Left, m_left.Value, seconds), Answer(sound.Right, m_right.Value, seconds));
 
     private static Fourier Spectrum(Tone clap)
     {

@@ -49,7 +49,8 @@ public sealed partial class Tone
             var at = i * by;
             var k = (int)at;
             var x = at - k;
-            double a = data[Math.Max(0, k - 1)], b = data[k], c = data[Math.Min(k + 1, data.Length - 1)], d = data[Math.Min(k + 2, data.Length - 1)];
+            double a = data[Math.Max(0, k - 1)], b = data[k], c = data[Math.Min(k + 1, data.Length - 1)],
+                d = data[Math.Min(k + 2, data.Length - 1)];
             moved[i] = (float)(b + 0.5 * x * (c - a + x * (2 * a - 5 * b + 4 * c - d + x * (3 * (b - c) + d - a))));
         }
         return new Tone(moved, ring);

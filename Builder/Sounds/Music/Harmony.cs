@@ -31,7 +31,8 @@ public sealed class Harmony
     private int[][] Lead(IReadOnlyList<Note> melody, int low, int high)
     {
         var choices = Chords.Select((chord, i) => Shapes(chord, low, high)
-            .Select(v => (Voices: v, Cost: Own(v, chord, melody.Where(n => n.Beat < (i + 1) * Every && n.Beat + n.Length > i * Every)))).ToArray()).ToArray();
+            .Select(v => (Voices: v, Cost: Own(v, chord, melody.Where(n => n.Beat < (i + 1) * Every && n.Beat + n.Length > i * Every))))
+            .ToArray()).ToArray();
         var count = Chords.Length;
         // Two laps: the second one starts from where the first has ended.
         var cost = choices[0].Select(c => c.Cost).ToArray();
@@ -72,7 +73,8 @@ public sealed class Harmony
                     for (var d = c + 1; d < pitches.Length; d++)
                     {
                         int[] v = [pitches[a], pitches[b], pitches[c], pitches[d]];
-                        if (v[3] - v[0] <= 19 && v[1] - v[0] <= 12 && v[2] - v[1] <= 9 && v[3] - v[2] <= 9 && needed.All(t => v.Any(p => p % 12 == t)))
+                        if (v[3] - v[0] <= 19 && v[1] - v[0] <= 12 && v[2] - v[1] <= 9 && v[3] - v[2] <= 9
+                            && needed.All(t => v.Any(p => p % 12 == t)))
                             yield return v;
                     }
     }
@@ -114,5 +116,6 @@ public sealed class Harmony
     }
 
     public static bool Parallel(int lowA, int highA, int lowB, int highB) =>
-        lowA != lowB && highA != highB && (highA - lowA) % 12 == (highB - lowB) % 12 && Math.Abs(highA - lowA) % 12 is 0 or 7 && lowA != lowB;
+        lowA != lowB && highA != highB && (highA - lowA) % 12 == (highB - lowB) % 12
+            && Math.Abs(highA - lowA) % 12 is 0 or 7 && lowA != lowB;
 }

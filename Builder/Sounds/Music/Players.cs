@@ -27,7 +27,8 @@ public static class Players
     /// Breaks the chords: "b" bass, "0" to "3" voices, "'" behind one lifts it an octave, "." waits; spread evenly over each
     /// chord. Notes ring until the next bass unless <paramref name="length"/> says otherwise.
     /// </summary>
-    public static Part Break(this Part part, Harmony harmony, int fromBar, int bars, string pattern, double force = 0.5, double length = 0, int low = 36)
+    public static Part Break(this Part part, Harmony harmony, int fromBar, int bars, string pattern, double force = 0.5,
+        double length = 0, int low = 36)
     {
         var steps = new List<(int Voice, int Up)>();
         foreach (var c in pattern.Where(c => c != ' '))
@@ -48,8 +49,12 @@ public static class Players
         return part;
     }
 
-    /// <summary>The bass alone, in a rhythm of lengths: "3" holds a bar of three, "1.5 1.5 1" skips. "5" behind a colon takes the fifth, "8" the octave.</summary>
-    public static Part Walk(this Part part, Harmony harmony, int fromBar, int bars, string rhythm, double force = 0.6, int low = 36, double gap = 0)
+    /// <summary>
+    /// The bass alone, in a rhythm of lengths: "3" holds a bar of three, "1.5 1.5 1" skips. "5" behind a colon takes the fifth, "8" the
+    /// octave.
+    /// </summary>
+    public static Part Walk(this Part part, Harmony harmony, int fromBar, int bars, string rhythm, double force = 0.6,
+        int low = 36, double gap = 0)
     {
         foreach (var (beat, chord) in Steps(harmony, fromBar, bars, part.Beats))
         {
@@ -58,7 +63,8 @@ public static class Players
             {
                 var parts = word.Split(':');
                 var length = double.Parse(parts[0].TrimStart('-'));
-                var pitch = harmony.Bass(chord, low) + (parts.Length < 2 ? 0 : parts[1] switch { "5" => Fifth(harmony.Chords[chord]), "8" => 12, "7" => 10, _ => 0 });
+                var pitch = harmony.Bass(chord, low)
+                    + (parts.Length < 2 ? 0 : parts[1] switch { "5" => Fifth(harmony.Chords[chord]), "8" => 12, "7" => 10, _ => 0 });
                 if (word[0] != '-')
                     part.Notes.Add(new(at, length - gap, pitch, force * (at == beat ? 1.1 : 0.9)));
                 at += length;

@@ -45,7 +45,8 @@ public sealed class Part(string title, Instrument instrument, double level, doub
     public Part Echo(double after, double left, double wet) { m_echo = (after, left, wet); return this; }
 
     /// <summary>A tune from a bar on (the first is 1), <paramref name="up"/> semitones higher.</summary>
-    public Part Play(string notes, double bar, double force = 0.65, int up = 0) => Play(Sounds.Notes.Read(notes, (bar - 1) * beats, force, up));
+    public Part Play(string notes, double bar, double force = 0.65, int up = 0) =>
+        Play(Sounds.Notes.Read(notes, (bar - 1) * beats, force, up));
 
     public Part Play(IEnumerable<Note> notes) { Notes.AddRange(notes); return this; }
 
@@ -53,7 +54,8 @@ public sealed class Part(string title, Instrument instrument, double level, doub
     public Part Pedal()
     {
         for (var i = 0; i < Notes.Count; i++)
-            Notes[i] = Notes[i] with { Length = Math.Max(Notes[i].Length, Math.Ceiling((Notes[i].Beat + 0.01) / beats) * beats - Notes[i].Beat) };
+            Notes[i] =
+                Notes[i] with { Length = Math.Max(Notes[i].Length, Math.Ceiling((Notes[i].Beat + 0.01) / beats) * beats - Notes[i].Beat) };
         return this;
     }
 
@@ -64,7 +66,8 @@ public sealed class Part(string title, Instrument instrument, double level, doub
         for (var round = 0; round < times; round++)
             for (var i = 0; i < pattern.Length; i++)
                 if (pattern[i] != '.')
-                    Notes.Add(new((bar - 1 + round) * beats + (double)i * beats / pattern.Length, 0.25, 60, force * pattern[i] switch { 'X' => 0.95, 'x' => 0.6, _ => 0.3 }));
+                    Notes.Add(new((bar - 1 + round) * beats + (double)i * beats / pattern.Length, 0.25, 60,
+                        force * pattern[i] switch { 'X' => 0.95, 'x' => 0.6, _ => 0.3 }));
         return this;
     }
 
@@ -87,7 +90,8 @@ public sealed class Part(string title, Instrument instrument, double level, doub
             var dry = mix.Copy();
             var wet = m_echo.Wet;
             dry.Both(t => t.Low(2600).High(250));
-            for (var at = m_echo.Beats * 60 / tempo; wet > 0.01 && (ring || at < seconds); at += m_echo.Beats * 60 / tempo, wet *= m_echo.Left)
+            for (var at = m_echo.Beats * 60 / tempo; wet > 0.01
+                && (ring || at < seconds); at += m_echo.Beats * 60 / tempo, wet *= m_echo.Left)
             {
                 dry = new Mix(dry.Right, dry.Left);
                 mix.Add(dry, at, 20 * Math.Log10(wet));
@@ -98,6 +102,7 @@ public sealed class Part(string title, Instrument instrument, double level, doub
         return mix.Db(level - Loudness.Whole(mix));
 
         // The bar leans on its first beat, and whoever climbs gets louder.
-        double Accent(Note n) => (n.Beat % beats < 0.01 ? 1.08 : n.Beat % 1 < 0.01 ? 1 : 0.9) * (1 + 0.012 * Math.Clamp(n.Pitch - middle, -12, 12));
+        double Accent(Note n) =>
+            (n.Beat % beats < 0.01 ? 1.08 : n.Beat % 1 < 0.01 ? 1 : 0.9) * (1 + 0.012 * Math.Clamp(n.Pitch - middle, -12, 12));
     }
 }

@@ -14,8 +14,10 @@ public static class Stings
         score.Part("choir", Band.Choir, -25, -4).Hold(h, 2, 2, "123", 0.9);
         score.Part("engine", Band.LowString, -24, -14).Walk(h, 1, 2, "2", 0.9).Walk(h, 3, 1, "2", 0.9, 31);
         score.Part("glass", Band.Glass, -25, -5, 0.2).Play("-:4 | -:4 | G5:.25 B5:.25 D6:.25 E6:.25 G6:3", 1, 0.7);
-        score.Part("great drum", Band.GreatDrum, -22, -8).Beat("X.....x. ..x.x...", 1, 1).Beat("X.....x. X.x.xxXX", 2, 1).Beat("X....... ........", 3, 1);
-        score.Part("snare", Band.Snare, -29, -9).Beat("........ ....oooo", 1, 1).Beat("....x..o x.x.xxxx", 2, 1).Beat("X....... ........", 3, 1);
+        score.Part("great drum", Band.GreatDrum, -22, -8).Beat("X.....x. ..x.x...", 1, 1).Beat("X.....x. X.x.xxXX", 2, 1)
+            .Beat("X....... ........", 3, 1);
+        score.Part("snare", Band.Snare, -29, -9).Beat("........ ....oooo", 1, 1).Beat("....x..o x.x.xxxx", 2, 1)
+            .Beat("X....... ........", 3, 1);
         return score.Render();
     }
 
@@ -41,7 +43,8 @@ public static class Stings
         score.Part("glass", Band.Glass, -20, -7).Play(CALL, 1, 0.8).Play("- - - D5 | G5:4", 1, 0.5);
         score.Part("harp", Band.Harp, -23, -9, -0.2)
             .Play("G3:.125 A3:.125 B3:.125 D4:.125 E4:.125 G4:.125 A4:.125 B4:.125 D5:.125 E5:.125 G5:.125 A5:.125 B5:2.5 | G3:4", 1, 0.7);
-        score.Part("horns", Band.Horns, -22, -7, 0.1).Play("D4:.5 G4:.5 A4:.5 B4:2.5 | D5:3 -", 1, 0.6).Play("-:4 | G4:3 -", 1, 0.5).Play("-:4 | B4:3 -", 1, 0.5);
+        score.Part("horns", Band.Horns, -22, -7, 0.1).Play("D4:.5 G4:.5 A4:.5 B4:2.5 | D5:3 -", 1, 0.6).Play("-:4 | G4:3 -", 1, 0.5)
+            .Play("-:4 | B4:3 -", 1, 0.5);
         score.Part("strings", Band.Strings, -24, -6).Hold(h, 1, 2, "0123", 0.55);
         score.Part("great drum", Band.GreatDrum, -25, -8).Beat("x..x..x.", 1, 1).Beat("X.......", 2, 1);
         return score.Render();

@@ -92,7 +92,8 @@ internal sealed unsafe class GlProgram : GlResource
     }
 
     private static void Check(
-        uint subject, uint status, delegate* unmanaged<uint, uint, int*, void> ask, delegate* unmanaged<uint, int, int*, byte*, void> readLog)
+        uint subject, uint status, delegate* unmanaged<uint, uint, int*, void> ask, delegate* unmanaged<uint, int, int*,
+            byte*, void> readLog)
     {
         int good, length;
         ask(subject, status, &good);

@@ -25,7 +25,8 @@ internal sealed unsafe class NativeCodec : ICodec
             return null;
 
         Raylib.ImageFormat(&image, PixelFormat.UncompressedR8G8B8A8);
-        var picture = new Picture32(image.Width, image.Height, new ReadOnlySpan<byte>(image.Data, image.Width * image.Height * 4).ToArray());
+        var picture =
+            new Picture32(image.Width, image.Height, new ReadOnlySpan<byte>(image.Data, image.Width * image.Height * 4).ToArray());
         Raylib.UnloadImage(image);
         return picture;
     }
@@ -60,7 +61,8 @@ internal sealed unsafe class NativeCodec : ICodec
         var image = info->Image;
         var glyph = image.Data == null
             ? null
-            : new Glyph(image.Width, image.Height, info->OffsetX, info->OffsetY, new Span<byte>(image.Data, image.Width * image.Height).ToArray());
+            : new Glyph(image.Width, image.Height, info->OffsetX, info->OffsetY,
+                new Span<byte>(image.Data, image.Width * image.Height).ToArray());
         Raylib.UnloadFontData(info, 1);
         return glyph;
     }
@@ -111,7 +113,8 @@ internal sealed unsafe class NativeCodec : ICodec
             fixed (short* data = sound.samples)
             {
                 var frames = (uint)(sound.samples.Length / sound.channels);
-                var wave = new Wave { SampleCount = frames, SampleRate = (uint)sound.rate, SampleSize = SAMPLE_BITS, Channels = (uint)sound.channels, Data = data };
+                var wave = new Wave { SampleCount = frames, SampleRate = (uint)sound.rate, SampleSize = SAMPLE_BITS,
+                    Channels = (uint)sound.channels, Data = data };
                 lock (s_exporting)
                     Raylib.ExportWave(wave, file);
             }

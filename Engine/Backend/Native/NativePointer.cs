@@ -3,7 +3,8 @@ using Raylib_cs;
 namespace Engine;
 
 /// <summary>
-/// The mouse. The window library keeps only the last state of a button, which would lose a touchpad's tap and any click within a slow frame.
+/// The mouse. The window library keeps only the last state of a button, which would lose a touchpad's tap and any click within a slow
+/// frame.
 /// So changes wait in a queue, each with the place where it happened, and every one gets a frame of its own.
 /// </summary>
 internal sealed class NativePointer : IDisposable

@@ -120,7 +120,8 @@ internal sealed class NativeWindow : IWindow
         fixed (byte* bytes = picture.bytes)
         {
             Raylib.SetWindowIcon(
-                new Image { Data = bytes, Width = picture.width, Height = picture.height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 });
+                new Image { Data = bytes, Width = picture.width, Height = picture.height, Mipmaps = 1,
+                    Format = PixelFormat.UncompressedR8G8B8A8 });
         }
     }
 

@@ -28,7 +28,9 @@ internal static class FieldBinder
             Update(node, target, child.tag.name, child.tag.place, (field, old) => ReadTag(child, field.type, old));
     }
 
-    /// <summary>Follows <c>field="m_x"</c>: the object, or the component whose tag this is, goes to the nearest component outwards that declares it.</summary>
+    /// <summary>
+    /// Follows <c>field="m_x"</c>: the object, or the component whose tag this is, goes to the nearest component outwards that declares it.
+    /// </summary>
     public static void PutIntoFields(TemplateNode node, Component? itself)
     {
         if (node.TakeAttribute("field") is not { } attribute)
@@ -43,7 +45,8 @@ internal static class FieldBinder
     /// <summary>Reports the references that a component declares without a question mark and that the template left unset.</summary>
     public static void CheckRequired(TemplateNode node, object target, string prefix, bool optionalToo, int depth = 0)
     {
-        foreach (Field field in Fields.Of(target.GetType()).Where(field => field.owner.Assembly != typeof(Component).Assembly && !field.type.IsValueType))
+        foreach (Field field in Fields.Of(target.GetType())
+            .Where(field => field.owner.Assembly != typeof(Component).Assembly && !field.type.IsValueType))
         {
             object? value = field.Get(target);
             if (value is null && field.type != typeof(string) && !field.nullable)
@@ -72,7 +75,8 @@ internal static class FieldBinder
 
     private static void ReportOwners(TemplateNode node, TagAttribute attribute)
     {
-        string owners = string.Join(" and ", node.obj.components.Where(owner => Declares(owner, attribute.name)).Select(owner => owner.GetType().Name));
+        string owners =
+            string.Join(" and ", node.obj.components.Where(owner => Declares(owner, attribute.name)).Select(owner => owner.GetType().Name));
         IEnumerable<string> known = node.obj.components.SelectMany(component => Fields.Names(component.GetType())).Concat(node.asked);
         string who = node.tag[TemplateCompiler.WRITTEN_AS] ?? node.tag.name;
         node.report.Error(attribute.place, owners.Length > 0
@@ -116,7 +120,8 @@ internal static class FieldBinder
         Type type = target.GetType();
         if (Fields.Find(type, head) is not { } field)
         {
-            node.report.Error(place, $"{type.Name} has no field \"{head}\"{ContentReport.Suggest(head, Fields.Names(type).Concat(node.asked))}");
+            node.report.Error(place,
+                $"{type.Name} has no field \"{head}\"{ContentReport.Suggest(head, Fields.Names(type).Concat(node.asked))}");
             return;
         }
 
@@ -139,11 +144,13 @@ internal static class FieldBinder
     }
 
     private static object NewRecord(Type type) =>
-        type.IsAbstract || typeof(EngineObject).IsAssignableFrom(type) ? throw new FormatException($"a {type.Name} can't be written as a record") : Fields.New(type);
+        type.IsAbstract || typeof(EngineObject).IsAssignableFrom(type)
+            ? throw new FormatException($"a {type.Name} can't be written as a record") : Fields.New(type);
 
     private static void Assign(TemplateNode node, object target, TagAttribute attribute)
     {
-        if (target is Component owner && Fields.Find(owner.GetType(), attribute.name) is { } field && typeof(Delegate).IsAssignableFrom(field.type))
+        if (target is Component owner && Fields.Find(owner.GetType(), attribute.name) is { } field
+            && typeof(Delegate).IsAssignableFrom(field.type))
             BindMethod(node, owner, field, attribute);
         else
             Update(node, target, attribute.name, attribute.place, (found, _) => node.Parse(attribute.value, found.type));
@@ -165,7 +172,8 @@ internal static class FieldBinder
         }
 
         IEnumerable<string> known = around.SelectMany(component => Messages.MethodsOf(component.GetType())).Select(method => method.Name);
-        node.report.Error(attribute.place, $"nothing around it has a method \"{attribute.value}\" that fits {field.name}{ContentReport.Suggest(attribute.value, known)}");
+        node.report.Error(attribute.place,
+            $"nothing around it has a method \"{attribute.value}\" that fits {field.name}{ContentReport.Suggest(attribute.value, known)}");
     }
 
     /// <summary>The field's value with the node's object in it: appended to a list, else in its place.</summary>
@@ -174,14 +182,18 @@ internal static class FieldBinder
         Type? element = typeof(EngineObject).IsAssignableFrom(field.type) ? null : Fields.ElementOf(field.type);
         Type wanted = element ?? field.type;
         object value = wanted.IsInstanceOfType(itself) ? itself
-            : TemplateNode.AsWanted(node.obj, wanted) ?? throw new FormatException($"it wants a {wanted.Name}, and this <{node.tag[TemplateCompiler.WRITTEN_AS] ?? node.tag.name}> has none");
+            : TemplateNode.AsWanted(node.obj, wanted) ?? throw new FormatException(
+                $"it wants a {wanted.Name}, and this <{node.tag[TemplateCompiler.WRITTEN_AS] ?? node.tag.name}> has none");
         return element is null ? value : Fields.NewCollection(field.type, [.. (old as IEnumerable)?.OfType<object>() ?? [], value]);
     }
 
-    /// <summary>A tag inside a component's tag: a <c>value</c>, a list or map of <c>item</c>s, or a record (<c>type</c> picks a subclass).</summary>
+    /// <summary>
+    /// A tag inside a component's tag: a <c>value</c>, a list or map of <c>item</c>s, or a record (<c>type</c> picks a subclass).
+    /// </summary>
     private static object? ReadTag(TemplateNode node, Type type, object? old)
     {
-        bool isRecord = !typeof(EngineObject).IsAssignableFrom(type) && (type.Assembly != typeof(object).Assembly || type.IsGenericType) && !type.IsEnum;
+        bool isRecord = !typeof(EngineObject).IsAssignableFrom(type)
+            && (type.Assembly != typeof(object).Assembly || type.IsGenericType) && !type.IsEnum;
         if (node.Has("value") && !(isRecord && Fields.Find(type, "value") is not null))
         {
             node.TryParse(node.TakeAttribute("value")!, type, out object? value);
@@ -207,7 +219,8 @@ internal static class FieldBinder
         Type[] sides = Fields.ArgumentsOf(type, typeof(IDictionary<,>))!;
         var map = (IDictionary)Fields.New(type);
         foreach (TemplateNode item in node.TakeChildren())
-            map[item.parser.Parse(item.Take("key") ?? throw new FormatException("each item needs a key"), sides[0])!] = ReadTag(item, sides[1], null);
+            map[item.parser.Parse(item.Take("key") ?? throw new FormatException("each item needs a key"), sides[0])!] =
+                ReadTag(item, sides[1], null);
         return map;
     }
 }

@@ -58,7 +58,8 @@ public sealed class Tag(string name, Place place)
     private static Tag From(XElement element, string file)
     {
         var tag = new Tag(element.Name.LocalName, PlaceOf(element));
-        tag.attributes.AddRange(element.Attributes().Select(attribute => new TagAttribute(attribute.Name.LocalName, attribute.Value, PlaceOf(attribute))));
+        tag.attributes.AddRange(element.Attributes()
+            .Select(attribute => new TagAttribute(attribute.Name.LocalName, attribute.Value, PlaceOf(attribute))));
         tag.children.AddRange(element.Elements().Select(child => From(child, file)));
         return tag;
 

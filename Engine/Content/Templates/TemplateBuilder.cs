@@ -47,7 +47,8 @@ internal sealed class TemplateBuilder(PackedTemplate template, string path, Cont
     private static string NameOf(Tag tag) =>
         tag["name"] ?? (tag["field"] is { } fields ? FirstField(fields) : null) ?? tag[TemplateCompiler.WRITTEN_AS] ?? tag.name;
 
-    private static string? FirstField(string fields) => ValueParser.Words(fields) is [var first, ..] ? first[(first.LastIndexOf('.') + 1)..] : null;
+    private static string? FirstField(string fields) =>
+        ValueParser.Words(fields) is [var first, ..] ? first[(first.LastIndexOf('.') + 1)..] : null;
 
     private static void Configure(TemplateNode node)
     {

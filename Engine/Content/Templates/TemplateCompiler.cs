@@ -4,7 +4,8 @@ namespace Engine;
 
 /// <summary>
 /// Turns template sources into what bundles store: expands defines, <c>repeat</c> and <c>if</c>.
-/// Give it every source first (<see cref="Learn"/>), since a define holds in all files. What needs types and assets is checked when the template is built.
+/// Give it every source first (<see cref="Learn"/>), since a define holds in all files. What needs types and assets is checked when the
+/// template is built.
 /// </summary>
 public sealed partial class TemplateCompiler(ContentReport report)
 {
@@ -36,7 +37,9 @@ public sealed partial class TemplateCompiler(ContentReport report)
         }
     }
 
-    /// <summary>The bytes of a template, a scene, or any other tag file that wants defines. Safe for several threads once all is learnt.</summary>
+    /// <summary>
+    /// The bytes of a template, a scene, or any other tag file that wants defines. Safe for several threads once all is learnt.
+    /// </summary>
     /// <param name="name">The file's name without extension.</param>
     public byte[] Compile(Tag root, string name) => new PackedTemplate(Expand(root, name), m_palette).Pack();
 
@@ -51,13 +54,17 @@ public sealed partial class TemplateCompiler(ContentReport report)
         return expanded;
     }
 
-    private static bool IsDeclaration(Tag tag) => tag.name == "define" || (tag.name == "color" && tag["value"] is not null && tag["name"] is not null);
+    private static bool IsDeclaration(Tag tag) =>
+        tag.name == "define" || (tag.name == "color" && tag["value"] is not null && tag["name"] is not null);
 
     private static Dictionary<string, TagAttribute> ParametersOf(Tag define) => Parameter().Matches(define["params"] ?? "")
         .DistinctBy(match => match.Groups["name"].Value)
-        .ToDictionary(match => match.Groups["name"].Value, match => new TagAttribute(match.Groups["name"].Value, match.Groups["value"].Value, define.place));
+        .ToDictionary(match => match.Groups["name"].Value,
+            match => new TagAttribute(match.Groups["name"].Value, match.Groups["value"].Value, define.place));
 
-    /// <summary>A copy of the tags with the values put in for their <c>{names}</c>, and the content in place of <c>&lt;content/&gt;</c>.</summary>
+    /// <summary>
+    /// A copy of the tags with the values put in for their <c>{names}</c>, and the content in place of <c>&lt;content/&gt;</c>.
+    /// </summary>
     private static Tag Substitute(Tag tag, Dictionary<string, TagAttribute> values, List<Tag>? content, bool inRepeat = false)
     {
         var copy = new Tag(tag.name, tag.place);
@@ -107,7 +114,8 @@ public sealed partial class TemplateCompiler(ContentReport report)
 
         // The user's components and clips stay on the object that the user wrote; only objects move to the content's place.
         bool hasContent = define.Tag.Walk().Any(tag => tag.name == "content");
-        List<Tag> content = use.children.FindAll(child => hasContent && !child.isComponent && TemplateElement.For(child.name) is not { makesObject: false });
+        List<Tag> content = use.children.FindAll(child => hasContent && !child.isComponent
+            && TemplateElement.For(child.name) is not { makesObject: false });
         Tag body = Substitute(define.Tag, values, content);
         var result = new Tag(body["from"] ?? "object", use.place);
         result.attributes.AddRange(body.attributes.Where(attribute => attribute.name is not ("name" or "from" or "params")));
@@ -160,7 +168,8 @@ public sealed partial class TemplateCompiler(ContentReport report)
 
         // On elements and components "if" belongs to the grammar; other tags, as an animator's transitions, may have their own.
         var result = new Tag(tag.name, tag.place);
-        result.attributes.AddRange(tag.attributes.Where(attribute => attribute.name != "if" || !(tag.isComponent || IsKnown(tag) || tag.name == "item")));
+        result.attributes.AddRange(
+            tag.attributes.Where(attribute => attribute.name != "if" || !(tag.isComponent || IsKnown(tag) || tag.name == "item")));
         foreach (Tag child in tag.children)
         {
             if (IsObject(tag) && !child.isComponent && !IsKnown(child) && child.name is not ("define" or "color"))

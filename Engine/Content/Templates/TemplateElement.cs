@@ -1,12 +1,14 @@
 namespace Engine;
 
 /// <summary>
-/// A built-in lower-case tag of templates. Each subclass in the engine is found by itself. Its three steps run for the whole template one after
+/// A built-in lower-case tag of templates. Each subclass in the engine is found by itself. Its three steps run for the whole template one
+/// after
 /// the other. Attributes that it doesn't take go to the fields of the object's components.
 /// </summary>
 public abstract class TemplateElement(params string[] names)
 {
-    private static readonly Dictionary<string, TemplateElement> s_byTag = TypeCatalog.CreateAll<TemplateElement>(typeof(TemplateElement).Assembly)
+    private static readonly Dictionary<string,
+        TemplateElement> s_byTag = TypeCatalog.CreateAll<TemplateElement>(typeof(TemplateElement).Assembly)
         .SelectMany(element => element.m_names.Select(name => (name, element)))
         .ToDictionary();
 
@@ -37,7 +39,9 @@ public interface ITagReader
     void Read(TemplateNode node);
 }
 
-/// <summary>A rule that every template must keep. Each class with this interface, in the engine or the game, is run by the checker.</summary>
+/// <summary>
+/// A rule that every template must keep. Each class with this interface, in the engine or the game, is run by the checker.
+/// </summary>
 public interface ITemplateCheck
 {
     /// <param name="root">The built template; <see cref="TemplateNode.Error"/> reports with file and line.</param>

@@ -75,7 +75,9 @@ public sealed class TemplateNode
 
     public T Take<T>(string attribute, T fallback) => Take(attribute, out T value) ? value : fallback;
 
-    /// <summary>The tags of that name right below, each as a node on the same object; <see cref="Fill"/> or <see cref="RefuseRest"/> ends each.</summary>
+    /// <summary>
+    /// The tags of that name right below, each as a node on the same object; <see cref="Fill"/> or <see cref="RefuseRest"/> ends each.
+    /// </summary>
     public List<TemplateNode> TakeChildren(string? name = null)
     {
         List<Tag> taken = untakenChildren.FindAll(child => name is null || child.name == name);
@@ -114,7 +116,8 @@ public sealed class TemplateNode
     public void RefuseRest()
     {
         foreach (TagAttribute attribute in untaken.Where(attribute => attribute.name[0] != '$'))
-            report.Error(attribute.place, $"<{tag.name}> has no attribute \"{attribute.name}\"{ContentReport.Suggest(attribute.name, asked)}");
+            report.Error(attribute.place,
+                $"<{tag.name}> has no attribute \"{attribute.name}\"{ContentReport.Suggest(attribute.name, asked)}");
         foreach (Tag child in untakenChildren)
             report.Error(child.place, $"<{child.name}> can't stand in <{tag.name}>");
         untaken.Clear();
@@ -122,7 +125,8 @@ public sealed class TemplateNode
     }
 
     /// <summary>Reports at the attribute's line, or else at the tag's.</summary>
-    public void Error(string text, string? attribute = null) => report.Error((attribute is null ? null : tag.Find(attribute))?.place ?? tag.place, text);
+    public void Error(string text, string? attribute = null) =>
+        report.Error((attribute is null ? null : tag.Find(attribute))?.place ?? tag.place, text);
 
     /// <summary>This node and those of all objects below it, in the order of the document.</summary>
     public IEnumerable<TemplateNode> Walk()

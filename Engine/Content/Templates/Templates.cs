@@ -18,7 +18,10 @@ public static class Templates
         return report.lines;
     }
 
-    /// <summary>Builds a compiled template against the open bundles and reports all that is wrong with it, by every <see cref="ITemplateCheck"/> too.</summary>
+    /// <summary>
+    /// Builds a compiled template against the open bundles and reports all that is wrong with it, by every <see cref="ITemplateCheck"/>
+    /// too.
+    /// </summary>
     /// <param name="optionalToo">Also warns of optional fields left unset.</param>
     /// <returns>What was built, for slower checks.</returns>
     public static TemplateNode Check(byte[] compiled, string path, ContentReport report, bool optionalToo = false)
@@ -35,7 +38,9 @@ public static class Templates
         return root;
     }
 
-    /// <summary>A template from a text, for tests and tools; clone it to use it. Faults go to the report, or without one are thrown.</summary>
+    /// <summary>
+    /// A template from a text, for tests and tools; clone it to use it. Faults go to the report, or without one are thrown.
+    /// </summary>
     /// <param name="kits">More sources, whose defines and colours it may use.</param>
     public static SceneObject FromXml(string xml, string name = "template", ContentReport? report = null, params string[] kits)
     {
@@ -61,19 +66,23 @@ public static class Templates
         template.EnterScene(parent);
     }
 
-    /// <summary>The root of a compiled tag file that is no template (a clip, a controller, a material), as a node to take attributes from.</summary>
+    /// <summary>
+    /// The root of a compiled tag file that is no template (a clip, a controller, a material), as a node to take attributes from.
+    /// </summary>
     public static TemplateNode NodeOf(PackedTemplate packed, string path, ContentReport report) =>
         new(new TemplateBuilder(packed, path, report, checking: false), packed.root, SceneObject.NewTemplate(path), null);
 
     internal static void RaiseAnimationMade(SceneObject target, string state) => animationMade?.Invoke(target, state);
 
-    private static SceneObject Build(PackedTemplate packed, string path, ContentReport report) => new TemplateBuilder(packed, path, report, checking: false).Build().obj;
+    private static SceneObject Build(PackedTemplate packed, string path, ContentReport report) =>
+        new TemplateBuilder(packed, path, report, checking: false).Build().obj;
 
     private abstract class Reader(AssetKind kind) : AssetReader(kind, typeof(SceneObject))
     {
         public override object Decode(byte[] bytes) => PackedTemplate.Unpack(bytes);
 
-        public override EngineObject Make(object decoded, string path, ContentReport report) => Build((PackedTemplate)decoded, path, report);
+        public override EngineObject Make(object decoded, string path, ContentReport report) =>
+            Build((PackedTemplate)decoded, path, report);
     }
 
     private sealed class TemplateReader() : Reader(AssetKind.Template);

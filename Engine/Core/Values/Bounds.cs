@@ -20,7 +20,8 @@ public record struct Bounds
     public readonly bool Contains(Vector3 point) => ClosestPoint(point) == point;
 
     public readonly bool Intersects(in Bounds other) =>
-        min.x <= other.max.x && max.x >= other.min.x && min.z <= other.max.z && max.z >= other.min.z && min.y <= other.max.y && max.y >= other.min.y;
+        min.x <= other.max.x && max.x >= other.min.x && min.z <= other.max.z && max.z >= other.min.z && min.y <= other.max.y
+            && max.y >= other.min.y;
 
     /// <summary>The smallest box along the axes around this one after the transform.</summary>
     public readonly Bounds Transformed(in Matrix matrix)

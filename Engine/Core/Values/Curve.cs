@@ -31,7 +31,8 @@ public sealed class Curve
         return new Curve(new CurveKey(startTime, start, slope, slope), new CurveKey(endTime, end, slope, slope));
     }
 
-    public static Curve EaseInOut(float startTime, float start, float endTime, float end) => new(new CurveKey(startTime, start), new CurveKey(endTime, end));
+    public static Curve EaseInOut(float startTime, float start, float endTime, float end) =>
+        new(new CurveKey(startTime, start), new CurveKey(endTime, end));
 
     public static Curve Constant(float value) => new(new CurveKey(0, value));
 
@@ -83,5 +84,6 @@ public sealed class Curve
         return a.value + (b.value - a.value) * t * t * (3 - 2 * t) + span * t * rest * (a.outTangent * rest - b.inTangent * t);
     }
 
-    private static Curve Ease(float startSlope, float endSlope) => new(new CurveKey(0, 0, startSlope, startSlope), new CurveKey(1, 1, endSlope, endSlope));
+    private static Curve Ease(float startSlope, float endSlope) =>
+        new(new CurveKey(0, 0, startSlope, startSlope), new CurveKey(1, 1, endSlope, endSlope));
 }

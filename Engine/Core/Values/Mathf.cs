@@ -45,7 +45,8 @@ public static class Mathf
     }
 
     /// <summary>Follows a target like a critically damped spring that needs about <paramref name="smoothTime"/> to arrive.</summary>
-    public static float SmoothDamp(float from, float to, ref float velocity, float smoothTime, float maxSpeed = float.PositiveInfinity, float? delta = null)
+    public static float SmoothDamp(float from, float to, ref float velocity, float smoothTime, float maxSpeed = float.PositiveInfinity,
+        float? delta = null)
     {
         var velocity3 = new Vector3(velocity, 0, 0);
         float result = Vector3.SmoothDamp(new Vector3(from, 0, 0), new Vector3(to, 0, 0), ref velocity3, smoothTime, maxSpeed, delta).x;
@@ -53,7 +54,8 @@ public static class Mathf
         return result;
     }
 
-    public static bool Approximately(float a, float b) => MathF.Abs(a - b) <= MathF.Max(1e-6f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), 1e-30f);
+    public static bool Approximately(float a, float b) =>
+        MathF.Abs(a - b) <= MathF.Max(1e-6f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), 1e-30f);
 
     /// <summary>Rounds half to even.</summary>
     public static int RoundToInt(float value) => (int)MathF.Round(value);

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A 4 × 4 transform that multiplies column vectors: <c>a * b</c> applies b first. In memory it lies column by column, as shaders want it.</summary>
+/// <summary>
+/// A 4 × 4 transform that multiplies column vectors: <c>a * b</c> applies b first. In memory it lies column by column, as shaders want it.
+/// </summary>
 public record struct Matrix
 {
     // System.Numerics multiplies row vectors, so its rows are our columns.

@@ -45,14 +45,16 @@ public struct Vector3(float x, float y, float z) : IEquatable<Vector3>
     public static Vector3 Abs(Vector3 a) => new(MathF.Abs(a.x), MathF.Abs(a.y), MathF.Abs(a.z));
     public static Vector3 Cross(Vector3 a, Vector3 b) => new(a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x);
     public static Vector3 Reflect(Vector3 direction, Vector3 normal) => direction - normal * (2 * Dot(direction, normal));
-    public static Vector3 Project(Vector3 a, Vector3 onto) => onto.lengthSquared < 1e-12f ? zero : onto * (Dot(a, onto) / onto.lengthSquared);
+    public static Vector3 Project(Vector3 a, Vector3 onto) =>
+        onto.lengthSquared < 1e-12f ? zero : onto * (Dot(a, onto) / onto.lengthSquared);
     public static Vector3 ProjectOnPlane(Vector3 a, Vector3 normal) => a - Project(a, normal);
     public static Vector3 ClampLength(Vector3 a, float max) => a.lengthSquared > max * max ? a.normalized * max : a;
 
     /// <summary>In degrees, 0 to 180.</summary>
     public static float Angle(Vector3 from, Vector3 to) => MathF.Atan2(Cross(from, to).length, Dot(from, to)) * Mathf.RAD_TO_DEG;
 
-    public static float SignedAngle(Vector3 from, Vector3 to, Vector3 axis) => Dot(axis, Cross(from, to)) < 0 ? -Angle(from, to) : Angle(from, to);
+    public static float SignedAngle(Vector3 from, Vector3 to, Vector3 axis) =>
+        Dot(axis, Cross(from, to)) < 0 ? -Angle(from, to) : Angle(from, to);
 
     public static Vector3 MoveTowards(Vector3 from, Vector3 to, float maxStep)
     {
@@ -69,7 +71,8 @@ public struct Vector3(float x, float y, float z) : IEquatable<Vector3>
     }
 
     /// <inheritdoc cref="Mathf.SmoothDamp"/>
-    public static Vector3 SmoothDamp(Vector3 from, Vector3 to, ref Vector3 velocity, float smoothTime, float maxSpeed = float.PositiveInfinity, float? delta = null)
+    public static Vector3 SmoothDamp(Vector3 from, Vector3 to, ref Vector3 velocity, float smoothTime,
+        float maxSpeed = float.PositiveInfinity, float? delta = null)
     {
         float seconds = delta ?? Time.delta;
         smoothTime = MathF.Max(smoothTime, 1e-4f);

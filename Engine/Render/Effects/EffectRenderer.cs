@@ -38,7 +38,8 @@ public abstract class EffectRenderer : Renderer
     private protected abstract bool hasQuads { get; }
 
     private protected sealed override Material defaultMaterial =>
-        s_materials.GetValue(texture ? texture : Texture.white, static shape => new Material(Shader.Find("Engine/Effect")!) { mainTexture = shape });
+        s_materials.GetValue(texture ? texture
+            : Texture.white, static shape => new Material(Shader.Find("Engine/Effect")!) { mainTexture = shape });
 
     /// <summary>Appends its quads, in world space.</summary>
     internal abstract void Fill(QuadBuffer into, in Viewpoint viewpoint);

@@ -30,7 +30,8 @@ public sealed class Ramp(params float[] keys)
     }
 
     internal static T[] Keys<T>(string text) =>
-        new ValueParser().Parse(text, typeof(T[])) is T[] { Length: > 0 } keys ? keys : throw new FormatException("it needs at least one value");
+        new ValueParser().Parse(text, typeof(T[])) is T[] { Length: > 0 } keys ? keys
+            : throw new FormatException("it needs at least one value");
 
     /// <summary>The key at or before a share of the whole, and how far it is from there to the next.</summary>
     internal static (int Index, float Beyond) Locate(int count, float share)

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>A band through given points: beams, flames, lightning. Unless the points are in world space, its width scales with it.</summary>
+/// <summary>
+/// A band through given points: beams, flames, lightning. Unless the points are in world space, its width scales with it.
+/// </summary>
 public sealed class LineRenderer : StripRenderer
 {
     private readonly List<Vector3> m_points = [Vector3.zero, Vector3.forward];

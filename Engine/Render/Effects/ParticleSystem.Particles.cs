@@ -25,7 +25,8 @@ public sealed partial class ParticleSystem
             var toWorld = worldSpace ? Matrix.identity : Frame();
             var all = new Bounds(count > 0 ? toWorld.MultiplyPoint(m_particles[0].position) : transform.position, Vector3.zero);
             foreach (ref var particle in m_particles.AsSpan(0, count))
-                all.Encapsulate(new Bounds(toWorld.MultiplyPoint(particle.position), Vector3.one * (particle.size * (worldSpace ? 1 : Scale()))));
+                all.Encapsulate(
+                    new Bounds(toWorld.MultiplyPoint(particle.position), Vector3.one * (particle.size * (worldSpace ? 1 : Scale()))));
             return all;
         }
     }

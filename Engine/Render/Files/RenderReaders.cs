@@ -13,7 +13,8 @@ internal abstract class RenewingReader<TAsset, TDecoded>(AssetKind kind) : Asset
         return true;
     }
 
-    protected static Picture32 Picture(byte[] file) => Backend.codec.Decode(file) ?? throw new InvalidDataException("it is no PNG or JPEG file");
+    protected static Picture32 Picture(byte[] file) =>
+        Backend.codec.Decode(file) ?? throw new InvalidDataException("it is no PNG or JPEG file");
 
     protected abstract TAsset Make(TDecoded decoded, string path);
 

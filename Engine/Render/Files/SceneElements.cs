@@ -76,5 +76,6 @@ internal sealed class CameraElement() : LookingElement<Camera>("camera")
         node.obj.Get<Camera>()!.layers = (node.Has("sees") ? Mask(node, "sees") : -1) & ~Mask(node, "ignores");
     }
 
-    private static int Mask(TemplateNode node, string attribute) => node.Take<int[]>(attribute, []).Aggregate(0, (mask, layer) => mask | 1 << layer);
+    private static int Mask(TemplateNode node, string attribute) =>
+        node.Take<int[]>(attribute, []).Aggregate(0, (mask, layer) => mask | 1 << layer);
 }

@@ -53,7 +53,8 @@ internal sealed class FontFile
     private ReadOnlySpan<byte> Slice(int at, int length) =>
         at >= 0 && at <= m_bytes.Length - length ? m_bytes.AsSpan(at, length) : throw new InvalidDataException("the font file ends early");
 
-    private int Required(string tag) => m_tables.TryGetValue(tag, out int at) ? at : throw new InvalidDataException($"the font has no table \"{tag}\"");
+    private int Required(string tag) =>
+        m_tables.TryGetValue(tag, out int at) ? at : throw new InvalidDataException($"the font has no table \"{tag}\"");
 
     private int FindCharacterMap()
     {

@@ -34,7 +34,8 @@ public sealed class DistanceField
             if (x + width > PAGE_WIDTH)
                 (x, y) = (0, pageHeight);
             var offset = new Vector2(bitmap.left - SPREAD, baseline - bitmap.bottom - bitmap.height - SPREAD);
-            drawn.Add((new FieldGlyph(character, new Rect(x, y, width, height), offset, face.Advance(character) * SIZE), Distances(bitmap)));
+            drawn.Add(
+                (new FieldGlyph(character, new Rect(x, y, width, height), offset, face.Advance(character) * SIZE), Distances(bitmap)));
             (x, pageHeight) = (x + width, Math.Max(pageHeight, y + height));
         }
 
@@ -65,7 +66,8 @@ public sealed class DistanceField
         // The coverage of a pixel on the edge says how far inside its centre lies; every pixel around takes the nearest such edge.
         for (int i = bitmap.width; i < coverage.Length - bitmap.width; i++)
         {
-            float least = MathF.Min(MathF.Min(coverage[i - 1], coverage[i + 1]), MathF.Min(coverage[i - bitmap.width], coverage[i + bitmap.width]));
+            float least =
+                MathF.Min(MathF.Min(coverage[i - 1], coverage[i + 1]), MathF.Min(coverage[i - bitmap.width], coverage[i + bitmap.width]));
             if (coverage[i] > 0.01f && (coverage[i] < 0.99f || least < 0.01f))
                 Spread(distances, width, Middle(i), coverage[i] - 0.5f);
         }

@@ -24,7 +24,8 @@ internal sealed class GlyphBitmap
         if (face.file.Table("glyf") == 0)
         {
             // Cubic outlines, which some system fonts have, are left to the backend.
-            Adopt(Backend.codec.Rasterise(face.bytes, character, Mathf.RoundToInt(pixels * (face.ascent + face.descent))), (int)(pixels * face.ascent));
+            Adopt(Backend.codec.Rasterise(face.bytes, character, Mathf.RoundToInt(pixels * (face.ascent + face.descent))),
+                (int)(pixels * face.ascent));
             return;
         }
 

@@ -24,7 +24,8 @@ public class CanvasSlider : CanvasControl
 
     /// <summary>Where the middle of the knob can be.</summary>
     private (float from, float to) way =>
-        GetOrAdd<Widget>().localRect is var track && knob ? (track.xMin + knob.width / 2f, track.xMax - knob.width / 2f) : (track.xMin, track.xMax);
+        GetOrAdd<Widget>().localRect is var track && knob ? (track.xMin + knob.width / 2f, track.xMax - knob.width / 2f)
+            : (track.xMin, track.xMax);
 
     protected override void OnWake()
     {

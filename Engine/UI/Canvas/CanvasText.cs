@@ -88,7 +88,8 @@ public partial class CanvasText : Label
             sprite.obj.SetActive(i < m_symbols.Count);
             if (i >= m_symbols.Count)
                 continue;
-            (sprite.spriteName, sprite.keepAspect, sprite.width, sprite.height) = (m_symbols[i].symbol.token, true, printedFontSize, printedFontSize);
+            (sprite.spriteName, sprite.keepAspect, sprite.width, sprite.height) =
+                (m_symbols[i].symbol.token, true, printedFontSize, printedFontSize);
             Vector3 middle = (m_measured.vertices[m_symbols[i].firstVertex] + m_measured.vertices[m_symbols[i].firstVertex + 2]) / 2;
             sprite.transform.localPosition = (Vector3)textOrigin + middle;
         }

@@ -1,13 +1,16 @@
 namespace Engine;
 
-/// <summary>Draws the development overlay: boxes and text that hold for one frame, over everything else. Pixels count from the top left.</summary>
+/// <summary>
+/// Draws the development overlay: boxes and text that hold for one frame, over everything else. Pixels count from the top left.
+/// </summary>
 internal static class Overlay
 {
     public const int FONT_SIZE = 14;
 
     private const int LINE_SPACING = 6, MARGIN = 8, PADDING = 5, NEVER = -2;
 
-    private static readonly Color s_ground = new(0.02f, 0.03f, 0.06f, 0.75f), s_button = new(0.15f, 0.23f, 0.4f), s_hovered = new(0.2f, 0.42f, 0.62f);
+    private static readonly Color s_ground = new(0.02f, 0.03f, 0.06f, 0.75f), s_button = new(0.15f, 0.23f, 0.4f),
+        s_hovered = new(0.2f, 0.42f, 0.62f);
     private static readonly TextSetup s_setup = new() { font = Font.Find("medium"), spacingY = LINE_SPACING };
     private static readonly QuadBuffer s_buffer = new();
     private static readonly Geometry s_geometry = new();

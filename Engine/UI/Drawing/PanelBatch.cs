@@ -138,7 +138,8 @@ internal sealed class PanelBatch(Panel panel) : IDisposable
         }
 
         Color tint = widget.isPlain ? inherited.tint * widget.color : inherited.tint;
-        return inherited with { tint = Faded(tint, widget.opacity * (1 - widget.lag)), depth = inherited.depth + widget.depth, form = widget.owner };
+        return inherited with { tint = Faded(tint, widget.opacity * (1 - widget.lag)), depth = inherited.depth + widget.depth,
+            form = widget.owner };
     }
 
     private void AddIfShown(Widget widget, in Matrix place, in Inherited inherited)
@@ -202,7 +203,8 @@ internal sealed class PanelBatch(Panel panel) : IDisposable
 
             // Glyphs come from a second texture, so a text fits into any run.
             Texture? texture = widget.printsGlyphs ? null : entry.texture ?? Texture.white;
-            bool fitsRun = open is not null && ReferenceEquals(open.ownMaterial, entry.material) && !widget.ownDrawCall && widget is not Frost
+            bool fitsRun = open is not null && ReferenceEquals(open.ownMaterial, entry.material) && !widget.ownDrawCall
+                && widget is not Frost
                 && (texture is null || open.texture is null || ReferenceEquals(open.texture, texture));
             widget.lastDrawCall = open = fitsRun ? open! : OpenCall(entry.material);
             if (widget.ownDrawCall || widget.geometry is null)

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary><c>box</c>, and <c>panel</c>, which is a box with its own drawing order and, with <c>clip</c> or <c>fade</c>, a clip region.</summary>
+/// <summary>
+/// <c>box</c>, and <c>panel</c>, which is a box with its own drawing order and, with <c>clip</c> or <c>fade</c>, a clip region.
+/// </summary>
 internal sealed class BoxElement() : WidgetElement<Widget>("box", "panel")
 {
     public override void Create(TemplateNode node)

@@ -6,7 +6,8 @@ namespace Engine;
 internal abstract class WidgetElement<T>(params string[] names) : TemplateElement(names) where T : Widget
 {
     // The attributes of an axis: size, start, end, centre, least and greatest size.
-    private readonly string[] m_across = ["w", "left", "right", "cx", "minW", "maxW"], m_down = ["h", "top", "bottom", "cy", "minH", "maxH"];
+    private readonly string[] m_across = ["w", "left", "right", "cx", "minW", "maxW"],
+        m_down = ["h", "top", "bottom", "cy", "minH", "maxH"];
 
     public override void Create(TemplateNode node)
     {
@@ -31,7 +32,8 @@ internal abstract class WidgetElement<T>(params string[] names) : TemplateElemen
         widget.padding = ReadPadding(node);
         widget.color = node.Take("color", widget.color);
         widget.alpha = node.Take("alpha", widget.alpha);
-        (widget.managed, widget.fitCollider) = (true, !node.tag.children.Exists(child => child.name == nameof(BoxCollider) && child["size"] is not null));
+        (widget.managed, widget.fitCollider) =
+            (true, !node.tag.children.Exists(child => child.name == nameof(BoxCollider) && child["size"] is not null));
         Configure(node, widget);
         if (node.tag.name != "panel")
             widget.depth = node.Take("depth", widget.depth);
@@ -44,7 +46,8 @@ internal abstract class WidgetElement<T>(params string[] names) : TemplateElemen
     protected abstract void Configure(TemplateNode node, T widget);
 
     private static bool FillsCanvas(TemplateNode node) =>
-        node.parent is null && typeof(T) == typeof(Widget) && !((string[])["w", "h", "size", "left", "right", "top", "bottom", "cx", "cy"]).Any(node.Has);
+        node.parent is null && typeof(T) == typeof(Widget)
+            && !((string[])["w", "h", "size", "left", "right", "top", "bottom", "cx", "cy"]).Any(node.Has);
 
     private static Extent ReadExtent(TemplateNode node, string[] names, float? size, float? inset)
     {
@@ -70,7 +73,8 @@ internal abstract class WidgetElement<T>(params string[] names) : TemplateElemen
         return extent with { size = amount ?? 0 };
     }
 
-    private static float? Number(string text) => float.TryParse(text, CultureInfo.InvariantCulture, out float number) && number >= 0 ? number : null;
+    private static float? Number(string text) =>
+        float.TryParse(text, CultureInfo.InvariantCulture, out float number) && number >= 0 ? number : null;
 
     private static Vector4 ReadPadding(TemplateNode node)
     {

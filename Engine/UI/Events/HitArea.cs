@@ -21,7 +21,8 @@ internal readonly record struct HitArea(Collider collider, PanelBatch batch)
         Transform place = box.transform;
         Vector3 normal = Vector3.Cross(place.VectorToWorld(Vector3.right), place.VectorToWorld(Vector3.up));
         float approach = Vector3.Dot(ray.direction, normal);
-        point = approach == 0 ? default : ray.origin + ray.direction * (Vector3.Dot(place.PointToWorld(box.center) - ray.origin, normal) / approach);
+        point = approach == 0 ? default
+            : ray.origin + ray.direction * (Vector3.Dot(place.PointToWorld(box.center) - ray.origin, normal) / approach);
         return approach != 0 && new Rect(box.center - box.size / 2, box.size).Contains(place.PointToLocal(point));
     }
 }

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Answers the pointer on the object's hit area: fades a light in and lets a part grow while it rests there, and give way to a press.</summary>
+/// <summary>
+/// Answers the pointer on the object's hit area: fades a light in and lets a part grow while it rests there, and give way to a press.
+/// </summary>
 public class Hover : Component
 {
     private const float SECONDS = 0.1f, PRESS_SECONDS = 0.06f;

@@ -44,7 +44,8 @@ internal sealed class TextEditor
             // Half a surrogate pair is worse than none.
             if (limit > 0 && text.Length + (char.IsHighSurrogate(wanted) ? 1 : 0) >= limit)
                 break;
-            char character = char.IsControl(wanted) && !(lineFeeds && wanted == '\n') ? '\0' : validate?.Invoke(text, caret, wanted) ?? wanted;
+            char character = char.IsControl(wanted) && !(lineFeeds && wanted == '\n') ? '\0'
+                : validate?.Invoke(text, caret, wanted) ?? wanted;
             if (character == 0)
                 continue;
             text = text.Insert(caret, character.ToString());

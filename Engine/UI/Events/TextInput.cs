@@ -133,7 +133,8 @@ public class TextInput : Component
         Vector2 caret = CaretAt(target, m_editor.caret), anchor = focused ? CaretAt(target, m_editor.anchor) : caret;
         float line = target.Setup().lineHeight, from = anchor.y == caret.y ? anchor.x : target.localRect.xMin;
         Mark(ref m_caret, target, target.color, new Rect(caret.x, caret.y - line, CARET_WIDTH, line));
-        Mark(ref m_selection, target, target.color.WithAlpha(0.3f), new Rect(MathF.Min(from, caret.x), caret.y - line, MathF.Abs(from - caret.x), line));
+        Mark(ref m_selection, target, target.color.WithAlpha(0.3f),
+            new Rect(MathF.Min(from, caret.x), caret.y - line, MathF.Abs(from - caret.x), line));
     }
 
     /// <summary>The longest part from the first shown character that fits, moved until the caret is in it.</summary>
@@ -157,7 +158,8 @@ public class TextInput : Component
     private Vector2 CaretAt(Label target, int index)
     {
         int shown = value == "" || index <= m_firstShown ? 0 : m_sources.FindIndex(source => source >= index - m_firstShown);
-        return target.textOrigin + TextEngine.CaretAt(target.Setup(), value == "" ? "" : target.processedText, shown < 0 ? int.MaxValue : shown);
+        return target.textOrigin
+            + TextEngine.CaretAt(target.Setup(), value == "" ? "" : target.processedText, shown < 0 ? int.MaxValue : shown);
     }
 
     private int IndexAtPointer() => label is { } target
@@ -177,7 +179,9 @@ public class TextInput : Component
     private int IndexNear(Label target, Vector2 point) => value == "" ? 0 : Enumerable.Range(m_firstShown, target.text.Length + 1)
         .MinBy(index => CaretAt(target, index) - point is var away ? (MathF.Abs(away.y), MathF.Abs(away.x)) : default);
 
-    /// <summary>Puts a plain bar over a rectangle of the label. It is the field's child, so that a faint placeholder doesn't dim it.</summary>
+    /// <summary>
+    /// Puts a plain bar over a rectangle of the label. It is the field's child, so that a faint placeholder doesn't dim it.
+    /// </summary>
     private void Mark(ref Picture? bar, Label target, Color color, Rect area)
     {
         bar ??= new SceneObject("mark", transform).Add<Picture>();

@@ -15,7 +15,8 @@ internal static class UiEvents
     private static ScrollView? s_scrolling;
     private static double s_lastClickTime;
 
-    static UiEvents() => App.reset += () => (touch, s_hovered, s_selected, s_lastClicked, s_scrolling) = (new Touch(), null, null, null, null);
+    static UiEvents() => App.reset += () =>
+        (touch, s_hovered, s_selected, s_lastClicked, s_scrolling) = (new Touch(), null, null, null, null);
 
     public static Touch touch { get; private set; } = new();
     public static SceneObject? selected => s_selected is { active: true } ? s_selected : null;

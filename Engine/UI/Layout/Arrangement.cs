@@ -40,7 +40,8 @@ internal abstract class Arrangement
 
     /// <summary>Whether a child of a row, column or grid stands in its turn.</summary>
     protected static bool InTurn(LayoutNode node, LayoutNode child) =>
-        (child.takesRoom || !(node.table.hideInactive || child.widget.pinned)) && child.widget.inBounds && !child.widget.horizontalExtent.isAnchored
+        (child.takesRoom || !(node.table.hideInactive || child.widget.pinned)) && child.widget.inBounds
+            && !child.widget.horizontalExtent.isAnchored
         && !child.widget.verticalExtent.isAnchored;
 
     protected static void PlaceOutOfTurn(LayoutNode node, int axis)

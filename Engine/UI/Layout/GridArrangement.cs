@@ -1,6 +1,9 @@
 namespace Engine;
 
-/// <summary>Equal cells, filled row by row, or column by column where the number of rows is fixed. A child stands in the middle of its cell, or fills it.</summary>
+/// <summary>
+/// Equal cells, filled row by row, or column by column where the number of rows is fixed. A child stands in the middle of its cell, or
+/// fills it.
+/// </summary>
 internal sealed class GridArrangement : Arrangement
 {
     public override float Measure(LayoutNode node, int axis)
@@ -43,13 +46,15 @@ internal sealed class GridArrangement : Arrangement
         return count;
     }
 
-    private static int Columns(LayoutNode node) => node.table.rows > 0 ? Math.Max(1, (CountOf(node) + node.table.rows - 1) / node.table.rows)
+    private static int Columns(LayoutNode node) =>
+        node.table.rows > 0 ? Math.Max(1, (CountOf(node) + node.table.rows - 1) / node.table.rows)
         : node.table.columns > 0 ? node.table.columns
         : Math.Max(1, (int)((node.inside.x + node.table.gap.x) / MathF.Max(Largest(node, 0) + node.table.gap.x, 1)));
 
     private static float Cell(LayoutNode node, int axis, int columns)
     {
-        bool shared = axis == 0 && node.table.cell.x <= 0 && node.children.Exists(child => child.widget.horizontalExtent.sizing == Sizing.Fill);
+        bool shared = axis == 0 && node.table.cell.x <= 0
+            && node.children.Exists(child => child.widget.horizontalExtent.sizing == Sizing.Fill);
         return shared ? MathF.Floor((node.inside.x + node.table.gap.x) / columns - node.table.gap.x) : Largest(node, axis);
     }
 

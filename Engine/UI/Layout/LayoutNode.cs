@@ -139,7 +139,8 @@ internal sealed class LayoutNode(Widget widget)
         if (extent.sizing == Sizing.Units)
             return extent.Limit(extent.size);
         Gather();
-        return m_wanted[axis] ??= extent.Limit(MathF.Ceiling(widget.Measure(axis, arrangement.Measure(this, axis), extent.followsContent) - MOVED));
+        return m_wanted[axis] ??= extent.Limit(
+            MathF.Ceiling(widget.Measure(axis, arrangement.Measure(this, axis), extent.followsContent) - MOVED));
     }
 
     /// <summary>The size that this widget takes of the room that it is offered.</summary>

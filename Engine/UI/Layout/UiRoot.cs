@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>The top of an interface. It decides the canvas, which is never smaller than 1920 × 1080 units and has the window's shape.</summary>
+/// <summary>
+/// The top of an interface. It decides the canvas, which is never smaller than 1920 × 1080 units and has the window's shape.
+/// </summary>
 public class UiRoot : Component
 {
     public const int UI_LAYER = 5;
@@ -59,5 +61,6 @@ public class UiRoot : Component
             camera.FitCanvas();
     }
 
-    private static int HeightFor(int least) => Math.Max(least, (int)MathF.Ceiling((float)LEAST_WIDTH * Screen.height / Math.Max(Screen.width, 1)));
+    private static int HeightFor(int least) =>
+        Math.Max(least, (int)MathF.Ceiling((float)LEAST_WIDTH * Screen.height / Math.Max(Screen.width, 1)));
 }

@@ -36,7 +36,8 @@ public class ScrollBar : Component
 
     /// <summary>How far the pointer is from the start of the track.</summary>
     private float pointerAlong =>
-        UiCamera.ToLocal(transform, Input.pointer) is var point && isVertical ? track.localRect.yMax - point.y : point.x - track.localRect.xMin;
+        UiCamera.ToLocal(transform, Input.pointer) is var point && isVertical ? track.localRect.yMax - point.y
+            : point.x - track.localRect.xMin;
 
     protected override void OnLateFrame() => Show(m_value, size);
 

@@ -55,7 +55,8 @@ public sealed class Atlas(Texture? page, float unitsPerPixel, IEnumerable<Sprite
     /// <summary>Has workers decode the pages of built-in atlases that will be wanted soon; each takes about a tenth of a second.</summary>
     public static void DecodeAhead(params string[] names)
     {
-        foreach (string path in names.SelectMany(name => wantsLarge ? new[] { name, name + LARGE } : [name]).Select(name => $"{FOLDER}{name}.atlas"))
+        foreach (string path in names.SelectMany(name => wantsLarge ? new[] { name, name + LARGE } : [name])
+            .Select(name => $"{FOLDER}{name}.atlas"))
         {
             if (Assets.builtIn is not { } bundle || !bundle.Has(path))
                 continue;
@@ -68,7 +69,8 @@ public sealed class Atlas(Texture? page, float unitsPerPixel, IEnumerable<Sprite
     public static (Atlas atlas, SpriteData data)? Locate(string wholeName)
     {
         int slash = wholeName.IndexOf('/');
-        return slash > 0 && Named(wholeName[..slash]) is { } atlas && atlas.Get(wholeName[(slash + 1)..]) is { } data ? (atlas, data) : null;
+        return slash > 0 && Named(wholeName[..slash]) is { } atlas && atlas.Get(wholeName[(slash + 1)..]) is { } data
+            ? (atlas, data) : null;
     }
 
     public SpriteData? Get(string sprite) => replacement is null ? m_sprites.GetValueOrDefault(sprite) : replacement.Get(sprite);
@@ -92,7 +94,8 @@ public sealed class Atlas(Texture? page, float unitsPerPixel, IEnumerable<Sprite
         foreach (SpriteData sprite in sprites)
         {
             writer.Write(sprite.name);
-            foreach (Vector4 four in (Vector4[])[new(sprite.area.x, sprite.area.y, sprite.area.width, sprite.area.height), sprite.border, sprite.padding])
+            foreach (Vector4 four in (Vector4[])[new(sprite.area.x, sprite.area.y, sprite.area.width, sprite.area.height),
+                sprite.border, sprite.padding])
             {
                 for (int i = 0; i < 4; i++)
                     writer.Write(four[i]);

@@ -55,7 +55,8 @@ public class Picture : Widget
     internal override Texture? shownTexture => mainTexture.Alive() ?? material?.mainTexture;
     internal override bool fillsColumn => false;
 
-    private Vector2 naturalSize => shownTexture is { } texture ? new Vector2(texture.width * uv.width, texture.height * uv.height) : default;
+    private Vector2 naturalSize =>
+        shownTexture is { } texture ? new Vector2(texture.width * uv.width, texture.height * uv.height) : default;
 
     protected override void OnDestroy() => mainTexture = null;
 

@@ -78,7 +78,9 @@ public class Sprite : Widget
             new SpriteShape(source, sprite, finalColor, into).Sliced(localRect, fillCentre, part);
     }
 
-    /// <summary>Adds the whole sliced sprite, with both its ends, in a part of the rectangle; in its own colour unless one is given.</summary>
+    /// <summary>
+    /// Adds the whole sliced sprite, with both its ends, in a part of the rectangle; in its own colour unless one is given.
+    /// </summary>
     protected void FillWithin(Geometry into, Rect part, Color? plain = null)
     {
         if (found is not var (source, sprite) || part.width <= 0 || part.height <= 0)

@@ -6,7 +6,8 @@ public sealed class SpriteAsset(Atlas atlas, string sprite) : Asset
     private const string WHOLE = "whole";
 
     public SpriteAsset(Texture whole)
-        : this(new Atlas(whole, 1, [new SpriteData { name = WHOLE, area = new Rect(0, 0, whole.width, whole.height) }]), WHOLE) => name = whole.name;
+        : this(new Atlas(whole, 1, [new SpriteData { name = WHOLE, area = new Rect(0, 0, whole.width, whole.height) }]), WHOLE) =>
+        name = whole.name;
 
     public Atlas? atlas { get; } = atlas;
     public string sprite { get; } = sprite;

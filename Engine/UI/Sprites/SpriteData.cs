@@ -12,7 +12,9 @@ public sealed class SpriteData
     /// <summary>Room between the widget's edges and the picture, in the same order; negative where shadow and glow reach out.</summary>
     public Vector4 padding { get; set; }
 
-    /// <summary>Lies over this sprite without taking its tint: a colour multiplied in can only darken, and a highlight has to be lighter.</summary>
+    /// <summary>
+    /// Lies over this sprite without taking its tint: a colour multiplied in can only darken, and a highlight has to be lighter.
+    /// </summary>
     public SpriteData? sheen { get; set; }
 
     /// <summary>The size of a widget that shows the picture unscaled.</summary>

@@ -56,7 +56,9 @@ internal readonly struct SpriteShape(Atlas atlas, SpriteData sprite, Color color
             Sliced(rect, true, part);
     }
 
-    /// <summary>A fan that opens with the clock: around the centre from the top, the middle of the lower edge, or the lower left corner.</summary>
+    /// <summary>
+    /// A fan that opens with the clock: around the centre from the top, the middle of the lower edge, or the lower left corner.
+    /// </summary>
     public void Radial(Rect rect, FillKind kind, float amount, bool invert)
     {
         (Vector2 hub, Vector2 reach, float start, float sweep) = kind switch

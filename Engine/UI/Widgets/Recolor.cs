@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>While its object is shown, the texts and sprites under another take one colour: the caption of a button that is switched off.</summary>
+/// <summary>
+/// While its object is shown, the texts and sprites under another take one colour: the caption of a button that is switched off.
+/// </summary>
 public class Recolor : Component
 {
     [Serialize] private List<Widget> m_changed = [];

@@ -149,7 +149,9 @@ public class Widget : UiRect
     /// <summary>The point that has to lie on a whole pixel for the widget to be sharp.</summary>
     internal virtual Vector2 pixelAnchor => localRect.min;
 
-    /// <summary>The box around the widgets under <paramref name="root"/>, in the space of <paramref name="relativeTo"/> or the world.</summary>
+    /// <summary>
+    /// The box around the widgets under <paramref name="root"/>, in the space of <paramref name="relativeTo"/> or the world.
+    /// </summary>
     public static Bounds BoundsOf(Transform root, Transform? relativeTo, bool inactive) => WidgetBounds.Of(root, relativeTo, inactive);
 
     /// <summary>Has the geometry filled anew before the next picture.</summary>

@@ -18,7 +18,9 @@ internal static class WidgetBounds
         return found ?? new Bounds(place.position, Vector3.zero);
     }
 
-    /// <summary>The place of an object, given that of its parent. Nearly all of an interface are only shifted, which needs no product.</summary>
+    /// <summary>
+    /// The place of an object, given that of its parent. Nearly all of an interface are only shifted, which needs no product.
+    /// </summary>
     public static Matrix PlaceOf(Transform child, Matrix parent)
     {
         if (child.localRotation != Quaternion.identity || child.localScale != Vector3.one)

@@ -20,6 +20,7 @@ public static class AbilityExtensions
             : null;
 
     /// <summary>The sum of the ability's modifiers of a kind, if the sequence has the switch that lets them in.</summary>
-    public static float GetModifier(this AbilityActionSequence sequence, SequenceParam gate, AbilityBase ability, AbilityModifierType type) =>
+    public static float GetModifier(this AbilityActionSequence sequence, SequenceParam gate, AbilityBase ability,
+        AbilityModifierType type) =>
         ability.Modifiers != null && sequence.HasParam(gate) ? ability.Modifiers.GetValue(type) : 0;
 }

@@ -89,7 +89,8 @@ public static class AbilityTargets
         for (int i = 0; i < index; i++)
         {
             var (earlier, cells) = targets[i];
-            if (earlier.Side == action.Side && earlier.GetTarget(ability) == action.GetTarget(ability) && !(isWalking && IsClockWise(earlier)))
+            if (earlier.Side == action.Side && earlier.GetTarget(ability) == action.GetTarget(ability)
+                && !(isWalking && IsClockWise(earlier)))
                 return cells;
         }
 
@@ -122,7 +123,8 @@ public static class AbilityTargets
         {
             caster.Memory.FirstActiveTarget = targets.FirstOrDefault();
         }
-        else if (ability.Id == FOLLOW_UP_ABILITY_ID && caster.Memory.FirstActiveTarget is { IsLiving: true } cell && cell.Side != caster.Side)
+        else if (ability.Id == FOLLOW_UP_ABILITY_ID && caster.Memory.FirstActiveTarget is { IsLiving: true } cell
+            && cell.Side != caster.Side)
         {
             targets.Clear();
             targets.Add(cell);

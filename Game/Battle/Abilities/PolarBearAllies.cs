@@ -24,7 +24,9 @@ internal static class PolarBearAllies
     private static Cell? FindTarget(Unit caster)
     {
         var own = caster.Cell!.Position;
-        BattlePos[] order = [own == BattlePos.Back ? BattlePos.Front : own, BattlePos.Front, BattlePos.Back, BattlePos.Left, BattlePos.Right];
-        return order.Select(position => caster.Battlefield!.GetCell(caster.Side.Opposite(), position)).FirstOrDefault(cell => cell.IsLiving);
+        BattlePos[] order =
+            [own == BattlePos.Back ? BattlePos.Front : own, BattlePos.Front, BattlePos.Back, BattlePos.Left, BattlePos.Right];
+        return order.Select(position => caster.Battlefield!.GetCell(caster.Side.Opposite(), position))
+            .FirstOrDefault(cell => cell.IsLiving);
     }
 }

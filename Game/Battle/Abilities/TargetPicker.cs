@@ -176,7 +176,9 @@ internal readonly struct TargetPicker
 
     private static List<Cell> WithRole(List<Cell> cells, HeroRole role) => cells.FindAll(cell => cell.Unit!.Data.Role == role);
 
-    /// <summary>The ship one step from the default target towards a flank. The middle lane is the front ship, or else the back one.</summary>
+    /// <summary>
+    /// The ship one step from the default target towards a flank. The middle lane is the front ship, or else the back one.
+    /// </summary>
     private Cell? GetNeighbour(BattlePos towards, BattlePos awayFrom, bool crossesGap)
     {
         if (GetDefault()?.Position is not { } start || start == towards)

@@ -2,7 +2,9 @@ using SequenceParam = Game.Data.AbilityActionSequence.Param.Type;
 
 namespace Game.Battle;
 
-/// <summary>One cast aura. It gives each unit that it covers an <see cref="AuraBase"/> of its own and takes them back when it ends.</summary>
+/// <summary>
+/// One cast aura. It gives each unit that it covers an <see cref="AuraBase"/> of its own and takes them back when it ends.
+/// </summary>
 public sealed class AuraSource : IDisposable
 {
     private readonly AbilityAction m_action;

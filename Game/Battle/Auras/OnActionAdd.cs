@@ -78,7 +78,8 @@ public sealed class OnActionAdd(AuraSource source, AbilityAction origin, float d
     private AbilityCharge StartCooldown(AbilityData data)
     {
         State = AuraChargeState.Cooldown;
-        var charge = new AbilityCharge(Caster, AbilityType.Additional, data.Tags, data.FirstChargeTime, data.ChargeTime, 0, OnChargeStateChanged)
+        var charge = new AbilityCharge(Caster, AbilityType.Additional, data.Tags, data.FirstChargeTime, data.ChargeTime, 0,
+            OnChargeStateChanged)
         {
             State = AbilityChargeState.Activated,
         };

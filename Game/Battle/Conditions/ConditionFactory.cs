@@ -125,7 +125,8 @@ public readonly struct ConditionFactory
         ConditionType.DamageBuffActive => new DamageBuffActive(Value, Duration, Index),
         ConditionType.DamageBuffAuto => new DamageBuffAuto(Value, Duration, Index),
         ConditionType.Rage => new Rage(m_target, Whole, Duration, Type, Index),
-        ConditionType.CritChanceMultiplierForTargetDebuff => new CritChanceMultiplierForTargetDebuff(m_target, Value, Duration, Type, Index),
+        ConditionType.CritChanceMultiplierForTargetDebuff =>
+            new CritChanceMultiplierForTargetDebuff(m_target, Value, Duration, Type, Index),
         ConditionType.IncreaseDamageWithoutChangeChargeEffect =>
             new IncreaseDamageWithoutChangeChargeEffect(Number(Key.IncreaseDamageCoefficient), Duration, Type, Index),
         _ => null,
@@ -143,9 +144,11 @@ public readonly struct ConditionFactory
         ConditionType.IgniteBuff =>
             new IgniteBuff(Value, Duration, m_caster, m_target, Type, Index, ResetsStack, m_action.ActionGroup, IsPerCaster),
         ConditionType.IgniteIncreaseDurationBuff =>
-            new IgniteIncreaseDurationBuff(Value, Duration, m_caster, m_target, Type, Index, ResetsStack, m_action.ActionGroup, IsPerCaster),
+            new IgniteIncreaseDurationBuff(Value, Duration, m_caster, m_target, Type, Index, ResetsStack,
+                m_action.ActionGroup, IsPerCaster),
         ConditionType.IgniteIncreaseDebuff =>
-            new IgniteIncreaseDebuff(Value, Duration, Type, Index, ResetsStack, Count(Key.ConditionAbsoluteValue), null, m_target, IsPerCaster),
+            new IgniteIncreaseDebuff(Value, Duration, Type, Index, ResetsStack, Count(Key.ConditionAbsoluteValue), null,
+                m_target, IsPerCaster),
         ConditionType.IgniteIncreaseDurationDebuff =>
             new IgniteIncreaseDurationDebuff(Value, Duration, Type, Index, ResetsStack, m_action.ActionGroup, m_target),
         _ => null,
@@ -154,11 +157,14 @@ public readonly struct ConditionFactory
     private ConditionBase? CreateVirus(ConditionType kind) => kind switch
     {
         ConditionType.LynxVirus =>
-            new LynxVirus(Burn, Count(Key.LynxIgniteChance), Count(Key.LynxInfectDamage), m_caster, m_target, Duration, TickTime, m_ability),
+            new LynxVirus(Burn, Count(Key.LynxIgniteChance), Count(Key.LynxInfectDamage), m_caster, m_target, Duration,
+                TickTime, m_ability),
         ConditionType.CutterVirus =>
-            new CutterVirus(Burn, Count(Key.LynxIgniteChance), Count(Key.LynxInfectDamage), m_caster, m_target, Duration, TickTime, m_ability),
+            new CutterVirus(Burn, Count(Key.LynxIgniteChance), Count(Key.LynxInfectDamage), m_caster, m_target, Duration,
+                TickTime, m_ability),
         ConditionType.PlagueVirus =>
-            new PlagueVirus(Burn, Count(Key.LynxIgniteChance), Count(Key.LynxInfectDamage), m_caster, m_target, Duration, TickTime, m_ability),
+            new PlagueVirus(Burn, Count(Key.LynxIgniteChance), Count(Key.LynxInfectDamage), m_caster, m_target, Duration,
+                TickTime, m_ability),
         ConditionType.ZhenVirus => new ZhenVirus(Burn, Count(Key.ZhenIgniteChance), m_caster, m_target, Duration, TickTime, m_ability),
         ConditionType.StilettoVirus =>
             new StilettoVirus(Burn, Number(Key.StilettoDamageDelay), m_caster, m_target, Duration, TickTime, m_ability),

@@ -83,7 +83,8 @@ public sealed partial class ConditionManager
         if (Has(ConditionType.HellkernShield))
             return "of Hellkern's ability";
 
-        return Owner.HasTag(UnitTags.Type.Titan) || Owner.HasTag(UnitTags.Type.HalloweenBoss) ? $"{Owner.Name} is invulnerable to Stun" : null;
+        return Owner.HasTag(UnitTags.Type.Titan) || Owner.HasTag(UnitTags.Type.HalloweenBoss)
+            ? $"{Owner.Name} is invulnerable to Stun" : null;
     }
 
     private ConditionBase? FindMatch(ConditionIn offer)

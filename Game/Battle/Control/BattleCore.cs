@@ -178,7 +178,8 @@ public static partial class BattleCore
         return false;
     }
 
-    private static void Clear() => (State, Type, s_driver, s_aggressors, s_defenders) = (StateType.Idle, BattleType.Unknown, null, null, null);
+    private static void Clear() =>
+        (State, Type, s_driver, s_aggressors, s_defenders) = (StateType.Idle, BattleType.Unknown, null, null, null);
 
     private static void Reset()
     {

@@ -34,7 +34,8 @@ public static class BattleEndCommands
 
         Unit? attacker = battle.GetPlayer(side == BattleSide.Agressor ? BattleSide.Defender : BattleSide.Agressor).Units.FirstOrDefault();
         foreach (Unit ship in battle.GetPlayer(side).Units.Where(ship => !ship.IsDead))
-            ship.DecreaseHealth(new DecreaseHealthIn(attacker, ship, default, AbilityType.Auto, 0) { Value = 2f * (ship.Health + ship.Shield) });
+            ship.DecreaseHealth(new DecreaseHealthIn(attacker, ship, default, AbilityType.Auto, 0)
+                { Value = 2f * (ship.Health + ship.Shield) });
     }
 
     private static IEnumerator Sink(BattleInstance battle, BattleSide side)

@@ -59,7 +59,8 @@ public sealed class HeadlessBattleDriver : IBattleDriver
 
     private void Begin(bool restarted)
     {
-        m_runner = BattleRunner.Start(BattleCore.Aggressors, BattleCore.Defenders, BattleCore.Type, BattleCore.OnInstanceCreated, m_roundDuration);
+        m_runner =
+            BattleRunner.Start(BattleCore.Aggressors, BattleCore.Defenders, BattleCore.Type, BattleCore.OnInstanceCreated, m_roundDuration);
         m_onStart(restarted);
     }
 }

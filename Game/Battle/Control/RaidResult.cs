@@ -2,7 +2,8 @@ namespace Game.Battle;
 
 /// <summary>One raided round: all that it pays, and the parts of that which the raid window shows apart.</summary>
 public sealed record RaidResultEntry(
-    int Round, BattleReward TotalReward, List<SecureItemPack> DefaultReward, List<SecureItemPack> MainReward, List<SecureItemPack> BonusReward);
+    int Round, BattleReward TotalReward, List<SecureItemPack> DefaultReward, List<SecureItemPack> MainReward,
+        List<SecureItemPack> BonusReward);
 
 /// <summary>The outcome of a raid: rounds of a mastered battle that are paid without being fought.</summary>
 public sealed class RaidResult
@@ -15,7 +16,9 @@ public sealed class RaidResult
 
     public bool CanWatchAd => !m_adWatched && !GameAds.IsShowing && GameCore.Ads?.IsReady(GameAds.Type.Raid) == true;
 
-    /// <summary>Offers the main rewards a second time, once. The advertisement service pays them; here they are only shown doubled.</summary>
+    /// <summary>
+    /// Offers the main rewards a second time, once. The advertisement service pays them; here they are only shown doubled.
+    /// </summary>
     public void WatchVideoAd(Action<AdsShowResult>? callback)
     {
         if (!CanWatchAd)

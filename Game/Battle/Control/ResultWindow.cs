@@ -72,5 +72,6 @@ public sealed record ResultWindow(Type WindowType, Func<WindowTask> CreateTask, 
     private static bool DiesLikeATitan(BattleResult result) =>
         result.BattleInstance?.GetBossUnit()?.HasTag(UnitTags.Type.TitanDeathAnim) == true;
 
-    private ResultWindow AfterTitanDeath(bool dies) => dies ? this with { Wait = TITAN_DEATH_TIME, Music = MusicType.Battle_Victory } : this;
+    private ResultWindow AfterTitanDeath(bool dies) =>
+        dies ? this with { Wait = TITAN_DEATH_TIME, Music = MusicType.Battle_Victory } : this;
 }

@@ -82,7 +82,8 @@ public sealed class Player(string name, BattleSide side, PlayerBuff? buff = null
     {
         bool isOccupied = GetUnitAt(position) != null;
         if (!InBattle || unit == null || isOccupied)
-            throw new ArgumentException($"!InBattle: {!InBattle}, unit == null: {unit == null}, m_units[(int)position] != null: {isOccupied}");
+            throw new ArgumentException(
+                $"!InBattle: {!InBattle}, unit == null: {unit == null}, m_units[(int)position] != null: {isOccupied}");
 
         Adopt(unit, position);
     }

@@ -138,7 +138,9 @@ public sealed class RoundEvents(BattleInstance battle)
         caster.Damage(damage);
     }
 
-    /// <summary>Offers the event to the subject itself, even if it is dead, then to its living allies, then to its living enemies.</summary>
+    /// <summary>
+    /// Offers the event to the subject itself, even if it is dead, then to its living allies, then to its living enemies.
+    /// </summary>
     private void Trigger(UnitEventType type, Unit subject)
     {
         Offer(type, subject, subject);

@@ -22,7 +22,8 @@ public sealed class AssumedHitsView(UseActionSequence logic) : IUseActionSequenc
         if (logic.Caster.Battlefield is not { } field)
             return false;
 
-        m_aimed = AbilityTargets.GetForAutoCursor(logic.Caster, logic.Sequence, field.GetAllCells(), logic.Ability, logic.PredefinedTargets);
+        m_aimed =
+            AbilityTargets.GetForAutoCursor(logic.Caster, logic.Sequence, field.GetAllCells(), logic.Ability, logic.PredefinedTargets);
         m_shotsLeft = Math.Max(1, (int)(logic.Sequence.GetShotCount(logic.Ability) ?? 1));
         return m_aimed.Count > 0;
     }

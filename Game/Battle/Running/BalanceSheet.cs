@@ -14,7 +14,8 @@ public sealed class BalanceSheet
     public int FailureCount { get; private set; }
 
     /// <summary>For each design that has fought, the share of its battles that its side won.</summary>
-    public IEnumerable<(int Id, double Share)> WinShares => m_ships.Select(ship => (ship.Key, (double)ship.Value.Wins / ship.Value.Fielded));
+    public IEnumerable<(int Id, double Share)> WinShares =>
+        m_ships.Select(ship => (ship.Key, (double)ship.Value.Wins / ship.Value.Fielded));
 
     /// <summary>Fights a battle to its end and adds it.</summary>
     public void Play(BattleSetup setup)

@@ -5,8 +5,11 @@ namespace Game.Battle;
 /// </summary>
 public static class BattleCommand
 {
-    /// <summary>With <c>--staged</c> the scene fights the battle, although there is no window. With <c>--mode</c> that sets up its own.</summary>
-    public static bool IsRequested => Switches.Has("battle") && Switches.Has("headless") && !Switches.Has("staged") && !Switches.Has("mode");
+    /// <summary>
+    /// With <c>--staged</c> the scene fights the battle, although there is no window. With <c>--mode</c> that sets up its own.
+    /// </summary>
+    public static bool IsRequested =>
+        Switches.Has("battle") && Switches.Has("headless") && !Switches.Has("staged") && !Switches.Has("mode");
 
     /// <summary>The whole run of the program: it needs tables and texts, but no server, window or player record.</summary>
     /// <exception cref="FormatException">A switch needs more than the rules.</exception>

@@ -58,7 +58,9 @@ public static partial class BattleCalculator
         return Math.Min(100, (float)(amount / (measure.MaxHealth + measure.MaxShield)) * 100);
     }
 
-    /// <summary>The auto attack as if its module were as far as the ship's best, so that a neglected gun does not slow abilities down.</summary>
+    /// <summary>
+    /// The auto attack as if its module were as far as the ship's best, so that a neglected gun does not slow abilities down.
+    /// </summary>
     private static float GetChargingAttack(Unit caster, int abilityIndex)
     {
         var known = caster.Memory.ChargingAttacks;

@@ -163,7 +163,8 @@ public static partial class BattleCalculator
     private static void ReturnDamageOnFreeze(Unit attacker, AbilityEffectForUnit part)
     {
         var shield = part.Target.Conditions.Get<ReturnDamageOnFreeze>(ConditionType.ReturnDamageOnFreeze);
-        if (shield is not { Caster.IsDead: false } || part.FindAdded(ConditionType.DamageDebuff) == null || !attacker.HasTag(UnitTags.Type.Snow))
+        if (shield is not { Caster.IsDead: false } || part.FindAdded(ConditionType.DamageDebuff) == null
+            || !attacker.HasTag(UnitTags.Type.Snow))
             return;
 
         if (shield.OnFreezeDamage > 0)
@@ -174,6 +175,7 @@ public static partial class BattleCalculator
 
         if (!attacker.IsDead)
             attacker.Damage(
-                new DamageIn(part.Target, attacker, UnitActionCause.PassiveAbility, AbilityType.Passive, 0) { Damage = shield.OnFreezeDamage });
+                new DamageIn(part.Target, attacker, UnitActionCause.PassiveAbility, AbilityType.Passive, 0)
+                    { Damage = shield.OnFreezeDamage });
     }
 }

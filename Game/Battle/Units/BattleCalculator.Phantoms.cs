@@ -60,7 +60,8 @@ public static partial class BattleCalculator
             return;
 
         if (instance is HeroInstance && caster.Instance is HeroInstance leader)
-            instance = Equip((HeroInstance)instance.CloneWithId(info.Id, fallen.Instance.OriginalId)!, leader, order.FrakirPhantomPowerCoeff);
+            instance =
+                Equip((HeroInstance)instance.CloneWithId(info.Id, fallen.Instance.OriginalId)!, leader, order.FrakirPhantomPowerCoeff);
 
         instance.IsFrakirPhantom = true;
         var phantom = SpawnPhantom(caster, fallen, instance);

@@ -130,7 +130,8 @@ public static partial class BattleCalculator
         for (int i = 0; i < charges.Count; i++)
         {
             var charge = charges[i];
-            bool isMeant = part.ChargeChangeAbilityIndex == -1 || part.ChargeChangeAbilityIndex == BattleHost.Current.GetAbilityIndexForUI(i);
+            bool isMeant = part.ChargeChangeAbilityIndex == -1
+                || part.ChargeChangeAbilityIndex == BattleHost.Current.GetAbilityIndexForUI(i);
             if (charge.HasPassiveRules || !isMeant)
                 continue;
 

@@ -51,7 +51,8 @@ public abstract partial class Unit
     public AbilityBase? GetAbility(IAbilityData? abilityData) =>
         m_abilities.SelectMany(list => list).FirstOrDefault(ability => ability.Id == abilityData?.Id);
 
-    public Snapshot<AbilityCharge> GetCharges(AbilityType type) => IsOwnType(type) ? m_charges[(int)type] : throw BattleErrors.UnknownCase(type);
+    public Snapshot<AbilityCharge> GetCharges(AbilityType type) =>
+        IsOwnType(type) ? m_charges[(int)type] : throw BattleErrors.UnknownCase(type);
 
     /// <summary>Null when the unit has no ability of this type.</summary>
     public AbilityCharge? GetCharge(AbilityType type, int index) => GetCharges(type) is { Count: > 0 } charges ? charges[index] : null;

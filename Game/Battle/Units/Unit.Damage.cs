@@ -128,7 +128,8 @@ public abstract partial class Unit
     public virtual bool TryDodge()
     {
         bool isHeld = HasAny(
-            ConditionType.Stun, ConditionType.Invulnerability, ConditionType.EnergyField, ConditionType.Phoenix, ConditionType.TeutonicShield);
+            ConditionType.Stun, ConditionType.Invulnerability, ConditionType.EnergyField, ConditionType.Phoenix,
+                ConditionType.TeutonicShield);
         if (IsDead || isHeld || Player is { IsDodgeEnabled: false })
             return false;
 

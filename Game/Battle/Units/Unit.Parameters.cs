@@ -25,7 +25,8 @@ public abstract partial class Unit
     public long MaxShield => (long)(m_maxShield.Value + ROUNDING_TOLERANCE);
 
     public double AutoAttack => GetAttack(m_autoAttack, UnitParam.AutoAttack, AuraParam.AutoAttack) + PermanentAutoAttackBonus;
-    public double PassiveAttack => GetAttack(m_passiveAttack, UnitParam.PassiveAttack, AuraParam.PassiveAttack) + PermanentPassiveAttackBonus;
+    public double PassiveAttack =>
+        GetAttack(m_passiveAttack, UnitParam.PassiveAttack, AuraParam.PassiveAttack) + PermanentPassiveAttackBonus;
     public int CritChance => Cut(Math.Max(0, m_critChance.Value + GetModifier(UnitParam.CritChance, AuraParam.CritChance)));
     public int CritDamage => Math.Max(MIN_CRIT_DAMAGE, Cut(m_critDamage.Value) + GetModifier(UnitParam.CritDamage, AuraParam.CritDamage));
     public int DodgeChance => Cut(Math.Max(0, m_dodgeChance.Value + Conditions.GetParameter(UnitParam.DodgeChance)));
@@ -135,7 +136,8 @@ public abstract partial class Unit
         _ => throw BattleErrors.UnknownCase(param),
     };
 
-    private int GetModifier(UnitParam ofConditions, AuraParam ofAuras) => Conditions.GetParameter(ofConditions) + Auras.GetParameter(ofAuras);
+    private int GetModifier(UnitParam ofConditions, AuraParam ofAuras) =>
+        Conditions.GetParameter(ofConditions) + Auras.GetParameter(ofAuras);
 
     private double GetAttack(UnitParameter attack, UnitParam ofConditions, AuraParam ofAuras) =>
         Math.Max(1, attack.Value + GetModifier(ofConditions, ofAuras) + Auras.GetParameter(AuraParam.AllAttack));

@@ -49,7 +49,8 @@ public sealed class RecoverShieldEventArgs(Unit caster, Unit target, BattleEvent
     protected override string Text => $"{Target.Name} RecoverShield: Shield {ShieldBefore} -> {ShieldAfter}";
 }
 
-public sealed class ParamBonusEventArgs(Unit caster, Unit target, BattleEventArgs? source, UnitParam type, float valueBefore, float valueAfter)
+public sealed class ParamBonusEventArgs(Unit caster, Unit target, BattleEventArgs? source, UnitParam type,
+    float valueBefore, float valueAfter)
     : UnitEventArgs(caster, target, source)
 {
     public UnitParam Type { get; } = type;

@@ -1,7 +1,8 @@
 namespace Game.Content;
 
 /// <summary>The frame-rate setting.</summary>
-public enum FpsValue { Thirty = 30, Sixty = 60, Ninety = 90, OneHundredAndTwenty = 120, OneHundredFortyFour = 144, Unlimited = int.MaxValue }
+public enum FpsValue { Thirty = 30, Sixty = 60, Ninety = 90, OneHundredAndTwenty = 120, OneHundredFortyFour = 144,
+    Unlimited = int.MaxValue }
 
 /// <summary>What the options screen does with a setting.</summary>
 public static class FpaValueExtensions

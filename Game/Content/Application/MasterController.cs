@@ -24,7 +24,8 @@ public sealed class MasterController : Component
 
     public enum ErrorTypes { None = 0, Default = 1, ObsoleteVersion = 2 }
 
-    public static MasterController Instance => s_instance != null ? s_instance : new SceneObject(nameof(MasterController)).Add<MasterController>();
+    public static MasterController Instance =>
+        s_instance != null ? s_instance : new SceneObject(nameof(MasterController)).Add<MasterController>();
 
     /// <summary>Calls back on the main thread; the list is there only with <see cref="ErrorTypes.None"/>.</summary>
     public void RequestZozevidServersList(Action<ErrorTypes, List<GameServerInfo>?> callback) => StartRoutine(Request(callback));

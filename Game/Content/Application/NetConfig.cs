@@ -1,6 +1,8 @@
 namespace Game.Content;
 
-/// <summary>The addresses of the servers in each build environment; the values stand in <c>Content/builtin/config/netConfig.table</c>.</summary>
+/// <summary>
+/// The addresses of the servers in each build environment; the values stand in <c>Content/builtin/config/netConfig.table</c>.
+/// </summary>
 public sealed class NetConfig : Asset
 {
     private const string RESOURCE = "config/netConfig";
@@ -14,7 +16,8 @@ public sealed class NetConfig : Asset
     [Serialize] private ServerConfig m_prod = new("emberwake.invalid:1350", "emberwake.invalid:1337", ContentAt("emberwake.invalid/dov"));
     [Serialize] private string m_updatePage = "";
 
-    public static NetConfig Instance => s_instance != null ? s_instance : s_instance = Assets.BuiltIn<NetConfig>(RESOURCE) ?? new NetConfig();
+    public static NetConfig Instance =>
+        s_instance != null ? s_instance : s_instance = Assets.BuiltIn<NetConfig>(RESOURCE) ?? new NetConfig();
 
     public ServerConfig Local => m_local;
     public ServerConfig Work => m_work;
@@ -47,7 +50,8 @@ public sealed class NetConfig : Asset
         [Serialize] public string m_address;
         [Serialize] public string m_secureAddress;
 
-        public override readonly string ToString() => $"[masterAddress={m_masterAddress}, address={m_address}, secureAddress={m_secureAddress}]";
+        public override readonly string ToString() =>
+            $"[masterAddress={m_masterAddress}, address={m_address}, secureAddress={m_secureAddress}]";
     }
 
     /// <summary>The servers of one environment.</summary>

@@ -68,7 +68,8 @@ public sealed partial class BundleDownloader
 
         public int TotalFiles => Filled.Count();
         public int DownloadedFiles => Filled.Count(file => file.CurrentState == RemoteFileBase.State.Downloaded);
-        public bool InProgress => Filled.Any(file => file.CurrentState is not (RemoteFileBase.State.Null or RemoteFileBase.State.Downloaded));
+        public bool InProgress =>
+            Filled.Any(file => file.CurrentState is not (RemoteFileBase.State.Null or RemoteFileBase.State.Downloaded));
         public bool Downloaded => DownloadedFiles == TotalFiles;
         public bool Failed => Filled.Any(file => file.CurrentState == RemoteFileBase.State.Fail);
 
@@ -81,7 +82,9 @@ public sealed partial class BundleDownloader
 
         private IEnumerable<IRemoteFile> Filled => Files.OfType<IRemoteFile>();
 
-        /// <summary>A patchable bundle follows the content version where that is ahead of the client's; all others stay with the client's.</summary>
+        /// <summary>
+        /// A patchable bundle follows the content version where that is ahead of the client's; all others stay with the client's.
+        /// </summary>
         public static string CreateUrl(BundleManager.BundleData bundleData, int baseVersion, int patchVersion) =>
             $"{UrlBase}/{ContentLayout.PathOf(bundleData, bundleData.Patchable ? patchVersion : baseVersion)}";
 

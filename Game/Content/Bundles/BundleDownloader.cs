@@ -50,7 +50,9 @@ public sealed partial class BundleDownloader : Component
         GetPack(packType).Reset();
     }
 
-    /// <summary>Downloads the packs (all, when none is named) as one set, after any set that is running. A failure waits for a retry.</summary>
+    /// <summary>
+    /// Downloads the packs (all, when none is named) as one set, after any set that is running. A failure waits for a retry.
+    /// </summary>
     public IEnumerator DownloadAndDispose(bool canSendEvents, float autoHideWindowTime, bool showWindow, params PackType[]? packsToDownload)
     {
         while (m_currentDownloadingFiles is not null)

@@ -212,7 +212,8 @@ public sealed partial class BundleManager : Component
         if (BundlesToUpdate.Count > 0)
         {
             BundleDownloader downloader = BundleDownloader.Instance;
-            List<BundleDownloader.PackType> packs = [.. BundlesToUpdate.Append(BundleType.Config).Select(downloader.GetPackType).Distinct()];
+            List<BundleDownloader.PackType> packs =
+                [.. BundlesToUpdate.Append(BundleType.Config).Select(downloader.GetPackType).Distinct()];
             BundlesToUpdate.Clear();
             foreach (BundleDownloader.PackType pack in packs)
                 yield return Forget(pack);

@@ -53,4 +53,5 @@ public enum BundleType
     Scene_Adventure_01 = 47,
 }
 
-public enum BundleGroup { Scenes = 0, GameData = 1, UI = 2, Effects = 3, Animations = 4, Sounds = 5, Ships = 6, Campaign = 7, Encounters = 8 }
+public enum BundleGroup { Scenes = 0, GameData = 1, UI = 2, Effects = 3, Animations = 4, Sounds = 5, Ships = 6,
+    Campaign = 7, Encounters = 8 }

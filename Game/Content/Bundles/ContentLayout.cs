@@ -4,7 +4,8 @@ namespace Game.Content;
 public static class ContentLayout
 {
     /// <summary>The folder that <c>publish</c> fills and the local server serves.</summary>
-    public static string PublishedFolder => Switches.Value("published") ?? Path.GetFullPath(Path.Combine(App.bundlePath, "..", "published"));
+    public static string PublishedFolder =>
+        Switches.Value("published") ?? Path.GetFullPath(Path.Combine(App.bundlePath, "..", "published"));
 
     public static string Platform => BundleDownloader.GetPlatformName().ToLowerInvariant();
 

@@ -1,6 +1,8 @@
 namespace Game.Content;
 
-/// <summary>Finds the materials that a template or settings asset holds, and those of the templates that it names. Each is found once.</summary>
+/// <summary>
+/// Finds the materials that a template or settings asset holds, and those of the templates that it names. Each is found once.
+/// </summary>
 internal sealed class MaterialSearch
 {
     private readonly HashSet<int> m_searched = [];

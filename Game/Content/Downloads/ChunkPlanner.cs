@@ -3,7 +3,9 @@ using static Game.Content.RemoteFileBase;
 
 namespace Game.Content;
 
-/// <summary>Sizes the ranges of a download so that each takes a third of a second beyond the round trip, which small probes measure.</summary>
+/// <summary>
+/// Sizes the ranges of a download so that each takes a third of a second beyond the round trip, which small probes measure.
+/// </summary>
 internal sealed class ChunkPlanner
 {
     private const int SECOND_SMALLEST_SIZE = 153600;

@@ -80,7 +80,8 @@ public sealed class ContentDownloadingWindow : Component
     }
 
     public void ShowApproveDialog(float megabytesToDownload, Action? onClick) => ShowBox(
-        string.Format(GetText("ContentDownloading_Window_ErrorWifi", ""), megabytesToDownload), "ContentDownloading_Window_Download", onClick);
+        string.Format(GetText("ContentDownloading_Window_ErrorWifi", ""), megabytesToDownload),
+            "ContentDownloading_Window_Download", onClick);
 
     public void ShowRetryDialog(IRemoteFile? errorRemoteFile, Action? onClick)
     {
@@ -93,7 +94,8 @@ public sealed class ContentDownloadingWindow : Component
     }
 
     /// <summary>Names a bundle that is missing or damaged.</summary>
-    public void ShowBundleError(string fileName, Action onClick) => ShowFileError("ContentDownloading_Window_ErrorBundle", fileName, onClick);
+    public void ShowBundleError(string fileName, Action onClick) =>
+        ShowFileError("ContentDownloading_Window_ErrorBundle", fileName, onClick);
 
     /// <summary>Names the log of a local server that did not start.</summary>
     public void ShowServerError(string logPath, Action onClick) => ShowFileError("ContentDownloading_Window_ErrorServer", logPath, onClick);
@@ -124,7 +126,8 @@ public sealed class ContentDownloadingWindow : Component
     private static ContentDownloadingWindow Create()
     {
         const string TEMPLATE = "UI/" + nameof(ContentDownloadingWindow);
-        SceneObject window = Clone(Assets.BuiltIn<SceneObject>(TEMPLATE) ?? throw new IOException($"The built-in \"{TEMPLATE}\" is missing"));
+        SceneObject window =
+            Clone(Assets.BuiltIn<SceneObject>(TEMPLATE) ?? throw new IOException($"The built-in \"{TEMPLATE}\" is missing"));
         window.keep = true;
         window.SetActive(false);
         return window.Get<ContentDownloadingWindow>()!;

@@ -84,7 +84,8 @@ public sealed class FleetwebRemoteFile(string localPath, string localTempPath, s
 
     private static async Task<HttpResponseMessage> Send(HttpMethod method, string url, CancellationToken limit)
     {
-        HttpResponseMessage reply = await s_http.SendAsync(new HttpRequestMessage(method, url), HttpCompletionOption.ResponseHeadersRead, limit);
+        HttpResponseMessage reply =
+            await s_http.SendAsync(new HttpRequestMessage(method, url), HttpCompletionOption.ResponseHeadersRead, limit);
         if (reply.StatusCode is HttpStatusCode.OK or HttpStatusCode.NoContent)
             return reply;
 
@@ -94,6 +95,7 @@ public sealed class FleetwebRemoteFile(string localPath, string localTempPath, s
             : Describe(url, "Finished", $"[Response]\nstatusCode={(int)reply.StatusCode}\nmessage={reply.ReasonPhrase}"));
     }
 
-    private static int LengthOf(HttpResponseMessage reply) => reply.Content.Headers.ContentLength is <= int.MaxValue and long n ? (int)n : 0;
+    private static int LengthOf(HttpResponseMessage reply) =>
+        reply.Content.Headers.ContentLength is <= int.MaxValue and long n ? (int)n : 0;
     private static string Describe(string url, string state, string outcome) => $"{url}, [Request]\nuri={url}\nstate={state}\n{outcome}";
 }

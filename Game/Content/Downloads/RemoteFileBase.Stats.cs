@@ -28,7 +28,8 @@ public abstract partial class RemoteFileBase
         }
 
         public void OnChunkDownloaded(int bytes) => DownloadedSize += bytes;
-        public void OnGetRoundTrip(long milliseconds) => (m_roundTrip, m_roundTripCount) = (m_roundTrip + milliseconds, m_roundTripCount + 1);
+        public void OnGetRoundTrip(long milliseconds) =>
+            (m_roundTrip, m_roundTripCount) = (m_roundTrip + milliseconds, m_roundTripCount + 1);
         public void OnError(Error error) => Errors = [.. Errors, error];
 
         public void OnDownloadingEnd()

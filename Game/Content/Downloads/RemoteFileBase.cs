@@ -37,7 +37,8 @@ public abstract partial class RemoteFileBase : IRemoteFile
     /// <summary>The numbers are shown to players, who tell them to support.</summary>
     public enum Error
     {
-        None = 0, Exception = 1, SocketException = 2, ContentNotFound = 3, InvalidContentLength = 4, HttpClientError = 5, HttpServerError = 6,
+        None = 0, Exception = 1, SocketException = 2, ContentNotFound = 3, InvalidContentLength = 4, HttpClientError = 5,
+            HttpServerError = 6,
         Timeout = 7, UnhandledStatusCode = 8, NotEnoughSpace = 9, FileNotOpened = 10, FileNotMoved = 11, ContentChanged = 12,
         InvalidCrc32File = 13,
     }

@@ -66,7 +66,8 @@ public sealed partial class RemoteFiles
         internal void OnDownloadingEnd()
         {
             (long time, long errorTime, bool canceled) = (m_workingTime += Lap(), m_errorTime, owner.IsDisposed);
-            Post((progress, retries, ping) => EventManager.SendAssetBundleSessionEnd(m_files, progress, canceled, time, errorTime, retries, ping));
+            Post((progress, retries, ping) => EventManager.SendAssetBundleSessionEnd(m_files, progress, canceled, time,
+                errorTime, retries, ping));
         }
 
         private long Lap()

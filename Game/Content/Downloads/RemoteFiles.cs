@@ -56,7 +56,8 @@ public sealed partial class RemoteFiles : IDisposable
     public static IRemoteFile CreateFile(string localPath, string localTempPath, string url) =>
         RuntimeApplication.IsWeb ? new FleetwebRemoteFile(localPath, localTempPath, url) : new RemoteFile(localPath, localTempPath, url);
 
-    public static IRemoteFileRunner CreateRunner() => RuntimeApplication.IsWeb ? new ZedivoRemoteFileRunner() : new ThreadPoolRemoteFileRunner();
+    public static IRemoteFileRunner CreateRunner() =>
+        RuntimeApplication.IsWeb ? new ZedivoRemoteFileRunner() : new ThreadPoolRemoteFileRunner();
 
     /// <summary>Steps of a routine that ends when the set is downloaded or disposed; a set runs only once.</summary>
     public IEnumerator Download()

@@ -18,7 +18,9 @@ public sealed partial class DataSync
         /// <summary>Fetches the server's copy, and decides which copy holds.</summary>
         void Update();
 
-        /// <summary>Sends the working copy if it has changed. Where that isn't possible now, saves it locally; the next pass sends it.</summary>
+        /// <summary>
+        /// Sends the working copy if it has changed. Where that isn't possible now, saves it locally; the next pass sends it.
+        /// </summary>
         void Commit();
 
         void LocalSave();

@@ -33,14 +33,16 @@ public sealed partial class PlayerData
 
     /// <summary>Won on every lower difficulty, and the mission before it on this one.</summary>
     public bool IsMissionUnlocked(MissionData? mission, MissionDifficulty difficulty) =>
-        mission != null && MissionData.Difficulties.TakeWhile(lower => lower != difficulty).All(lower => IsMissionComplete(mission, lower)) &&
+        mission != null
+            && MissionData.Difficulties.TakeWhile(lower => lower != difficulty).All(lower => IsMissionComplete(mission, lower)) &&
         (MissionStorage.Instance.GetPrev(mission) is not { } previous || IsMissionComplete(previous, difficulty));
 
     /// <summary>Unlocked, and the player has the level that it asks for.</summary>
     public bool IsMissionUnlockedAndAvailable(MissionData? mission, MissionDifficulty difficulty) =>
         Current.Level >= mission?.GetDescription(difficulty).MinPlayerLevel && IsMissionUnlocked(mission, difficulty);
 
-    public bool IsEpisodeUnlocked(EpisodeData? episode, MissionDifficulty difficulty) => IsMissionUnlocked(episode?.GetMainMission(0), difficulty);
+    public bool IsEpisodeUnlocked(EpisodeData? episode, MissionDifficulty difficulty) =>
+        IsMissionUnlocked(episode?.GetMainMission(0), difficulty);
 
     public bool IsEpisodeUnlocked(int episodeId, MissionDifficulty difficulty) => IsEpisodeUnlocked(EpisodeData.Get(episodeId), difficulty);
 
@@ -71,7 +73,8 @@ public sealed partial class PlayerData
     }
 
     /// <summary>For each difficulty the recommendation of the latest episode that has one, and the earliest open side mission.</summary>
-    public void TryAndGetRecommendedMissions(out MissionData? normal, out MissionData? hard, out MissionData? veteran, out MissionData? side)
+    public void TryAndGetRecommendedMissions(out MissionData? normal, out MissionData? hard, out MissionData? veteran,
+        out MissionData? side)
     {
         MissionData? Latest(MissionDifficulty difficulty) =>
             OrderedEpisodes.Reverse().Select(episode => Recommend(episode, difficulty)).FirstOrDefault(mission => mission != null);

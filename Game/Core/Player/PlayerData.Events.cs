@@ -18,7 +18,8 @@ public sealed partial class PlayerData
     [Member(409), Key("immortal_boss_states_storage")] public ImmortalBossStateStorage ImmortalBossStateStorage { get; set; } = new();
     [Member(411), Key("event_rating_storage")] public EventRatingStorage EventRatingStorage { get; set; } = new();
     [Member(412), Key("event_history_state_storage")] public EventHistoryStateStorage EventHistoryStorage { get; set; } = new();
-    [Member(413), Key("event_quest_set_progress_storage")] public EventQuestSetProgressStorage EventQuestSetProgressStorage { get; set; } = new();
+    [Member(413), Key("event_quest_set_progress_storage")] public EventQuestSetProgressStorage EventQuestSetProgressStorage { get; set; } =
+        new();
     [Member(1012), Key("halloween_event")] public HalloweenEventState? HalloweenEvent { get; set; }
     [Member(1013), Key("cyberpunk_event")] public CyberpunkEventState CyberpunkEvent { get; set; } = new();
     [Member(1015), Key("valentine_event_state")] public ValentineEventState ValentineEvent { get; set; } = new();

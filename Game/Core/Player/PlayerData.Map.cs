@@ -9,7 +9,8 @@ public sealed partial class PlayerData
     [Member(211), Key("currLocation")] public GameState CurrentLocation { get; set; } = GameState.Campaign_EpisodeMap;
     [Member(246), Key("mine_states")] public MineStates Mines { get; set; } = new();
     [Member(262), Key("space_loot_state")] public SpaceLootState SpaceLootState { get; set; } = new();
-    [Member(404), Key("space_adventure_states_storage_updated")] public SpaceAdventureStateStorage SpaceAdventureStateStorage { get; set; } = new();
+    [Member(404),
+        Key("space_adventure_states_storage_updated")] public SpaceAdventureStateStorage SpaceAdventureStateStorage { get; set; } = new();
     [Member(450), Key("space_entity_spawn_state")] public SpaceEntitySpawnState SpaceEntitySpawnState { get; set; } = new();
     [Member(1021), Key("space_entities")] public SpaceEntityStates SpaceEntities { get; set; } = new();
 }

@@ -13,7 +13,8 @@ public sealed partial class PlayerData
     [Member(38), Key("subscriptions")] public SubscriptionStates Subscriptions { get; set; } = new();
     [Member(41), Key("dreadnoughtVendorState")] public StoreState DreadnoughtVendorState { get; set; } = new();
     [Member(44), Key("daily_newbies_reward_state")] public DailyNewbiesRewardsState DailyNewbiesRewardState { get; set; } = new();
-    [Member(45), Key("first_gold_purchase_rewards_state")] public FirstGoldPurchaseRewardsState FirstGoldPurchaseRewardsState { get; set; } = new();
+    [Member(45),
+        Key("first_gold_purchase_rewards_state")] public FirstGoldPurchaseRewardsState FirstGoldPurchaseRewardsState { get; set; } = new();
     [Member(228), Key("adStates")] public List<GameAds.State> AdStates { get; set; } = [];
     [Member(240), Key("grandArenaStoreState")] public StoreState GrandArenaStoreState { get; set; } = new();
     [Member(243), Key("eventStoreState")] public StoreState EventStoreState { get; set; } = new();

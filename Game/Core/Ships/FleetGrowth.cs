@@ -14,7 +14,8 @@ public sealed class FleetGrowth : Asset
     [Serialize] private LinearTableFunction m_moduleLevels = new("Level", "Module level");
     [Serialize] private LinearTableFunction m_moduleRanks = new("Level", "Module rank");
 
-    public static FleetGrowth Instance => s_instance != null ? s_instance : s_instance = Assets.BuiltIn<FleetGrowth>(PATH) ?? new FleetGrowth();
+    public static FleetGrowth Instance =>
+        s_instance != null ? s_instance : s_instance = Assets.BuiltIn<FleetGrowth>(PATH) ?? new FleetGrowth();
 
     /// <summary>In quarters: a star takes four steps.</summary>
     public float GetStars(int level) => Math.Max(MathF.Floor(m_stars.Evaluate(level) * 4) / 4, 1);

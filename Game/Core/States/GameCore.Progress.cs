@@ -19,7 +19,8 @@ public sealed partial class GameCore
     internal static void WinUpTo(MissionData mission, MissionDifficulty difficulty)
     {
         int end = mission.GetGlobalMainNumber();
-        Win(MissionStorage.Instance.Items.Where(earlier => earlier.GetGlobalMainNumber() is >= 0 and var number && number < end), difficulty);
+        Win(MissionStorage.Instance.Items.Where(earlier => earlier.GetGlobalMainNumber() is >= 0 and var number && number < end),
+            difficulty);
     }
 
     /// <summary>Wins these missions in their order, on each difficulty up to the given one.</summary>

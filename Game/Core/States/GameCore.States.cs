@@ -20,7 +20,8 @@ public sealed partial class GameCore
 
     public sealed class ChangeGameStateTask(GameCore core, GameState gameState) : TaskBase
     {
-        private static readonly GameState[] s_clearStackOnStates = [GameState.Lobby, GameState.Campaign_EpisodeMap, GameState.None, GameState.LoadingScreen];
+        private static readonly GameState[] s_clearStackOnStates =
+            [GameState.Lobby, GameState.Campaign_EpisodeMap, GameState.None, GameState.LoadingScreen];
         private static readonly GameState[] s_dontPushInStackStates = [GameState.None, GameState.Battle];
 
         protected override IEnumerator Routine()

@@ -72,7 +72,8 @@ public sealed class InitializeGameStateTask(GameState gameState) : TaskBase
 
     private static string GetSceneName(MissionData mission)
     {
-        if (BattleSceneData.Get(mission.BattleSceneId) is { } scene && BattleSceneStorage.Const.GetBattleSceneName(scene.Type) is not "" and var name)
+        if (BattleSceneData.Get(mission.BattleSceneId) is { } scene
+            && BattleSceneStorage.Const.GetBattleSceneName(scene.Type) is not "" and var name)
             return name;
 
         return mission.Episode?.GetNumber() switch

@@ -1,13 +1,16 @@
 namespace Game.Core;
 
-/// <summary>Opens a scene's bundle, takes in announced content where that is safe, and opens the scene in place of the present one.</summary>
+/// <summary>
+/// Opens a scene's bundle, takes in announced content where that is safe, and opens the scene in place of the present one.
+/// </summary>
 /// <param name="dontReload">Does nothing when that scene is the active one.</param>
 public sealed class LoadSceneTask(string sceneName, bool dontReload) : TaskBase
 {
     private static BundleManager Bundles => BundleManager.Instance;
 
     private bool IsMissionScene => BundleManager.GetSceneBundleType(sceneName).ToString() is var bundle
-        && (bundle.StartsWith("Scene_Campaign", StringComparison.Ordinal) || bundle.StartsWith("Scene_Encounters", StringComparison.Ordinal));
+        && (bundle.StartsWith("Scene_Campaign", StringComparison.Ordinal)
+            || bundle.StartsWith("Scene_Encounters", StringComparison.Ordinal));
 
     protected override IEnumerator Routine()
     {

@@ -77,5 +77,6 @@ public static class AbilityCommands
 
     private static string Chance(string formula) => formula == "100" ? "" : $", with a chance of {formula} %";
 
-    private static string List(string lead, IEnumerable<string> parts) => string.Join(", ", parts) is { Length: > 0 } text ? lead + text : "";
+    private static string List(string lead, IEnumerable<string> parts) =>
+        string.Join(", ", parts) is { Length: > 0 } text ? lead + text : "";
 }

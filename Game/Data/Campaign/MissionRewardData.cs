@@ -21,7 +21,8 @@ public sealed class MissionRewardData
     public ItemBundleData RaidItems { get => Limited(m_raidItems); set => m_raidItems = value; }
     public ItemBundleData TrophyItems { get => Limited(m_trophyItems); set => m_trophyItems = value; }
     public ItemBundleData FirstTimeTrophyItems { get => Limited(m_firstTimeTrophyItems); set => m_firstTimeTrophyItems = value; }
-    public ItemBundleData FirstTimeNotRadarTrophies { get => Limited(m_firstTimeNotRadarTrophies); set => m_firstTimeNotRadarTrophies = value; }
+    public ItemBundleData FirstTimeNotRadarTrophies { get => Limited(
+        m_firstTimeNotRadarTrophies); set => m_firstTimeNotRadarTrophies = value; }
 
     private static ItemBundleData Limited(ItemBundleData bundle)
     {

@@ -17,7 +17,8 @@ public sealed class CampaignConfig : ICallbacks
     [Member(12), Key("fifth_trophy_vip")] public int FifthTrophyVip { get; set; } = 4;
     [Member(13), Key("elite_rmax_vip")] public int EliteRaidMax_UnlockVipLevel { get; set; }
     [Member(14), Key("elite_r1_vip")] public int EliteRaid1_UnlockVipLevel { get; set; }
-    [Member(15), Key("vip_to_daily_raid_tickers")] public LinearTableFunction VipToDailyRaidTickets { get; set; } = new("VIP", "Raid Tickets");
+    [Member(15), Key("vip_to_daily_raid_tickers")] public LinearTableFunction VipToDailyRaidTickets { get; set; } =
+        new("VIP", "Raid Tickets");
 
     /// <summary>The titan season whose end opens the fifth episode; -1 leaves it open.</summary>
     [Member(16), Key("ep5_lock_titan_season")] public int Episode5LockTitanSeason { get; set; } = -1;

@@ -15,7 +15,8 @@ public sealed class VersionedCacheBase<T> where T : class, IVersioned
 
     public static VersionedCacheBase<T> Instance => s_instance ??= new VersionedCacheBase<T>();
 
-    public Action<Action<T?, ServerResponseCodes>> OnRequestRemoteData { get; set; } = reply => reply(null, ServerResponseCodes.HostUnreachable);
+    public Action<Action<T?, ServerResponseCodes>> OnRequestRemoteData { get; set; } = reply =>
+        reply(null, ServerResponseCodes.HostUnreachable);
 
     public Action<int, Action<bool, ServerResponseCodes>> OnValidateCachedData { get; set; } =
         (_, reply) => reply(false, ServerResponseCodes.HostUnreachable);

@@ -50,7 +50,8 @@ public static partial class DataLoader
             .SelectMany(ability => EffectsOf(ability.IData)),
         LoadAbilityEffectAsync, onComplete);
 
-    private static IEnumerable<string> TemplatesOf(IEnumerable<Unit?> units) => units.OfType<Unit>().Select(unit => unit.Instance.GetCurrentPrefab());
+    private static IEnumerable<string> TemplatesOf(IEnumerable<Unit?> units) =>
+        units.OfType<Unit>().Select(unit => unit.Instance.GetCurrentPrefab());
 
     private static IEnumerable<string> EffectsOf(IAbilityData? ability) =>
         ability?.ActionSequences.SelectMany(sequence => sequence.Actions.Select(action => action.Effect).Prepend(sequence.Effect)) ?? [];

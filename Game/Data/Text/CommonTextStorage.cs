@@ -20,7 +20,8 @@ public sealed class CommonTextStorage : TextStorageBase<string, CommonText>
         m_fileName = WithoutExtension(assetPath[(assetPath.LastIndexOf('/') + 1)..]),
     };
 
-    public override bool TrySetValue(Language language, string key, string? value) => key.Length > 0 && Item(language, key).TrySetValue(value);
+    public override bool TrySetValue(Language language, string key, string? value) =>
+        key.Length > 0 && Item(language, key).TrySetValue(value);
 
     public override string GetKeyForCsvFile(string key, string fieldName, int fieldIndex = 0) => key;
 

@@ -11,7 +11,8 @@ public sealed class CsvReader : IDisposable
     private readonly List<Row> m_rows = [];
     private readonly int m_columnCount;
 
-    public CsvReader(string path, DelimiterType delimiter = DelimiterType.Semicolon) : this(new StreamReader(path, Encoding.UTF8), delimiter)
+    public CsvReader(string path,
+        DelimiterType delimiter = DelimiterType.Semicolon) : this(new StreamReader(path, Encoding.UTF8), delimiter)
     {
     }
 

@@ -3,7 +3,9 @@ using System.Text;
 
 namespace Game.Data;
 
-/// <summary>Writes a table of separated values that <see cref="CsvReader"/> and spreadsheets read. Null values write nothing at all.</summary>
+/// <summary>
+/// Writes a table of separated values that <see cref="CsvReader"/> and spreadsheets read. Null values write nothing at all.
+/// </summary>
 public sealed class CsvWriter : IDisposable
 {
     private const int DEFAULT_BUFFER_SIZE = 4096;

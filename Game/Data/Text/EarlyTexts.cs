@@ -2,7 +2,9 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Game.Data;
 
-/// <summary>The few texts that are needed before any bundle is open. The builder copies <c>common/early.txt</c> of each language here.</summary>
+/// <summary>
+/// The few texts that are needed before any bundle is open. The builder copies <c>common/early.txt</c> of each language here.
+/// </summary>
 public static class EarlyTexts
 {
     private static readonly Dictionary<Language, Dictionary<string, string>> s_tables = [];

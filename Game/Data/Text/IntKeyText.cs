@@ -12,7 +12,9 @@ public sealed class FieldNameAttribute(string name, string? copySuffix = "") : A
     public string? CopySuffix { get; } = copySuffix;
 }
 
-/// <summary>The texts of one design record in one language. Subclasses only declare fields with a <see cref="FieldNameAttribute"/>.</summary>
+/// <summary>
+/// The texts of one design record in one language. Subclasses only declare fields with a <see cref="FieldNameAttribute"/>.
+/// </summary>
 public abstract class IntKeyText<T> : ITextData<int, T> where T : IntKeyText<T>, new()
 {
     /// <summary>A slip in a key must not make a list of millions.</summary>

@@ -42,7 +42,8 @@ public abstract class IntKeyTextStorage<T>(StorageType storageType, string asset
             return false;
 
         fieldName = name;
-        return int.TryParse(idText, CultureInfo.InvariantCulture, out id) && int.TryParse(indexText, CultureInfo.InvariantCulture, out fieldIndex);
+        return int.TryParse(idText, CultureInfo.InvariantCulture, out id)
+            && int.TryParse(indexText, CultureInfo.InvariantCulture, out fieldIndex);
     }
 
     public override string GetKeyForCsvFile(int key, string fieldName, int fieldIndex = 0) => $"{KeyPrefix}_{key}_{fieldName}_{fieldIndex}";

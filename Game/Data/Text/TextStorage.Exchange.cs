@@ -3,7 +3,9 @@ namespace Game.Data;
 // Translation tables: one row per text, the source language and its translations side by side.
 public sealed partial class TextStorage
 {
-    /// <summary>Writes the table of all texts, or of the storages of the given classes. An older table stays until the new one is whole.</summary>
+    /// <summary>
+    /// Writes the table of all texts, or of the storages of the given classes. An older table stays until the new one is whole.
+    /// </summary>
     public static void ExportToCsv(
         string fileName, Language sourceLanguage, IReadOnlyList<Language> translations, IReadOnlyCollection<Type>? storageTypes = null)
     {

@@ -27,7 +27,9 @@ public sealed partial class TextStorage : Asset
 
     public static IReadOnlyList<Language> ActiveLanguages => s_activeLanguages;
 
-    /// <summary>Whether pre-parsed snapshots are tried before the text files. Our builder packs none, so start-up switches it off.</summary>
+    /// <summary>
+    /// Whether pre-parsed snapshots are tried before the text files. Our builder packs none, so start-up switches it off.
+    /// </summary>
     public static bool AvailableLoadFromAsset { get; set; } = true;
 
     /// <summary>The language of the early texts and of a root that is built anew. Start-up sets it before any text can be opened.</summary>
@@ -85,11 +87,14 @@ public sealed partial class TextStorage : Asset
         }
     }
 
-    /// <summary>For screens that may show before the texts are open: these answer from <see cref="EarlyTexts"/>, and no root is built.</summary>
+    /// <summary>
+    /// For screens that may show before the texts are open: these answer from <see cref="EarlyTexts"/>, and no root is built.
+    /// </summary>
     public static bool TryGetTextSafe(string key, [NotNullWhen(true)] out string? text) =>
         CanLoadFromAsset() ? TryGetText(key, out text) : EarlyTexts.TryGet(ChosenLanguage, key, out text);
 
-    public static string GetTextOrEmptyIfNotExist(string? key) => !string.IsNullOrEmpty(key) && TryGetTextSafe(key, out var text) ? text : "";
+    public static string GetTextOrEmptyIfNotExist(string? key) =>
+        !string.IsNullOrEmpty(key) && TryGetTextSafe(key, out var text) ? text : "";
 
     /// <summary>The language code of the device, or empty.</summary>
     public static string GetCountryCode() => Device.language ?? "";
@@ -97,7 +102,8 @@ public sealed partial class TextStorage : Asset
     public static string GetParsedResourcePath(Language language) => $"{LocalizationPath}{language.GetLanguageKey()}/{ParsedDataAssetName}";
     public static string GetParsedAssetPath(Language language) => GetParsedResourcePath(language) + ".asset";
     public static IReadOnlyList<Language> ActiveLanguagesExcept(Language language) => LanguagesExcept(s_activeLanguages, language);
-    public static IReadOnlyList<Language> LanguagesExcept(IEnumerable<Language> list, Language language) => [.. list.Where(l => l != language)];
+    public static IReadOnlyList<Language> LanguagesExcept(IEnumerable<Language> list, Language language) =>
+        [.. list.Where(l => l != language)];
 
     public static ITextFamily? GetStorageByType(StorageType type)
     {

@@ -99,6 +99,8 @@ public abstract partial class TextStorageBase<TKey, TValue>
     /// <summary>Field name and index of each text of a record, in the order in which they are written.</summary>
     protected abstract IEnumerable<(string FieldName, int Index)> EntriesOf(TValue text);
 
-    /// <summary>Whether the thing that these texts describe exists; a mere look-up leaves records behind that must not be written.</summary>
+    /// <summary>
+    /// Whether the thing that these texts describe exists; a mere look-up leaves records behind that must not be written.
+    /// </summary>
     protected virtual bool HasOwner(TKey key) => true;
 }

@@ -9,7 +9,8 @@ public sealed class ToolNamesStorage
 
     private static readonly StorageType[] s_itemTables =
     [
-        StorageType.Items_Currency, StorageType.Items_Bundle, StorageType.Items_AddExp, StorageType.Items_Equipment, StorageType.Items_HeroTicket,
+        StorageType.Items_Currency, StorageType.Items_Bundle, StorageType.Items_AddExp, StorageType.Items_Equipment,
+        StorageType.Items_HeroTicket,
         StorageType.Items_HeroSkin, StorageType.Items_PlayerTitle, StorageType.Items_Avatar, StorageType.Items_Frame,
         StorageType.Items_CampaignProgress,
     ];
@@ -61,7 +62,9 @@ public sealed class ToolNamesStorage
         }
     }
 
-    /// <summary>Copies a packed picture, if there is one of that name. A name that would lead out of the images' folder is refused.</summary>
+    /// <summary>
+    /// Copies a packed picture, if there is one of that name. A name that would lead out of the images' folder is refused.
+    /// </summary>
     public static void CopyIcon(string root, string? iconName)
     {
         if (string.IsNullOrEmpty(iconName))

@@ -18,7 +18,8 @@ public sealed class UnitChargeData
     public float SecPerTakenDamage => m_overrideDefaultSettings ? m_secPerTakenDamage : HeroStorage.Const.ChargeRegenPerTakenDamage;
 
     public float MaxSecPerDamage => m_overrideDefaultSettings ? m_maxSecPerDamage : HeroStorage.Const.MaxChargeRegenPerDamage;
-    public float MaxSecPerTakenDamage => m_overrideDefaultSettings ? m_maxSecPerTakenDamage : HeroStorage.Const.MaxChargeRegenPerTakenDamage;
+    public float MaxSecPerTakenDamage =>
+        m_overrideDefaultSettings ? m_maxSecPerTakenDamage : HeroStorage.Const.MaxChargeRegenPerTakenDamage;
     public float SecPerKill => m_overrideDefaultSettings ? m_secPerKill : HeroStorage.Const.ChargeRegenPerKill;
     public float CoefficientOfTargetChargeFromAutoAttack => m_coefficientOfTargetChargeFromAutoAttack;
 

@@ -29,7 +29,8 @@ public static class UnitCommands
         [
             $"{unit.Id} {unit.Name}",
             .. s_shown.Select(param => Line(
-                param.ToString(), unit.GetParam(param, 0, level, rank, upgrade, rankUpgrade, extra, module), param.ParamPresentedAsPercent())),
+                param.ToString(), unit.GetParam(param, 0, level, rank, upgrade, rankUpgrade, extra, module),
+                    param.ParamPresentedAsPercent())),
             Line("Power", UnitDataBase.GetPower(level, rank, unit.Id, upgrade, rankUpgrade, extra, new(module)), percent: false),
         ]);
     }

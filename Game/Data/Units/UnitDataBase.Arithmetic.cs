@@ -55,7 +55,8 @@ public abstract partial class UnitDataBase
 
         // The rank table here, but the level table in GetParam: balance rests on both.
         if (extraUpgradeLevel >= 1)
-            power += MaxPower * GameParamsStorage.Ships.RankUpgradeData.GetPercents(unitId, EXTRA_UPGRADE_ROW).Power * extraUpgradeLevel / 100;
+            power += MaxPower * GameParamsStorage.Ships.RankUpgradeData.GetPercents(unitId,
+                EXTRA_UPGRADE_ROW).Power * extraUpgradeLevel / 100;
         return power;
     }
 
@@ -105,7 +106,8 @@ public abstract partial class UnitDataBase
         if (known.TryGetValue(key, out float value))
             return value;
 
-        return known[key] = GetParam(param, abilityIndex, GameParamsStorage.Player.MaxLevel, MaxRank, 0, 0, 0, withModule ? MaxModule : null);
+        return known[key] =
+            GetParam(param, abilityIndex, GameParamsStorage.Player.MaxLevel, MaxRank, 0, 0, 0, withModule ? MaxModule : null);
     }
 
     public virtual float GetChargePerRound(float rank) => m_rankToChargePerRound.Evaluate(rank);

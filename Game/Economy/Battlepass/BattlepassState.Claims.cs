@@ -36,7 +36,8 @@ public sealed partial class BattlepassState
     /// Everything that waits to be claimed. Whoever pays it marks the levels with <see cref="ClaimReward"/> and
     /// <see cref="ClaimPremiumReward"/>.
     /// </summary>
-    public List<SecureItemPack> GetUnclaimedRewards(BattlepassSeason? season, out List<int> freeLevelNumbers, out List<int> paidLevelNumbers)
+    public List<SecureItemPack> GetUnclaimedRewards(BattlepassSeason? season, out List<int> freeLevelNumbers,
+        out List<int> paidLevelNumbers)
     {
         (List<int> free, List<int> paid) = (freeLevelNumbers, paidLevelNumbers) = ([], []);
         List<SecureItemPack> rewards = [];

@@ -21,7 +21,9 @@ public sealed partial class BattlepassState : IHistoryRewardHandler
 
     [Member(5), Key("current_season_id")] public int CurrentSeasonId { get; set; }
 
-    /// <summary>Whether each level's reward was claimed. The first letter of both keys is the Cyrillic es, by which saves know them.</summary>
+    /// <summary>
+    /// Whether each level's reward was claimed. The first letter of both keys is the Cyrillic es, by which saves know them.
+    /// </summary>
     [Member(6), Key("\u0441laimed_levels")] public List<bool>? ClaimedLevels { get; set; }
 
     [Member(7), Key("\u0441laimed_premium_levels")] public List<bool>? ClaimedPremiumLevels { get; set; }

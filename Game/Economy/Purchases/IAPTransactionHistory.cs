@@ -86,7 +86,8 @@ public sealed class IAPTransactionHistory
 
     public int GetTotalPayment() => Sum(TransactionDateByPrice);
 
-    private static long GetStart(int days, DateTime now) => TimeConverter.ConvertDateTimeToUnixTime(now) - (long)days * DailyTimeLimit.SECONDS_IN_DAY;
+    private static long GetStart(int days, DateTime now) =>
+        TimeConverter.ConvertDateTimeToUnixTime(now) - (long)days * DailyTimeLimit.SECONDS_IN_DAY;
 
     private static int Sum(IEnumerable<KeyValuePair<long, int>> payments) =>
         int.CreateSaturating(payments.Sum(payment => (long)payment.Value));

@@ -13,7 +13,8 @@ public sealed class PreparePurchasesTask : TaskBase
 
     public static TaskBase Start() => new PreparePurchasesTask().Run();
 
-    public static TaskBase IAPUnavailableMessage() => new WindowTask<MessageWindow>(window => window.MessageKey = "IAP_DataNotAvailable").Run();
+    public static TaskBase IAPUnavailableMessage() =>
+        new WindowTask<MessageWindow>(window => window.MessageKey = "IAP_DataNotAvailable").Run();
 
     protected override IEnumerator Routine()
     {

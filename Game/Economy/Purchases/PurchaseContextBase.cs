@@ -9,7 +9,9 @@ public abstract class PurchaseContextBase
 
     [Member(2), Key("serverId")] public int ServerProductId { get; set; }
 
-    /// <summary>Not empty once the goods were paid for with real money. Whoever delivers them sets it before <see cref="Complete"/>.</summary>
+    /// <summary>
+    /// Not empty once the goods were paid for with real money. Whoever delivers them sets it before <see cref="Complete"/>.
+    /// </summary>
     [Member(3), Key("storeId")] public string? StoreProductId { get; set; }
 
     /// <summary>Where the purchase was made, for analytics.</summary>

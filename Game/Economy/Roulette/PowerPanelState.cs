@@ -1,6 +1,8 @@
 namespace Game.Economy;
 
-/// <summary>A prize wheel's meter, which each spin charges. It multiplies the prizes, and drains at once when no spin follows in time.</summary>
+/// <summary>
+/// A prize wheel's meter, which each spin charges. It multiplies the prizes, and drains at once when no spin follows in time.
+/// </summary>
 public sealed class PowerPanelState : IRouletteEventsReceiver, IRouletteRewardModifier
 {
     private const Source TICK_SOURCE = Source.DailyLogic;
@@ -28,7 +30,8 @@ public sealed class PowerPanelState : IRouletteEventsReceiver, IRouletteRewardMo
     /// <summary>Multiplies by the last entry that the panel has reached, in the order of the configuration.</summary>
     public void ModifyRewards(List<RouletteReward> rewards)
     {
-        if (m_currentConfig.StepsWithMultipliers.FindLast(entry => entry.StepNumber <= CurrentStepsCount) is not { StepMultiplier: var multiplier })
+        if (m_currentConfig.StepsWithMultipliers.FindLast(
+            entry => entry.StepNumber <= CurrentStepsCount) is not { StepMultiplier: var multiplier })
             return;
 
         foreach (RouletteReward reward in rewards)

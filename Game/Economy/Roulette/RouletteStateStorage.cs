@@ -1,6 +1,8 @@
 namespace Game.Economy;
 
-/// <summary>The player's prize wheels. Events of the generic kind have a list of their own, so that the two don't push each other out.</summary>
+/// <summary>
+/// The player's prize wheels. Events of the generic kind have a list of their own, so that the two don't push each other out.
+/// </summary>
 public sealed class RouletteStateStorage : IStateStorageTryAccess
 {
     public static readonly EventActivity[] GenericRouletteActivities =
@@ -12,7 +14,8 @@ public sealed class RouletteStateStorage : IStateStorageTryAccess
     [Member(1), Key("roulette_states_daily_limited")] public RouletteStateLimitedList RouletteStatesDailyLimited { get; set; } = new();
     [Member(2), Key("roulette_states_limited")] public RouletteStateLimitedList RouletteStatesLimited { get; set; } = new();
 
-    internal IEnumerable<RouletteState> States => RouletteStatesDailyLimited.List.Concat(RouletteStatesLimited.List).OfType<RouletteState>();
+    internal IEnumerable<RouletteState> States =>
+        RouletteStatesDailyLimited.List.Concat(RouletteStatesLimited.List).OfType<RouletteState>();
 
     public static string BuildId(int eventId, int configId) => $"{eventId}_{configId}";
 
@@ -47,7 +50,8 @@ public sealed class RouletteStateStorage : IStateStorageTryAccess
     public IStateTryAccess GetState(int eventId, int configId) => GetOrCreateState(eventId, configId);
 
     public RouletteStateLimitedList GetStorageFor(int eventId) =>
-        GameplayEvents.GetEvent(eventId)?.HasAnyOfActivity(GenericRouletteActivities) == true ? RouletteStatesDailyLimited : RouletteStatesLimited;
+        GameplayEvents.GetEvent(eventId)?.HasAnyOfActivity(GenericRouletteActivities) == true ? RouletteStatesDailyLimited
+            : RouletteStatesLimited;
 
     /// <summary>Whether the player can pay a spin.</summary>
     public bool NotificationAvailable(GameplayEvent gameplayEvent) => GetRouletteConfigFor(gameplayEvent)?.SpinResource.CanCharge() == true;

@@ -3,7 +3,9 @@ namespace Game.Economy;
 /// <content>Offers whose contents the server's recommendations choose.</content>
 public sealed partial class IAPStoreState
 {
-    /// <summary>Fills the placeholders of an offer for this player. Null for any other offer, and when one of them can't be filled.</summary>
+    /// <summary>
+    /// Fills the placeholders of an offer for this player. Null for any other offer, and when one of them can't be filled.
+    /// </summary>
     public List<SecureItemPack>? TryGetItemsForIntelOffer(IAPStoreOfferSlot slot)
     {
         if (!slot.IsIntelOffer || IntelOffersObserverTask.Data is not { } data)

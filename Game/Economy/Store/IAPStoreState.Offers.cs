@@ -70,7 +70,8 @@ public sealed partial class IAPStoreState
     private static Dictionary<int, List<int>> GroupIds(IEnumerable<IAPStoreOfferSlot> slots) =>
         slots.GroupBy(slot => slot.GroupId, slot => slot.SlotId).ToDictionary(group => group.Key, group => group.ToList());
 
-    private IEnumerable<IAPStoreOfferSlotState>? GetGroup(int groupId) => m_offerGroupToListOfStateIds.TryGetValue(groupId, out List<int>? ids)
+    private IEnumerable<IAPStoreOfferSlotState>? GetGroup(int groupId) =>
+        m_offerGroupToListOfStateIds.TryGetValue(groupId, out List<int>? ids)
         ? ids.Select(id => GetOfferState(id, false)).OfType<IAPStoreOfferSlotState>()
         : null;
 

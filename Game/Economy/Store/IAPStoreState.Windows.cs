@@ -12,7 +12,8 @@ public sealed partial class IAPStoreState
         {
             IAPStoreOfferType.Old =>
                 new IAPStoreOpenTask { Action = window => (window.IsTriggered, window.SlotId) = (true, offer.SlotId) },
-            IAPStoreOfferType.New => new IAPStoreOpenNewTask { Action = window => (window.IsTriggered, window.SlotId) = (true, offer.SlotId) },
+            IAPStoreOfferType.New =>
+                new IAPStoreOpenNewTask { Action = window => (window.IsTriggered, window.SlotId) = (true, offer.SlotId) },
             IAPStoreOfferType.DefeatOffer =>
                 new IAPStoreOpenDefeatOfferTask { Action = window => (window.IsTriggered, window.SlotId) = (true, offer.SlotId) },
             _ => null,

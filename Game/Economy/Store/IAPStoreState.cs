@@ -36,7 +36,9 @@ public sealed partial class IAPStoreState
         where price != null && state.PurchaseCount > 0
         select (state, price);
 
-    /// <summary>Forgets the slots that the store has dropped, and indexes the others. After the start, and after each new configuration.</summary>
+    /// <summary>
+    /// Forgets the slots that the store has dropped, and indexes the others. After the start, and after each new configuration.
+    /// </summary>
     public void Init()
     {
         if (Config is { Slots.Count: 0, DestroyerSlots.Count: 0, OfferSlots.Count: 0, ContextSlots.Count: 0 })

@@ -8,7 +8,8 @@ internal static class InnerPurchase
     /// <summary>Charges the price, and reports it together with what it is for.</summary>
     /// <param name="shopType">The name of the shop in reports; null for one that reports nothing.</param>
     public static bool Pay(SyncPriceBase price, string? shopType, IEnumerable<IItemPack> goods) => Pay(
-        price, shopType == null ? null : EventManager.CreateInnerPurchaseDone(shopType, GetCost(price), goods, itemsAlreadyAddedToInventory: false));
+        price, shopType == null ? null
+            : EventManager.CreateInnerPurchaseDone(shopType, GetCost(price), goods, itemsAlreadyAddedToInventory: false));
 
     /// <param name="report">Made before the charge, because it states what the player has left.</param>
     public static bool Pay(SyncPriceBase price, EventBuilder? report)

@@ -98,7 +98,8 @@ public sealed partial class IntelOfferData
         return shipId;
     }
 
-    private static float GetCoeff(int shipId) => Store.ShipDaysAgoToCoeff.Evaluate(IAPStoreState.Instance.IntelOffers_GetShipDaysAgo(shipId));
+    private static float GetCoeff(int shipId) =>
+        Store.ShipDaysAgoToCoeff.Evaluate(IAPStoreState.Instance.IntelOffers_GetShipDaysAgo(shipId));
 }
 
 /// <summary>A recommended ship.</summary>

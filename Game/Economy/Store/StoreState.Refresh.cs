@@ -68,7 +68,8 @@ public sealed partial class StoreState
     private static void OnTimerCompleted(CompletedTimerData data)
     {
         string source = TIMER_SOURCE.ToString();
-        if (!data.id.StartsWith(source, StringComparison.Ordinal) || !s_idToStore.TryGetValue(data.id[source.Length..], out StoreState? store))
+        if (!data.id.StartsWith(source, StringComparison.Ordinal)
+            || !s_idToStore.TryGetValue(data.id[source.Length..], out StoreState? store))
             return;
 
         KzLog.Info($"Cooldown for {store.StoreId} has run out");

@@ -102,7 +102,8 @@ public sealed partial class StoreState
             return false;
 
         return config.PromoSlots.Exists(promo => Holds(promo.Item.ItemData, promo.Item.Id)) || AllSlots.Exists(slot =>
-            slot.SlotType == StoreSlotType.SingleItem ? condition(slot.SingleItem.Id) : Holds(ItemBundleData.Get(slot.ItemBundleId), NO_SLOT));
+            slot.SlotType == StoreSlotType.SingleItem ? condition(slot.SingleItem.Id)
+                : Holds(ItemBundleData.Get(slot.ItemBundleId), NO_SLOT));
 
         bool Holds(ItemData? item, int id) => item is ItemBundleData bundle
             ? bundle.GetAllItems().Exists(entry => condition(entry.ItemId))

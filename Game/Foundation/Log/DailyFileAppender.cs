@@ -3,7 +3,9 @@ using System.Text;
 
 namespace Game.Foundation;
 
-/// <summary>Appends to one file a day and keeps the newest five. A folder that can't be written is reported once, then left alone.</summary>
+/// <summary>
+/// Appends to one file a day and keeps the newest five. A folder that can't be written is reported once, then left alone.
+/// </summary>
 public sealed class DailyFileAppender(string folder) : ILogAppender
 {
     private const int FILES_KEPT = 5;

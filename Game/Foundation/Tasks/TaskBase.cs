@@ -119,7 +119,9 @@ public abstract class TaskBase : ITask
 
     private object? Guarded(object? yielded) => yielded is IEnumerator nested ? Guard(nested) : yielded;
 
-    /// <summary>The engine runs nested routines itself: it knows no tasks, and would end the controller along with a routine that throws.</summary>
+    /// <summary>
+    /// The engine runs nested routines itself: it knows no tasks, and would end the controller along with a routine that throws.
+    /// </summary>
     private IEnumerator Guard(IEnumerator nested)
     {
         using (nested as IDisposable)
@@ -172,7 +174,9 @@ public abstract class TaskBase : ITask
         Log.Write(error);
     }
 
-    /// <summary>Until a task has finished, or without one until a time has come. No delegate, since some tasks wait many times a second.</summary>
+    /// <summary>
+    /// Until a task has finished, or without one until a time has come. No delegate, since some tasks wait many times a second.
+    /// </summary>
     private readonly record struct Delay(double End, TaskBase? Task)
     {
         public bool IsOver => Task?.HasFinished ?? Time.real >= End;

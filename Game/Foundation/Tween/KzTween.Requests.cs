@@ -46,7 +46,8 @@ public sealed partial class KzTween
         {
             var course = new Course(time, delay, ignoreTimeScale, easeTypeCurve, onStart, onUpdate, onComplete);
             if (Vacate(Type.ValueTo, componentType, memberName) is { } owner)
-                Put(Type.ValueTo, owner, memberName, new ValueToTween(owner, course, Resolve<float>(componentType, owner, memberName), value));
+                Put(Type.ValueTo, owner, memberName,
+                    new ValueToTween(owner, course, Resolve<float>(componentType, owner, memberName), value));
         }
 
         public void InitColorTo(System.Type componentType, string memberName, Color value, float time, float delay, bool ignoreTimeScale,
@@ -54,7 +55,8 @@ public sealed partial class KzTween
         {
             var course = new Course(time, delay, ignoreTimeScale, easeTypeCurve, onStart, onUpdate, onComplete);
             if (Vacate(Type.ColorTo, componentType, memberName) is { } owner)
-                Put(Type.ColorTo, owner, memberName, new ColorToTween(owner, course, Resolve<Color>(componentType, owner, memberName), value));
+                Put(Type.ColorTo, owner, memberName,
+                    new ColorToTween(owner, course, Resolve<Color>(componentType, owner, memberName), value));
         }
 
         private static BoundMember<TValue>? Resolve<TValue>(System.Type componentType, Component owner, string memberName)

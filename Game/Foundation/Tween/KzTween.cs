@@ -60,7 +60,8 @@ public sealed partial class KzTween : Component
     /// <summary>Tweens a float at a path such as <c>Color.a</c>, on the object's first component of type T, whichever was passed.</summary>
     public static void ValueTo<T>(T? target, string memberName, float value, float time, float delay, bool ignoreTimeScale,
         Curve? easeTypeCurve, Action? onStart = null, Action? onUpdate = null, Action? onComplete = null) where T : Component =>
-        HolderOf(target)?.InitValueTo(typeof(T), memberName, value, time, delay, ignoreTimeScale, easeTypeCurve, onStart, onUpdate, onComplete);
+        HolderOf(target)?.InitValueTo(typeof(T), memberName, value, time, delay, ignoreTimeScale, easeTypeCurve, onStart,
+            onUpdate, onComplete);
 
     public static void ColorTo<T>(T? target, string memberName, Color value, float time, float delay = 0, bool ignoreTimeScale = false,
         Action? onStart = null, Action? onUpdate = null, Action? onComplete = null) where T : Component =>
@@ -69,7 +70,8 @@ public sealed partial class KzTween : Component
     /// <summary>Tweens a colour at a path such as <c>m_material._Tint</c>, on the object's first component of type T.</summary>
     public static void ColorTo<T>(T? target, string memberName, Color value, float time, float delay, bool ignoreTimeScale,
         Curve? easeTypeCurve, Action? onStart = null, Action? onUpdate = null, Action? onComplete = null) where T : Component =>
-        HolderOf(target)?.InitColorTo(typeof(T), memberName, value, time, delay, ignoreTimeScale, easeTypeCurve, onStart, onUpdate, onComplete);
+        HolderOf(target)?.InitColorTo(typeof(T), memberName, value, time, delay, ignoreTimeScale, easeTypeCurve, onStart,
+            onUpdate, onComplete);
 
     public static bool IsPlaying(Transform? target) => Find(target)?.IsPlaying() ?? false;
 
@@ -126,7 +128,8 @@ public sealed partial class KzTween : Component
         UpdateCustomTweens();
     }
 
-    private static KzTween EnsureSingletonExist() => s_singleton ? s_singleton : s_singleton = Unloadable.CreateHost("KzTween").Add<KzTween>();
+    private static KzTween EnsureSingletonExist() =>
+        s_singleton ? s_singleton : s_singleton = Unloadable.CreateHost("KzTween").Add<KzTween>();
 
     private static Instance? Find(Transform? target) => target ? s_instancesByTarget.GetValueOrDefault(target) : null;
 

@@ -73,7 +73,8 @@ public static partial class Campaign
         if (Me.Tutorial.IsStarted(TutorialType.Raid))
             total.PlayerExperience = 0;
 
-        var report = EventBuilder.CreateRaidFinished(mission, difficulty, raidType, price.Packs, total.Items, itemsAlreadyAddedToInventory: false);
+        var report =
+            EventBuilder.CreateRaidFinished(mission, difficulty, raidType, price.Packs, total.Items, itemsAlreadyAddedToInventory: false);
         ProcessReward(total);
         price.Charge();
         EventManager.Instance.Send(report.GetEvent());

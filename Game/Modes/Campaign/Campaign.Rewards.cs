@@ -56,7 +56,8 @@ public static partial class Campaign
             reward.AddItems(bonusReward = data.RaidItems.RollDrop(randomOrder: true));
         }
 
-        if (data.CompensateBattlepass && GeneralData.Current.Battlepass.CurrentSeason is { } season && !Me.IsMissionComplete(mission, difficulty))
+        if (data.CompensateBattlepass && GeneralData.Current.Battlepass.CurrentSeason is { } season
+            && !Me.IsMissionComplete(mission, difficulty))
             reward.AddItem(new ItemPack(CurrencyStorage.Const.BattlepassExpId, season.Compensation));
         return reward;
     }

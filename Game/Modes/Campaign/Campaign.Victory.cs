@@ -82,7 +82,8 @@ public static partial class Campaign
         GameStateTransitionTask.Start(GameState.Campaign_EpisodeMap);
     }
 
-    private static void QueuePopUp(TaskBase task) => ModalWindowManager.Instance.AddModalTask(task, ModalWindowManager.s_exceptBattlePredicate);
+    private static void QueuePopUp(TaskBase task) =>
+        ModalWindowManager.Instance.AddModalTask(task, ModalWindowManager.s_exceptBattlePredicate);
 
     /// <summary>Takes its turn among the pop-ups without showing one.</summary>
     private sealed class Callback(Action action) : TaskBase

@@ -13,7 +13,9 @@ public static class MissionCommands
 
     private static PlayerData Me => PlayerData.Current;
 
-    /// <summary>Whether the measured battles are those of somebody who has bought nothing yet, and seldom finds the button of an ability.</summary>
+    /// <summary>
+    /// Whether the measured battles are those of somebody who has bought nothing yet, and seldom finds the button of an ability.
+    /// </summary>
     private static bool IsBeginner => Switches.Has("beginner");
 
     /// <summary>Fights a mission on the bare rules, and tells what came of it.</summary>
@@ -179,7 +181,8 @@ public static class MissionCommands
                 continue;
 
             Player team = runner.Battle.Agressor;
-            BattlePos[] ready = [.. team.Units.Where(ship => !ship.IsDead && ship.IsReadyToCast).Select(ship => ship.Cell?.Position).OfType<BattlePos>()
+            BattlePos[] ready =
+                [.. team.Units.Where(ship => !ship.IsDead && ship.IsReadyToCast).Select(ship => ship.Cell?.Position).OfType<BattlePos>()
                 .Where(place => team.CanUseAbility(place))];
             if (ready.Length == 0)
                 continue;
@@ -197,7 +200,8 @@ public static class MissionCommands
         (int.TryParse(id, CultureInfo.InvariantCulture, out int number) ? MissionData.Get(number) : null)
         ?? throw new ScriptException($"There is no mission {id}");
 
-    private static T Parse<T>(string name) where T : struct, Enum => Enum.TryParse(name, ignoreCase: true, out T value) && Enum.IsDefined(value)
+    private static T Parse<T>(string name) where T : struct, Enum =>
+        Enum.TryParse(name, ignoreCase: true, out T value) && Enum.IsDefined(value)
         ? value
         : throw new ScriptException($"\"{name}\" is none of {string.Join(", ", Enum.GetNames<T>())}");
 }

@@ -17,7 +17,8 @@ internal sealed partial class PlainPlayer
         {
         }
 
-        while (Fleet.SelectMany(Modules).Where(module => module.CanIncreaseLevel(Bag)).MinBy(module => module.GetIncreaseLevelCost()) is { } cheapest)
+        while (Fleet.SelectMany(Modules).Where(module => module.CanIncreaseLevel(Bag))
+            .MinBy(module => module.GetIncreaseLevelCost()) is { } cheapest)
             cheapest.PayAndIncreaseLevel(Bag);
     }
 
@@ -25,7 +26,8 @@ internal sealed partial class PlainPlayer
     private static void ChooseFleet()
     {
         List<HeroInstance> ships = [.. Ships.Heroes.OrderByDescending(ship => ship.Power)];
-        HeroInstance?[] needed = [ships.Find(ship => ship.HeroData?.Role?.Id == TANK), ships.Find(ship => ship.HeroData?.Role?.Id == ENGINEER)];
+        HeroInstance?[] needed =
+            [ships.Find(ship => ship.HeroData?.Role?.Id == TANK), ships.Find(ship => ship.HeroData?.Role?.Id == ENGINEER)];
         HeroDeck deck = Ships.CampaignDeck;
         deck.RemoveAll();
         foreach (HeroInstance ship in needed.OfType<HeroInstance>().Concat(ships).Distinct().Take(Player.MAX_UNITS))

@@ -79,11 +79,13 @@ internal sealed partial class PlainPlayer(int seed)
             select new Choice(mission, difficulty, IsRepeat: true);
         return repeats.OrderByDescending(choice => Math.Min(CountWanted(choice, lacking), 1))
             .ThenByDescending(choice => Campaign.CanRaid(choice.Mission, choice.Difficulty, RaidType.SingleRaid))
-            .ThenByDescending(choice => CountWanted(choice, lacking)).ThenByDescending(choice => choice.Description.PlayerLevel).FirstOrDefault();
+            .ThenByDescending(choice => CountWanted(choice, lacking)).ThenByDescending(choice => choice.Description.PlayerLevel)
+            .FirstOrDefault();
     }
 
     private static int CountWanted(Choice choice, HashSet<int> lacking) => choice.Description.Reward.TrophyItems.Items.Count(
-        drop => lacking.Contains(drop.ItemId) || (drop.ItemData is { IsBlueprint: true } && Fleet.Exists(ship => ship.HeroData?.BlueprintId == drop.ItemId)));
+        drop => lacking.Contains(drop.ItemId)
+            || (drop.ItemData is { IsBlueprint: true } && Fleet.Exists(ship => ship.HeroData?.BlueprintId == drop.ItemId)));
 
     private static IEnumerable<int> FindMissing(ModuleBase module)
     {
@@ -108,7 +110,8 @@ internal sealed partial class PlainPlayer(int seed)
     private bool Play(Choice choice)
     {
         (MissionData mission, MissionDifficulty difficulty, bool isRepeat) = choice;
-        if (isRepeat && Campaign.CanRaid(mission, difficulty, RaidType.SingleRaid) && Campaign.Raid(mission, difficulty, RaidType.SingleRaid) != null)
+        if (isRepeat && Campaign.CanRaid(mission, difficulty, RaidType.SingleRaid)
+            && Campaign.Raid(mission, difficulty, RaidType.SingleRaid) != null)
         {
             Today.Raided++;
             return true;
@@ -118,7 +121,8 @@ internal sealed partial class PlainPlayer(int seed)
         if (!Campaign.StartMission(mission, difficulty))
             return false;
 
-        if (s_trials > 0 && mission.IsMain && difficulty == MissionDifficulty.Normal && !isRepeat && !m_met.Exists(line => line.StartsWith($"{mission.Id} ", StringComparison.Ordinal)))
+        if (s_trials > 0 && mission.IsMain && difficulty == MissionDifficulty.Normal && !isRepeat
+            && !m_met.Exists(line => line.StartsWith($"{mission.Id} ", StringComparison.Ordinal)))
             m_met.Add($"{mission.Id} day {m_day} level {Me.Level}: {MissionCommands.Measure(m_seed, s_trials)}");
 
         SeededRandom.SeedAll(m_seed);

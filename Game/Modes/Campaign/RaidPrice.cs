@@ -9,7 +9,8 @@ public readonly record struct RaidPrice(int Rounds, int StaminaPerRound)
     public int Stamina => Saturating.Multiply(Rounds, StaminaPerRound);
 
     public List<SecureItemPack> Packs =>
-        [new(CurrencyStorage.GetResourceId(CurrencyType.Stamina), Stamina), new(CurrencyStorage.GetResourceId(CurrencyType.RaidTicket), Rounds)];
+        [new(CurrencyStorage.GetResourceId(CurrencyType.Stamina), Stamina),
+            new(CurrencyStorage.GetResourceId(CurrencyType.RaidTicket), Rounds)];
 
     private static Inventory Inventory => PlayerData.Current.Inventory;
 

@@ -48,7 +48,8 @@ public sealed partial class TrophiesState
 
         Holder holder = GetHolder(unpaid);
         List<ItemDropData> firstTime = firstTimeNotRadarReward?.Items ?? [];
-        holder.RadarItem = radarReward is { Enabled: true } && radarReward.Unpack() is var radar ? new(radar.RewardId, radar.GetCount(1)) : null;
+        holder.RadarItem = radarReward is { Enabled: true } && radarReward.Unpack() is var radar
+            ? new(radar.RewardId, radar.GetCount(1)) : null;
         m_rewardForAd.Clear();
         holder.Items = GetReward(bundle, blueprintStepChance);
         holder.FirstTime = [.. firstTime.OfType<ItemDropData>().Select(drop => new SecureItemPack(drop.ItemId, drop.MaxCount))];

@@ -51,7 +51,8 @@ public sealed partial class Challenge
         GameEventManager.SendEvent(new ChallengeCompletedEvent(challenge, difficulty));
 
         var price = new RaidPrice(1, Storage.StaminaCost);
-        var report = EventBuilder.CreateRaidFinished(challenge, difficulty, raidType, price.Packs, reward.Items, itemsAlreadyAddedToInventory: true);
+        var report =
+            EventBuilder.CreateRaidFinished(challenge, difficulty, raidType, price.Packs, reward.Items, itemsAlreadyAddedToInventory: true);
         price.Charge();
         EventManager.Instance.Send(report.GetEvent());
         return new RaidResult { List = { new RaidResultEntry(0, reward, [], mainReward, bonusReward) } };

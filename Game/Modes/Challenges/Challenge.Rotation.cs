@@ -3,7 +3,9 @@ namespace Game.Modes;
 // Of the challenges of a rotating kind, one is current each game day. Nothing is saved: the clock alone decides.
 public sealed partial class Challenge
 {
-    /// <summary>Whether it is the turn of this challenge among so many. The days are the player's own, counted from a date in UTC.</summary>
+    /// <summary>
+    /// Whether it is the turn of this challenge among so many. The days are the player's own, counted from a date in UTC.
+    /// </summary>
     public static bool CheckOrder(ChallengeData data, int total)
     {
         DateTime start = TimeConverter.ConvertUnixTimeToDateTime(Storage.StartTime).AddSeconds(TimeManager.DayStartSeconds);

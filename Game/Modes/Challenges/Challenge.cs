@@ -50,7 +50,9 @@ public sealed partial class Challenge
 
     public static BattleReward? GetReward(ChallengeDescription? description, bool raid) => GetReward(description, out _, out _, raid);
 
-    /// <summary>Rolls one victory's reward: the first trophies of the bundle, one for each slot. A raid gives ships no experience.</summary>
+    /// <summary>
+    /// Rolls one victory's reward: the first trophies of the bundle, one for each slot. A raid gives ships no experience.
+    /// </summary>
     public static BattleReward? GetReward(
         ChallengeDescription? description, out List<SecureItemPack> mainReward, out List<SecureItemPack> bonusReward, bool raid)
     {

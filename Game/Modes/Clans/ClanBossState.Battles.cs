@@ -63,7 +63,8 @@ public sealed partial class ClanBossState
     public Player GetBattlePlayer(HeroInstanceDeck fleet)
     {
         int level = Math.Clamp(m_info?.BuffLevel ?? 0, 0, Rules.MaxBossBuffLevel);
-        PlayerBuff? buff = level > 0 && Rules.BossBuffEnabled ? new PlayerBuff { Percent = Rules.BossBuffBonus.EvaluateAndRoundToInt(level) } : null;
+        PlayerBuff? buff = level > 0 && Rules.BossBuffEnabled ? new PlayerBuff
+            { Percent = Rules.BossBuffBonus.EvaluateAndRoundToInt(level) } : null;
         var side = new Player("Player", BattleSide.Agressor, buff);
         side.AddFleet(fleet);
         return side;

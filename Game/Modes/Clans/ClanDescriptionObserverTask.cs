@@ -17,7 +17,8 @@ public sealed class ClanDescriptionObserverTask : ObserverTask<ClanDescriptionOb
     public static PlayerClanDescription? Clan => Data is { ClanId: not SharedConsts.INVALID_CLAN_ID } clan ? clan : null;
 
     /// <summary>Also while a request is still to begin.</summary>
-    public new static bool IsRequestActive => IsUpdateDue || ObserverTask<ClanDescriptionObserverTask, GetClanDescriptionRequest>.IsRequestActive;
+    public new static bool IsRequestActive =>
+        IsUpdateDue || ObserverTask<ClanDescriptionObserverTask, GetClanDescriptionRequest>.IsRequestActive;
 
     internal static bool IsOldEnough => PlayerData.WorkingCopy?.Level >= GameParamsStorage.Player.ClanPlayerLevel;
 

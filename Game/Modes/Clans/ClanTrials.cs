@@ -1,7 +1,8 @@
 namespace Game.Modes;
 
 /// <summary>
-/// <c>--mode clan-boss:INDEX:CYCLE</c>, both counted from 1: what a try takes from a clan's boss, with the strongest fleets that the cycle asks for.
+/// <c>--mode clan-boss:INDEX:CYCLE</c>, both counted from 1: what a try takes from a clan's boss, with the strongest fleets that the cycle
+/// asks for.
 /// </summary>
 public sealed class ClanBossTrial : ModeTrial
 {
@@ -26,7 +27,9 @@ public sealed class ClanBossTrial : ModeTrial
     }
 }
 
-/// <summary><c>--mode clan-war</c>: how many of the ten opponents of a stage a player beats in order, with twelve ships and no repair.</summary>
+/// <summary>
+/// <c>--mode clan-war</c>: how many of the ten opponents of a stage a player beats in order, with twelve ships and no repair.
+/// </summary>
 public sealed class ClanWarTrial : ModeTrial
 {
     private const int SHIPS = 12;
@@ -49,7 +52,8 @@ public sealed class ClanWarTrial : ModeTrial
             Season = 1, StageNumber = 1, State = EClanWarState.Battle, ChangeTime = int.MaxValue, IsClanAtWar = true,
             Enemies =
             [
-                .. Enumerable.Range(0, ClanWarInfo.OPPONENTS).Select(place => MapEnemies.CreateBot(ClanWarInfo.GetOpponentPower(power, place))!),
+                .. Enumerable.Range(0, ClanWarInfo.OPPONENTS)
+                .Select(place => MapEnemies.CreateBot(ClanWarInfo.GetOpponentPower(power, place))!),
             ],
         };
         war.OnInfoReceived(info);

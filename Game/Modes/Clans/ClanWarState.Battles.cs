@@ -33,7 +33,8 @@ public sealed partial class ClanWarState
         }
 
         if (!BattleCore.Enter(
-            BattleCore.CreateAgressor(HeroDeckType.ClanWar), [defender], BattleType.ClanWar, enemyProfileInfo: new PvpEnemyProfileInfo(enemy)))
+            BattleCore.CreateAgressor(HeroDeckType.ClanWar), [defender], BattleType.ClanWar,
+                enemyProfileInfo: new PvpEnemyProfileInfo(enemy)))
         {
             return false;
         }
@@ -93,7 +94,8 @@ public sealed partial class ClanWarState
         foreach (Unit ship in battle.Defender.Units)
         {
             if (GetSavedEnemyUnit(GetOriginalUnitId(ship)) is { } saved)
-                (saved.Health01, saved.Shield01) = ship.Instance.IsExecutorPhantom ? (0, 0) : (ship.NormalizedHealth, ship.NormalizedShield);
+                (saved.Health01, saved.Shield01) = ship.Instance.IsExecutorPhantom ? (0, 0)
+                    : (ship.NormalizedHealth, ship.NormalizedShield);
         }
     }
 

@@ -1,6 +1,8 @@
 namespace Game.Modes;
 
-/// <summary>The single run of older records. <see cref="CrusadeService"/> takes it over once; since then it only turns with the days.</summary>
+/// <summary>
+/// The single run of older records. <see cref="CrusadeService"/> takes it over once; since then it only turns with the days.
+/// </summary>
 public sealed class Crusade : IListeningSection
 {
     private bool m_isStarted;
@@ -44,7 +46,8 @@ public sealed class Crusade : IListeningSection
     /// <summary>Variant and league are left out: the run chooses them again.</summary>
     internal void CopyTo(CrusadeBase run)
     {
-        (run.CurrentStage, run.ShipInPosition, run.ToRestart, run.PlayerPowerOnStart) = (CurrentStage, ShipInPosition, ToRestart, PlayerPowerOnStart);
+        (run.CurrentStage, run.ShipInPosition, run.ToRestart, run.PlayerPowerOnStart) =
+            (CurrentStage, ShipInPosition, ToRestart, PlayerPowerOnStart);
         (run.PlayerUnits, run.Enemy, run.EnemyUnits, run.EventData) = (PlayerUnits, Enemy, EnemyUnits, EventData);
         (run.BannedUnitsCount, run.ShipsToBan, run.BanRepickCount) = (BannedUnitsCount, ShipsToBan, BanRepickCount);
         (run.RaidStagesMax, run.RaidStagesToday) = (RaidStagesMax, RaidStagesToday);

@@ -3,7 +3,9 @@ namespace Game.Modes;
 // Carries both fleets from one battle into the next.
 public abstract partial class CrusadeBase
 {
-    /// <summary>What a ship has that is lost and must fight all the same, because its whole fleet is lost. No tolerance may swallow it.</summary>
+    /// <summary>
+    /// What a ship has that is lost and must fight all the same, because its whole fleet is lost. No tolerance may swallow it.
+    /// </summary>
     private const float LAST_BREATH = float.Epsilon;
 
     /// <summary>Enters the battle of the current stage; the caller then changes the game state.</summary>
@@ -19,7 +21,9 @@ public abstract partial class CrusadeBase
         return IsStarted = true;
     }
 
-    /// <summary>Gives both fleets of a new battle their wounds and charges. The battle's ships are copies, so a restart finds them fresh.</summary>
+    /// <summary>
+    /// Gives both fleets of a new battle their wounds and charges. The battle's ships are copies, so a restart finds them fresh.
+    /// </summary>
     public void ApplySavedData(BattleInstance battle)
     {
         if (battle.AgressorIndex != 0)

@@ -35,7 +35,9 @@ public abstract partial class CrusadeBase
 
     private static float ToCharge(int percent) => Math.Clamp(percent / 100f, 0, 1);
 
-    /// <summary>Readies the player's ships before a run's first stage, and answers how strong the opponent may be; null without a league.</summary>
+    /// <summary>
+    /// Readies the player's ships before a run's first stage, and answers how strong the opponent may be; null without a league.
+    /// </summary>
     internal (int Min, int Max)? PrepareStage()
     {
         GetCurrentConfigAndLeague(out CrusadeConfig? config, out CrusadeLeagueConfig? league);
@@ -52,7 +54,8 @@ public abstract partial class CrusadeBase
         int max = league.GetMaxEnemyPower(PlayerPowerOnStart, CurrentStage);
         return Me.InitiatedBattlesMap.ContainsKey(BattleType.Crusade)
             ? (min, max)
-            : (BattleHelper.RecalculateFirstTimeBattleOpponentBattlePower(min), BattleHelper.RecalculateFirstTimeBattleOpponentBattlePower(max));
+            : (BattleHelper.RecalculateFirstTimeBattleOpponentBattlePower(min),
+                BattleHelper.RecalculateFirstTimeBattleOpponentBattlePower(max));
     }
 
     /// <summary>Fights the current stage against this player, whose ships are whole.</summary>

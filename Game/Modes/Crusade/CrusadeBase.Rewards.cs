@@ -5,14 +5,17 @@ public abstract partial class CrusadeBase
 {
     public int RaidStages => Math.Min(RaidStagesMax - RaidStagesToday, NumberOfStages);
 
-    /// <summary>What the briefing lists. A bundle that only wraps silver shows the silver itself, any other one stands for its content.</summary>
+    /// <summary>
+    /// What the briefing lists. A bundle that only wraps silver shows the silver itself, any other one stands for its content.
+    /// </summary>
     public IReadOnlyList<ItemDropData> GetPossibleRewards()
     {
         if (GetCurrentItems() is not { } items)
             return [];
 
         List<(ItemBundleData Bundle, bool ExpandPreview)> nested =
-            [.. items.Items.Select(entry => entry.ItemData).OfType<ItemBundleData>().Distinct().Select(bundle => (bundle, bundle.ExpandPreview))];
+            [.. items.Items.Select(entry => entry.ItemData).OfType<ItemBundleData>().Distinct()
+                .Select(bundle => (bundle, bundle.ExpandPreview))];
         foreach ((ItemBundleData bundle, _) in nested)
             bundle.ExpandPreview = bundle.Items is [{ } only] && only.ItemId == CurrencyStorage.Const.SilverId;
 
@@ -69,7 +72,8 @@ public abstract partial class CrusadeBase
     {
         MiscData misc = GeneralData.Current.Misc;
         if (itemId == CurrencyStorage.Const.SilverId)
-            return int.CreateSaturating(count * (config.LevelToSilverCoeff.Evaluate(Me.Level) * misc.VipToCrusadeSilverCoeff.Evaluate(Me.VIPLevel)));
+            return int.CreateSaturating(
+                count * (config.LevelToSilverCoeff.Evaluate(Me.Level) * misc.VipToCrusadeSilverCoeff.Evaluate(Me.VIPLevel)));
         return Me.VIPLevel >= misc.CrusadeDoubleRewardVip ? Saturating.Multiply(count, 2) : count;
     }
 }

@@ -1,6 +1,8 @@
 namespace Game.Modes;
 
-/// <summary>The scene behind the crusade's window: the flagship waits before a portal, and flies to the next one after a won stage.</summary>
+/// <summary>
+/// The scene behind the crusade's window: the flagship waits before a portal, and flies to the next one after a won stage.
+/// </summary>
 public sealed class CrusadeSceneController : Component
 {
     public const string CrusadeSceneName = "crusade_map_static";

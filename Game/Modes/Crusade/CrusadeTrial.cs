@@ -10,7 +10,8 @@ public sealed class CrusadeTrial : ModeTrial
 
     public override string Name => "crusade";
 
-    public override string ToString() => Invariant($"{base.ToString()}\nhalf of the runs win {m_stages.Order().ElementAt(m_stages.Count / 2)} ")
+    public override string ToString() =>
+        Invariant($"{base.ToString()}\nhalf of the runs win {m_stages.Order().ElementAt(m_stages.Count / 2)} ")
         + Invariant($"stages or more, {100.0 * m_stages.Count(stages => stages == m_last) / m_stages.Count:0} % win all {m_last}");
 
     protected override void PlayRound()
@@ -27,7 +28,8 @@ public sealed class CrusadeTrial : ModeTrial
             run.BanPickedShips();
             HeroInstance[] living =
             [
-                .. Me.HeroCollection.Heroes.Where(ship => run.GetPlayerUnit(ship.Id) is not { Health01: <= 0 }).OrderByDescending(ship => ship.Power),
+                .. Me.HeroCollection.Heroes.Where(ship => run.GetPlayerUnit(ship.Id) is not { Health01: <= 0 })
+                .OrderByDescending(ship => ship.Power),
             ];
             if (living.Length == 0)
                 break;

@@ -66,13 +66,15 @@ public sealed class DestroyerLineups(DestroyerStorage.Constants run)
 
     private static List<UnitInfo> Describe(List<int> ids) => ids.ConvertAll(id => UnitInfo.Create(id));
 
-    private static List<UnitInfo>? CopyArmy(int id) => ArmyData.Get(id)?.Armies.FirstOrDefault()?.Units.Select(unit => unit.Clone()).ToList();
+    private static List<UnitInfo>? CopyArmy(int id) =>
+        ArmyData.Get(id)?.Armies.FirstOrDefault()?.Units.Select(unit => unit.Clone()).ToList();
 
     /// <summary>A pool that runs dry gives fewer.</summary>
     private static void AddFromPool(List<int> ids, IEnumerable<int> pool, int neededCount, List<int>? excluded) =>
         ids.AddRange(DestroyerState.Draw(pool.Where(id => excluded?.Contains(id) != true), neededCount));
 
-    private List<UnitInfo> MakeCommon(WaveConfig wave) => GenerateCommonWave(wave, run.AdvancedMobsCount, run.ChanceOfAdditionalAdvancedMob);
+    private List<UnitInfo> MakeCommon(WaveConfig wave) =>
+        GenerateCommonWave(wave, run.AdvancedMobsCount, run.ChanceOfAdditionalAdvancedMob);
 
     private List<UnitInfo> MakeSameMobs(WaveConfig wave)
     {

@@ -18,7 +18,8 @@ public sealed partial class DestroyerState
     public List<AbilityModifiersHandle> PassiveAbilities { get; } = [];
 
     /// <summary>Null for what is neither an active nor a passive ability.</summary>
-    public static AbilityBase? GetAbility(Unit destroyer, IAbilityData? abilityData, AbilityModifiers? modifiers, int abilityIndex) => abilityData switch
+    public static AbilityBase? GetAbility(Unit destroyer, IAbilityData? abilityData, AbilityModifiers? modifiers,
+        int abilityIndex) => abilityData switch
     {
         AbilityData active => new ActiveAbility(active.Id, destroyer.Instance.ActiveModule, abilityIndex, modifiers),
         PassiveAbilityData passive => new PassiveAbility(passive.Id, destroyer.Instance.PassiveModule, abilityIndex, modifiers),
@@ -78,7 +79,8 @@ public sealed partial class DestroyerState
             .. AbilityStorage.Instance.Items.Where(ability => ability.Tags.Has(AbilityTags.Type.DestroyerAbility) && ability.Tags.Has(kind)
                 && !ActiveAbilities.Concat(ActivePassiveAbilities).Any(pick => pick.AbilityData == ability)),
         ];
-        List<AbilityModifiersHandle> offer = Draw(pool, isActivePassive ? Const.ActivePassiveDropCount : Const.ActiveDropCount).ConvertAll(MakeOffer);
+        List<AbilityModifiersHandle> offer = Draw(pool, isActivePassive ? Const.ActivePassiveDropCount : Const.ActiveDropCount)
+            .ConvertAll(MakeOffer);
         if (isActivePassive && isSingleTarget)
             offer.ForEach(AddTargetModifiers);
         return offer;
@@ -158,7 +160,8 @@ public sealed partial class DestroyerState
         modifiers.AddModifier(picked);
     }
 
-    private static AbilityModifiersHandle MakeOffer(IAbilityData ability) => new() { AbilityData = ability, Modifiers = new AbilityModifiers() };
+    private static AbilityModifiersHandle MakeOffer(IAbilityData ability) =>
+        new() { AbilityData = ability, Modifiers = new AbilityModifiers() };
 
     /// <summary>Different ones, and fewer where the pool has no more.</summary>
     internal static List<T> Draw<T>(IEnumerable<T> pool, int count)
@@ -194,7 +197,8 @@ public sealed partial class DestroyerState
 
     private bool IsSingleTarget(WaveUpgradeType upgradeType)
     {
-        float weight = upgradeType == WaveUpgradeType.ActivePassiveAbility ? Const.ActivePassiveSingleTargetWeight01 : Const.ActiveSingleTargetWeight01;
+        float weight = upgradeType == WaveUpgradeType.ActivePassiveAbility ? Const.ActivePassiveSingleTargetWeight01
+            : Const.ActiveSingleTargetWeight01;
         int areas = ActiveAbilities.Concat(ActivePassiveAbilities)
             .Count(pick => pick.AbilityData is AbilityData ability && ability.Tags.Has(AbilityTags.Type.AOE));
         return RandomStatic.NextDouble() < weight || areas >= Const.MaxAOECount;

@@ -112,7 +112,8 @@ public sealed partial class DestroyerState
     public BattleReward GetRewards(BattleResult result)
     {
         int count = Math.Max(
-            Const.CalculateRewardsCount(GlobalWaveLevel, CountWaves(result)), Const.CalculateRewardsCount(GlobalWaveLevel - 1, Const.WaveCount - 1));
+            Const.CalculateRewardsCount(GlobalWaveLevel, CountWaves(result)),
+                Const.CalculateRewardsCount(GlobalWaveLevel - 1, Const.WaveCount - 1));
         var reward = new BattleReward();
         if (count > 0)
         {

@@ -54,7 +54,8 @@ public sealed class DestroyerTrial : ModeTrial
                 if (run.RollAbilityModifiers() is [var modifier, ..])
                     run.SelectModifier(modifier);
             }
-            else if ((upgrade == WaveUpgradeType.PassiveAbility ? run.RollPassiveAbilities() : run.RollActiveAbilities(upgrade)) is [var ability, ..])
+            else if ((upgrade == WaveUpgradeType.PassiveAbility ? run.RollPassiveAbilities()
+                : run.RollActiveAbilities(upgrade)) is [var ability, ..])
             {
                 run.SelectAbility(ability, upgrade);
             }

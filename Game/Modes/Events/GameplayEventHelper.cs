@@ -11,7 +11,9 @@ public static class GameplayEventHelper
             .Find(e => e.Type == EventType.Mine && e.IsForActivity(EventActivity.Campaign + episode.GetNumber()))
         : null;
 
-    /// <summary>The bundle with what events add to this activity's drops; a copy, if that is asked for and there is something to add.</summary>
+    /// <summary>
+    /// The bundle with what events add to this activity's drops; a copy, if that is asked for and there is something to add.
+    /// </summary>
     public static ItemBundleData ProcessItemDropEvents(EventActivity activity, ItemBundleData bundle, bool isBundleCopied)
     {
         foreach (ItemDropEvent drop in GameplayEvents.GetActiveEventsData<ItemDropEvent>(activity))
@@ -31,7 +33,8 @@ public static class GameplayEventHelper
     {
         ContainerItemDropEvent? own = GameplayEvents.GetActiveEventsData<ContainerItemDropEvent>(activity)
             .Find(e => e.CustomState || state.Position == ContainerPosition.Event);
-        return own == null ? state : new ContainerState { EventServerId = own.ServerId, Position = state.Position, FreeCount = state.FreeCount };
+        return own == null ? state : new ContainerState
+            { EventServerId = own.ServerId, Position = state.Position, FreeCount = state.FreeCount };
     }
 
     /// <summary>Puts an event's item into the guaranteed step of a chest.</summary>
@@ -44,7 +47,8 @@ public static class GameplayEventHelper
     [return: NotNullIfNotNull(nameof(currentPrice))]
     public static SyncPriceBase? ApplyContainerDiscount(EventActivity activity, SyncPriceBase? currentPrice)
     {
-        int percent = GameplayEvents.GetActiveEventsData<ContainerItemDropEvent>(activity).Find(e => e.DiscountPercent >= 1)?.DiscountPercent ?? 0;
+        int percent = GameplayEvents.GetActiveEventsData<ContainerItemDropEvent>(activity)
+            .Find(e => e.DiscountPercent >= 1)?.DiscountPercent ?? 0;
         if (percent > 99)
             return new FreePrice();
         if (percent == 0 || currentPrice is not ResourcePrice price)

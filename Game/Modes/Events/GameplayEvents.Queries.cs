@@ -50,7 +50,8 @@ public sealed partial class GameplayEvents
     private static IEnumerable<GameplayEvent> Offered => AllEvents.Where(e => e is { IsValid: true, Enabled: true });
 
     /// <summary>What the events window lists.</summary>
-    public static List<GameplayEvent> GetEvents(EventTimeState timeState) => [.. InState(timeState).Where(e => !e.HasAnyOfActivity(s_unlisted))];
+    public static List<GameplayEvent> GetEvents(EventTimeState timeState) =>
+        [.. InState(timeState).Where(e => !e.HasAnyOfActivity(s_unlisted))];
 
     public static List<GameplayEvent> GetEvents(EventType type, EventActivity activity, EventTimeState timeState) =>
         [.. InState(timeState).Where(e => e.Type == type && e.IsForActivity(activity))];
@@ -58,7 +59,8 @@ public sealed partial class GameplayEvents
     public static List<GameplayEvent> GetEvents(EventActivity activity, EventTimeState timeState) =>
         [.. InState(timeState).Where(e => e.IsForActivity(activity))];
 
-    public static List<GameplayEvent> GetActiveEvents(EventType type, EventActivity activity) => GetEvents(type, activity, EventTimeState.Now);
+    public static List<GameplayEvent> GetActiveEvents(EventType type, EventActivity activity) =>
+        GetEvents(type, activity, EventTimeState.Now);
 
     /// <summary>By activity; an event that serves two of them is listed twice.</summary>
     public static List<GameplayEvent> GetActiveEvents(EventType type, EventActivity[] activity) =>

@@ -155,7 +155,8 @@ public sealed partial class GameplayEvents
             return;
 
         s_followed = current;
-        foreach (GameplayEvent gone in former.GameplayEventsData.AllEventsList.Where(e => IsCurrentEvent(e.ServerId) && !HasEvent(e.ServerId)))
+        foreach (
+            GameplayEvent gone in former.GameplayEventsData.AllEventsList.Where(e => IsCurrentEvent(e.ServerId) && !HasEvent(e.ServerId)))
         {
             OnEventEnd(gone);
             Drop(Instance!.CurrentEvents, gone.ServerId);

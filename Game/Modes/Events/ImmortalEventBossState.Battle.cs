@@ -51,7 +51,8 @@ public sealed partial class ImmortalEventBossState : BattleCore.IBattleActionsCa
     /// <summary>What the bought levels give the fleet.</summary>
     public sealed class AggressorBuff(ImmortalEventBossState state) : BattleCore.IAggressorBuffSource
     {
-        private readonly PlayerBuff? m_buff = state.Config.Buffs.ElementAtOrDefault(Math.Min(state.BuffLevel, state.Config.Buffs.Count) - 1)?.Clone();
+        private readonly PlayerBuff? m_buff =
+            state.Config.Buffs.ElementAtOrDefault(Math.Min(state.BuffLevel, state.Config.Buffs.Count) - 1)?.Clone();
 
         public PlayerBuff? GetValue() => m_buff;
     }

@@ -1,6 +1,8 @@
 namespace Game.Modes;
 
-/// <summary>The player's battles against the fleets that defend other players' profiles. They are fought for nothing but the fight.</summary>
+/// <summary>
+/// The player's battles against the fleets that defend other players' profiles. They are fought for nothing but the fight.
+/// </summary>
 public sealed class ProfileBattleState
 {
     private PlayerProfileInfo? m_playerProfileInfo;

@@ -72,7 +72,8 @@ public sealed class ExtendedQuestState : IConditionProgress
         using (GameEventManager.Guard())
         {
             EventBuilder report = EventManager.CreateQuestRewardObtained(
-                $"extended_quest_{QuestType}", condition.GetType().Name, quest.TargetCount, quest.Reward, itemsAlreadyAddedToInventory: false);
+                $"extended_quest_{QuestType}", condition.GetType().Name, quest.TargetCount, quest.Reward,
+                    itemsAlreadyAddedToInventory: false);
             PlayerData player = PlayerData.Current;
             player.Inventory.AddRange(quest.Reward);
             player.AddExperience(quest.RewardExp);

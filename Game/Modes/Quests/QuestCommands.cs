@@ -39,7 +39,8 @@ public static class QuestCommands
         .. Quests.Quests.Select(quest => $"quest {quest.QuestId} {quest.State} {quest.CurrentCount}/{quest.TargetCount}"),
         .. Quests.ExtendedQuests.SelectMany(list => list.Quests)
             .Select(quest => $"{quest.QuestType} {quest.QuestId} {quest.State} {quest.CurrentCount}/{quest.TargetCount}"),
-        .. Quests.Achievements.Select(achievement => $"achievement {achievement.Id} {achievement.Count}/{achievement.GetCurrentGoal()?.Count}"),
+        .. Quests.Achievements.Select(
+            achievement => $"achievement {achievement.Id} {achievement.Count}/{achievement.GetCurrentGoal()?.Count}"),
         .. Quests.QuestSets.SelectMany(set => set.QuestsChainStates)
             .Select(chain => $"set {chain.OwnerQuestSetId} chain {chain.Id} {chain.Count}/{chain.GetCurrentGoal()?.Count}"),
     ];

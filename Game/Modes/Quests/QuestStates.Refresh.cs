@@ -93,7 +93,9 @@ public sealed partial class QuestStates
 
     private void Schedule(int time) => m_nextUpdateTime = m_nextUpdateTime == NEVER ? time : Math.Min(m_nextUpdateTime, time);
 
-    /// <summary>A list that belongs to an event begins anew until the event runs, but for the day on which its free reward was claimed.</summary>
+    /// <summary>
+    /// A list that belongs to an event begins anew until the event runs, but for the day on which its free reward was claimed.
+    /// </summary>
     private void RefreshList(ExtendedQuestData data)
     {
         ExtendedQuestStorageState? list = FindList(data.Type);

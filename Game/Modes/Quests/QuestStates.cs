@@ -93,7 +93,9 @@ public sealed partial class QuestStates
     public static void OnAchievementGoalCompleted(AchievementGoal goal) => UnlockAchievement(
         SocialPluginBase.GetPluginBySocialType(SocialPluginBase.GetSocialTypeByCurrentPlatform(), isAutoLogin: true), goal, null);
 
-    /// <summary>Tells the platform's game service of a goal, if the player is signed in there with the account attached to this one.</summary>
+    /// <summary>
+    /// Tells the platform's game service of a goal, if the player is signed in there with the account attached to this one.
+    /// </summary>
     public static bool UnlockAchievement(ISocialPlugin? plugin, AchievementGoal goal, Action<bool>? callback)
     {
         bool isAttached = plugin is { IsSessionValid: true }

@@ -23,7 +23,8 @@ public sealed class QuestsActivityState(QuestActivityTypes type)
     private static DateTime Today => TimeManager.CurrentDateTime.Date;
 
     /// <summary>The Monday of the date's week.</summary>
-    public static DateTime GetWeekStartDate(DateTime date) => date.AddDays(date.DayOfWeek == DayOfWeek.Sunday ? -6 : 1 - (int)date.DayOfWeek);
+    public static DateTime GetWeekStartDate(DateTime date) =>
+        date.AddDays(date.DayOfWeek == DayOfWeek.Sunday ? -6 : 1 - (int)date.DayOfWeek);
 
     /// <summary>Begins a new day or week, if one has come.</summary>
     public void UpdateState()

@@ -5,7 +5,9 @@ public sealed class SideScrollerPlayer : Component
 {
     private const int RAM_DAMAGE = 25;
 
-    /// <summary>How far before the plane of the game the pointer's point lies: the nearer the ship comes to it, the slower it flies.</summary>
+    /// <summary>
+    /// How far before the plane of the game the pointer's point lies: the nearer the ship comes to it, the slower it flies.
+    /// </summary>
     private const float EASE_DISTANCE = 2;
 
     /// <summary>What the ship keeps from the edge of the picture.</summary>

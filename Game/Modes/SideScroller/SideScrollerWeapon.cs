@@ -1,6 +1,8 @@
 namespace Game.Modes;
 
-/// <summary>Fires by itself. Each level is a pattern of shots; a level that was raised is lost again after a while, the higher the sooner.</summary>
+/// <summary>
+/// Fires by itself. Each level is a pattern of shots; a level that was raised is lost again after a while, the higher the sooner.
+/// </summary>
 public sealed class SideScrollerWeapon : Component
 {
     [Serialize] private Transform m_shootPivot = null!;
@@ -20,7 +22,8 @@ public sealed class SideScrollerWeapon : Component
     /// <summary>How much of the present level's time is over; 1 at the lowest, which stays.</summary>
     public float Degradation01 => CurrentLevel == 0 ? 1 : m_currentDegradationTime / (m_degradationTime - CurrentLevel);
 
-    public void Upgrade(int levels) => (CurrentLevel, m_currentDegradationTime) = (Math.Clamp(CurrentLevel + levels, 0, m_configs.Count - 1), 0);
+    public void Upgrade(int levels) =>
+        (CurrentLevel, m_currentDegradationTime) = (Math.Clamp(CurrentLevel + levels, 0, m_configs.Count - 1), 0);
 
     public void Decay(float deltaTime)
     {

@@ -21,7 +21,8 @@ internal sealed class DriftPilot(SpaceAdventureWorldMap map, Vector2[] way, Drif
     // What things are worth, as units of the way.
     private const float MINE_COST = 130, NEAR_MINE_COST = 8, ICE_COST = 4, PRIZE_WORTH = 32;
 
-    private static readonly Vector2[] s_courses = [new(1, 0), new(1, 1), new(0, 1), new(-1, 1), new(-1, 0), new(-1, -1), new(0, -1), new(1, -1)];
+    private static readonly Vector2[] s_courses =
+        [new(1, 0), new(1, 1), new(0, 1), new(-1, 1), new(-1, 0), new(-1, -1), new(0, -1), new(1, -1)];
 
     private readonly float[] m_rest = GetRest(way);
     private readonly Dictionary<WorldObjectBase, Vector2> m_seen = [];
@@ -66,7 +67,9 @@ internal sealed class DriftPilot(SpaceAdventureWorldMap map, Vector2[] way, Drif
         return rest;
     }
 
-    /// <summary>Whoever circles before a mine gives up what it guards: first the lantern, then the place itself if the next one is in view.</summary>
+    /// <summary>
+    /// Whoever circles before a mine gives up what it guards: first the lantern, then the place itself if the next one is in view.
+    /// </summary>
     private void NoteProgress(Vector2 ship)
     {
         float rest = Vector2.Distance(ship, way[m_next]) + m_rest[m_next];
@@ -146,7 +149,8 @@ internal sealed class DriftPilot(SpaceAdventureWorldMap map, Vector2[] way, Drif
 
             // Whoever arrives early would have got further in the time that is left.
             bool hasArrived = Vector2.Distance(place, way[^1]) < ARRIVED;
-            flight = new Flight(place, heading, Pass(place, flight.Next), hasArrived ? cost - (STEPS - step) * ship.MaxSpeed * STEP : cost, hasArrived);
+            flight = new Flight(place, heading, Pass(place, flight.Next), hasArrived ? cost - (STEPS - step) * ship.MaxSpeed * STEP
+                : cost, hasArrived);
         }
 
         return flight;

@@ -1,8 +1,10 @@
 namespace Game.Modes;
 
 /// <summary>
-/// Lays ice over what a map closes to ships: beyond its open area, and on its closed ones, save those that a fence surrounds. So the edges that
-/// stop a ship are the edges that the player sees. The ice is a grid whose rim follows the outlines; beneath it a shelf shows that the floes go down.
+/// Lays ice over what a map closes to ships: beyond its open area, and on its closed ones, save those that a fence surrounds. So the edges
+/// that
+/// stop a ship are the edges that the player sees. The ice is a grid whose rim follows the outlines; beneath it a shelf shows that the
+/// floes go down.
 /// </summary>
 public sealed class IceField : Component
 {
@@ -107,9 +109,12 @@ public sealed class IceField : Component
 
         bool isRim = depth < CELL / 2;
         place = isRim ? edge + (place - edge).normalized * MathF.Abs(layer.Inflate) : place + Jolt(place);
-        float inward = Mathf.SmoothStep(0, 1, depth / 9), rough = Noise(place.x / 7, place.y / 7), broad = Noise(place.x / 26 + 9, place.y / 26);
-        float height = layer.Height + (isRim ? 0 : layer.Rise * (0.45f + 0.55f * inward) * (0.5f + 0.7f * rough) + 2.4f * inward * broad * layer.Rise / 3);
-        Color color = Color.Lerp(Color.Lerp(m_hollows, m_top, rough * 0.7f + broad * 0.5f), m_rim, (isRim ? 0.9f : 1 - inward) * layer.Shade);
+        float inward = Mathf.SmoothStep(0, 1, depth / 9), rough = Noise(place.x / 7, place.y / 7),
+            broad = Noise(place.x / 26 + 9, place.y / 26);
+        float height = layer.Height
+            + (isRim ? 0 : layer.Rise * (0.45f + 0.55f * inward) * (0.5f + 0.7f * rough) + 2.4f * inward * broad * layer.Rise / 3);
+        Color color =
+            Color.Lerp(Color.Lerp(m_hollows, m_top, rough * 0.7f + broad * 0.5f), m_rim, (isRim ? 0.9f : 1 - inward) * layer.Shade);
         float fade = Mathf.Clamp01((depth - 24) / (m_beyond - 34));
         return new Point(new Vector3(place.x, height, place.y), Color.Lerp(m_deep, color, layer.Shade * (1 - fade)));
     }

@@ -71,37 +71,44 @@ public sealed partial class SpaceAdventureState
         }
     }
 
-    private sealed class ExitReached(SpaceAdventureConfig.SpaceAdventureResultConfig config, SpaceAdventureState state) : SpaceGoalBase(config, state)
+    private sealed class ExitReached(SpaceAdventureConfig.SpaceAdventureResultConfig config, SpaceAdventureState state)
+        : SpaceGoalBase(config, state)
     {
         public override string GoalNameKey => "AdventureDebriefingWindow_Exit";
 
-        protected override int CalculatePoints(SpaceAdventureEndTrigger endTrigger) => endTrigger == SpaceAdventureEndTrigger.ExitPointReached ? 1 : 0;
+        protected override int CalculatePoints(SpaceAdventureEndTrigger endTrigger) =>
+            endTrigger == SpaceAdventureEndTrigger.ExitPointReached ? 1 : 0;
 
         protected override string MakeProgressLabel(SpaceAdventureEndTrigger endTrigger) => Result > 0
             ? Paint(GREEN_COLOR, TextStorage.GetText("AdventureDebriefingWindow_yes"))
             : Paint(RED_COLOR, TextStorage.GetText("AdventureDebriefingWindow_no"));
     }
 
-    private sealed class SessionTimeLeft(SpaceAdventureConfig.SpaceAdventureResultConfig config, SpaceAdventureState state) : SpaceGoalBase(config, state)
+    private sealed class SessionTimeLeft(SpaceAdventureConfig.SpaceAdventureResultConfig config, SpaceAdventureState state)
+        : SpaceGoalBase(config, state)
     {
         private const int MILLISECONDS_A_POINT = 10;
         private const double MILLISECONDS = 1000;
 
         public override string GoalNameKey => "AdventureDebriefingWindow_TimeLeft";
 
-        protected override int CalculatePoints(SpaceAdventureEndTrigger endTrigger) => (int)(GetTimeLeft(endTrigger) / MILLISECONDS_A_POINT);
+        protected override int CalculatePoints(SpaceAdventureEndTrigger endTrigger) =>
+            (int)(GetTimeLeft(endTrigger) / MILLISECONDS_A_POINT);
 
         protected override string MakeProgressLabel(SpaceAdventureEndTrigger endTrigger)
         {
             long left = GetTimeLeft(endTrigger);
-            return GetColoredResult(left > 0 ? 1 : 0, $"{left / MILLISECONDS:F2} {TextStorage.GetText("AdventureDebriefingWindow_Seconds")}");
+            return GetColoredResult(left > 0 ? 1
+                : 0, $"{left / MILLISECONDS:F2} {TextStorage.GetText("AdventureDebriefingWindow_Seconds")}");
         }
 
         private long GetTimeLeft(SpaceAdventureEndTrigger trigger) =>
-            trigger is SpaceAdventureEndTrigger.ExitPointReached or SpaceAdventureEndTrigger.ManualExit ? State.m_currentTimerTask.MillisecondsLeft : 0;
+            trigger is SpaceAdventureEndTrigger.ExitPointReached or SpaceAdventureEndTrigger.ManualExit
+                ? State.m_currentTimerTask.MillisecondsLeft : 0;
     }
 
-    private sealed class CollectablesFound(SpaceAdventureConfig.SpaceAdventureResultConfig config, SpaceAdventureState state) : SpaceGoalBase(config, state)
+    private sealed class CollectablesFound(SpaceAdventureConfig.SpaceAdventureResultConfig config, SpaceAdventureState state)
+        : SpaceGoalBase(config, state)
     {
         public override string GoalNameKey => "AdventureDebriefingWindow_ItemsFound";
 
@@ -117,7 +124,8 @@ public sealed partial class SpaceAdventureState
             GetColoredResult(Result, $"{Result}/{State.WorldMap?.GetCollectedObjectsCount(CollectableType) ?? 0}");
     }
 
-    private sealed class ShipHealthLeftPercent(SpaceAdventureConfig.SpaceAdventureResultConfig config, SpaceAdventureState state) : SpaceGoalBase(config, state)
+    private sealed class ShipHealthLeftPercent(SpaceAdventureConfig.SpaceAdventureResultConfig config, SpaceAdventureState state)
+        : SpaceGoalBase(config, state)
     {
         public override string GoalNameKey => "AdventureDebriefingWindow_HeathLeft";
 

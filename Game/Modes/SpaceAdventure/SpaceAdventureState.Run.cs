@@ -181,7 +181,8 @@ public sealed partial class SpaceAdventureState
         m_currentTimerTask.ClearEvents();
         GameState = SpaceAdventureGameState.Finished;
         EventManager.SendSpaceAdventureEndEvent(
-            Id, SelectedShipConfig.ShipId, trigger, CollectedItemsAmount.Values, StateGoals.ConvertAll(goal => (goal.Type, goal.PointsAcquired)));
+            Id, SelectedShipConfig.ShipId, trigger, CollectedItemsAmount.Values,
+                StateGoals.ConvertAll(goal => (goal.Type, goal.PointsAcquired)));
         Save();
     }
 

@@ -9,7 +9,9 @@ public static class MapCommands
 
     private static NodeMapBase Map => NodeMapBase.InstanceBase ?? throw new ArgumentException("No star map is open");
 
-    /// <summary>Knows "mission:1004", "mine", "portal:forward", "portal:back", "loot:1101", "pirate:1101", "transport:1191" and "dreadnought".</summary>
+    /// <summary>
+    /// Knows "mission:1004", "mine", "portal:forward", "portal:back", "loot:1101", "pirate:1101", "transport:1191" and "dreadnought".
+    /// </summary>
     public static EngineObject? Find(string path)
     {
         if (NodeMapBase.InstanceBase is not { } map)
@@ -35,7 +37,8 @@ public static class MapCommands
     public static IEnumerator Open(string[] words)
     {
         EpisodeMap.EpisodeToLoad = words is [var word] && int.TryParse(word, CultureInfo.InvariantCulture, out int number)
-            ? EpisodeStorage.Instance.OrderedItems.ElementAtOrDefault(number - 1) ?? throw new ArgumentException($"There is no episode number {number}")
+            ? EpisodeStorage.Instance.OrderedItems.ElementAtOrDefault(number - 1)
+            ?? throw new ArgumentException($"There is no episode number {number}")
             : throw new ArgumentException("map NUMBER");
         EpisodeMap.TransitionType = EpisodeMap.TransitionTypes.None;
         return RecordCommands.State([nameof(GameState.Campaign_EpisodeMap)]);
@@ -50,7 +53,8 @@ public static class MapCommands
         {
             SceneObject found => found.transform,
             Component found => found.transform,
-            _ => throw new ArgumentException("fly mission:ID, mine, portal:forward, portal:back, loot:ID, pirate:ID, transport:ID or dreadnought"),
+            _ => throw new ArgumentException(
+                "fly mission:ID, mine, portal:forward, portal:back, loot:ID, pirate:ID, transport:ID or dreadnought"),
         };
         ship.SetDestination(Map.GetPosInPlane(goal.position), turnInPlace: true);
         yield return Wait.While(() => ship && (ship.HasDestination || ship.Speed > 0));

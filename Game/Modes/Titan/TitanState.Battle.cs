@@ -6,7 +6,8 @@ public sealed partial class TitanState
     private const string TITAN = "Titan";
 
     /// <summary>
-    /// The titan as it was when the battle began, and its league: a poll may end in the middle of the battle, and bring another titan or none.
+    /// The titan as it was when the battle began, and its league: a poll may end in the middle of the battle, and bring another titan or
+    /// none.
     /// </summary>
     private static (TitanBattleInfo Info, TitanLeagueInfo? League)? s_fought;
 
@@ -19,7 +20,8 @@ public sealed partial class TitanState
     public bool Start()
     {
         PlayerData player = PlayerData.Current;
-        if (TitanStateObserverTask.TitanInfo is not { TitanDescription: not null } info || player.Inventory.GetResource(CurrencyType.TitanLife) < 1)
+        if (TitanStateObserverTask.TitanInfo is not { TitanDescription: not null } info
+            || player.Inventory.GetResource(CurrencyType.TitanLife) < 1)
             return false;
 
         player.Inventory.ReduceResource(CurrencyType.TitanLife, 1, true);

@@ -14,7 +14,9 @@ public sealed class TitanStateObserverTask : ObserverTask<TitanStateObserverTask
     public static bool IsValidData => TitanInfo != null;
     public static ServiceState TitanState => TitanInfo?.State ?? ServiceState.Inactive;
 
-    /// <summary>The league in which the player fights. It comes and goes with the record, so that a poll under way costs no battle its reward.</summary>
+    /// <summary>
+    /// The league in which the player fights. It comes and goes with the record, so that a poll under way costs no battle its reward.
+    /// </summary>
     public static TitanLeagueInfo? LeagueConfig { get; private set; }
 
     protected override int ExpiryTime => TitanInfo is { } info ? Math.Min(info.NextChangeTime, info.NextTryTime) : int.MaxValue;

@@ -2,7 +2,9 @@ using static System.FormattableString;
 
 namespace Game.Modes;
 
-/// <summary><c>--mode titan</c>: what the fleets of one day take from the titan of the player's league. Each ship fights it only once.</summary>
+/// <summary>
+/// <c>--mode titan</c>: what the fleets of one day take from the titan of the player's league. Each ship fights it only once.
+/// </summary>
 public sealed class TitanTrial : ModeTrial
 {
     private const int FLEETS_A_DAY = 3;
@@ -26,7 +28,8 @@ public sealed class TitanTrial : ModeTrial
         {
             State = ServiceState.Active,
             CurrentTryNum = Me.TitanState.TriesNum + 1,
-            TitanDescription = new TitanDescription { MaxDurabilityLong = m_league.Durability, CurrentDurabilityLong = m_league.Durability },
+            TitanDescription = new TitanDescription
+                { MaxDurabilityLong = m_league.Durability, CurrentDurabilityLong = m_league.Durability },
         };
         TitanStateObserverTask.Hold(info, m_league);
         foreach ((int number, HeroInstanceDeck fleet) in Me.HeroCollection.GetDefaultDecks(FLEETS_A_DAY).Index())

@@ -96,7 +96,8 @@ public abstract class ModeTrial
 
     [DevSwitch("mode")]
     private static string Open(string[] words) => Run(
-        words.FirstOrDefault() ?? "", Switches.Number("level", 1), Switches.Number("repeat", 1), Switches.Number("seed", Random.Shared.Next(1_000_000)));
+        words.FirstOrDefault()
+            ?? "", Switches.Number("level", 1), Switches.Number("repeat", 1), Switches.Number("seed", Random.Shared.Next(1_000_000)));
 
     /// <summary>Gives the player other ships, which have grown to a level.</summary>
     /// <param name="level">At most the player's own.</param>

@@ -3,7 +3,9 @@ using static Game.UI.Tag_UIForm;
 
 namespace Game.Modes;
 
-/// <summary>Keeps controls of the status panel locked until the tutorial has introduced them. Each answer follows from the player's progress.</summary>
+/// <summary>
+/// Keeps controls of the status panel locked until the tutorial has introduced them. Each answer follows from the player's progress.
+/// </summary>
 public static class GameFeatures
 {
     public enum Type
@@ -64,7 +66,8 @@ public static class GameFeatures
         Type.Store => [StatusPanel_StoreButton],
         Type.DropoutMenu => [StatusPanel_DropoutMenu],
         Type.StatusPanelAdd =>
-            [StatusPanel_GoldStoreButton, StatusPanel_ExchangerButton, StatusPanel_StaminaButton, StatusPanel_XmasConinsButton, StatusPanel_RaidTicketsButton],
+            [StatusPanel_GoldStoreButton, StatusPanel_ExchangerButton, StatusPanel_StaminaButton, StatusPanel_XmasConinsButton,
+                StatusPanel_RaidTicketsButton],
         Type.Quests => [StatusPanel_QuestsButton],
         _ => [],
     };

@@ -9,7 +9,8 @@ public static class TutorialCommands
     [DevCommand("tutorial")]
     public static string Describe()
     {
-        IEnumerable<string> waiting = TutorialLogic.Types.Where(type => Lessons.IsActivated(type) && !Lessons.IsStarted(type)).Select(type => $"{type} is to start");
+        IEnumerable<string> waiting = TutorialLogic.Types.Where(type => Lessons.IsActivated(type) && !Lessons.IsStarted(type))
+            .Select(type => $"{type} is to start");
         return string.Join('\n', TutorialView.Running.Select(Describe).Concat(waiting).DefaultIfEmpty("No tutorial is running."));
     }
 
@@ -21,7 +22,8 @@ public static class TutorialCommands
     [DevCommand("tutorial reset")]
     public static void Reset(string[] words) => Lessons.Reset(Parse(words.FirstOrDefault(), "tutorial reset TYPE"));
 
-    internal static TutorialType Parse(string? word, string usage) => Enum.TryParse(word, ignoreCase: true, out TutorialType type) && Enum.IsDefined(type)
+    internal static TutorialType Parse(string? word, string usage) =>
+        Enum.TryParse(word, ignoreCase: true, out TutorialType type) && Enum.IsDefined(type)
         ? type
         : throw new ScriptException($"{usage}, with TYPE one of {string.Join(", ", TutorialLogic.Types)}");
 

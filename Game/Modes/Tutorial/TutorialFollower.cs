@@ -25,7 +25,8 @@ internal static class TutorialFollower
     /// <summary>What lies between two battles: the next one, and what the last one has brought.</summary>
     private static readonly Type[] s_onTheWay =
     [
-        typeof(CampaignBriefingWindow), typeof(PirateDialogWindow), typeof(DeckWindow), typeof(LevelUpNotificationWindow), typeof(CampaignProgressRewardsWindow),
+        typeof(CampaignBriefingWindow), typeof(PirateDialogWindow), typeof(DeckWindow), typeof(LevelUpNotificationWindow),
+        typeof(CampaignProgressRewardsWindow),
         typeof(NewItemWindow), typeof(DailyRewardsWindow), typeof(DailyRewardNotifWindow),
     ];
 
@@ -45,10 +46,12 @@ internal static class TutorialFollower
         }
     }
 
-    private static bool IsMapFree => GameCore.Instance?.GameState == GameState.Campaign_EpisodeMap && GameStateTransitionTask.Started == 0 && !OverMap.Any();
+    private static bool IsMapFree =>
+        GameCore.Instance?.GameState == GameState.Campaign_EpisodeMap && GameStateTransitionTask.Started == 0 && !OverMap.Any();
 
     private static IEnumerable<Window> OverMap =>
-        UICore.Instance.ActiveWindows.Where(window => window is not (CampaignPanel or StatusPanel or ChatWindow or FocusWindow or FadeWindow));
+        UICore.Instance.ActiveWindows.Where(
+            window => window is not (CampaignPanel or StatusPanel or ChatWindow or FocusWindow or FadeWindow));
 
     /// <summary>"lesson:light" names, for scripts, the area that takes the player's tap.</summary>
     public static EngineObject? Find(string path) => path == LIGHT ? Light?.Collider : null;
@@ -59,21 +62,27 @@ internal static class TutorialFollower
     {
         const string USAGE = "follow TYPE SECONDS";
         TutorialType type = TutorialCommands.Parse(words.FirstOrDefault(), USAGE);
-        return Play($"{type} was not completed", RecordCommands.ReadNumber(words[1..], USAGE), () => PlayerData.Current.Tutorial.IsCompleted(type), goal: null);
+        return Play($"{type} was not completed", RecordCommands.ReadNumber(words[1..], USAGE),
+            () => PlayerData.Current.Tutorial.IsCompleted(type), goal: null);
     }
 
-    /// <summary><c>win MISSION SECONDS</c>: plays until that mission is won and the map is free again. Where nothing is asked of him, the player flies there.</summary>
+    /// <summary>
+    /// <c>win MISSION SECONDS</c>: plays until that mission is won and the map is free again. Where nothing is asked of him, the player
+    /// flies there.
+    /// </summary>
     [DevCommand("win")]
     public static IEnumerator Win(string[] words)
     {
         const string USAGE = "win MISSION SECONDS";
-        MissionData mission = MissionData.Get(RecordCommands.ReadNumber(words[..Math.Min(words.Length, 1)], USAGE)) ?? throw new ArgumentException(USAGE);
+        MissionData mission = MissionData.Get(RecordCommands.ReadNumber(words[..Math.Min(words.Length, 1)], USAGE))
+            ?? throw new ArgumentException(USAGE);
         double busy = Time.real;
         return Play($"Mission {mission.Id} was not won", RecordCommands.ReadNumber(words[1..], USAGE), IsWon, mission);
 
         bool IsWon()
         {
-            if (!PlayerData.Current.IsMissionComplete(mission, MissionDifficulty.Normal) || !IsMapFree || ModalWindowManager.Instance.AnyTask())
+            if (!PlayerData.Current.IsMissionComplete(mission, MissionDifficulty.Normal) || !IsMapFree
+                || ModalWindowManager.Instance.AnyTask())
                 busy = Time.real;
             return Time.real - busy > CALM;
         }
@@ -103,7 +112,8 @@ internal static class TutorialFollower
         }
     }
 
-    private static string Windows() => string.Join(' ', UICore.Instance.ActiveWindows.OrderBy(window => window.Depth).Select(window => window.name));
+    private static string Windows() =>
+        string.Join(' ', UICore.Instance.ActiveWindows.OrderBy(window => window.Depth).Select(window => window.name));
 
     /// <param name="darkness">Seconds without a light.</param>
     private static IEnumerator? Act(double darkness, MissionData? goal)
@@ -124,7 +134,9 @@ internal static class TutorialFollower
         return Button(goal is null) is { } button ? Tap(PixelOf(button.boxCollider)) : goal is null ? null : Approach(goal);
     }
 
-    /// <summary>Taps the mission, or the side of the map where it lies, and closes what is in the way; from port he goes to the map first.</summary>
+    /// <summary>
+    /// Taps the mission, or the side of the map where it lies, and closes what is in the way; from port he goes to the map first.
+    /// </summary>
     private static IEnumerator? Approach(MissionData goal)
     {
         if (LeavePort() is { } leaving)
@@ -135,7 +147,8 @@ internal static class TutorialFollower
         // Then he only looks whether anything else opens on the map.
         if (PlayerData.Current.IsMissionComplete(goal, MissionDifficulty.Normal))
             return null;
-        if (NodeMapBase.InstanceBase is not { Ship.HasDestination: false } || (MapCommands.Find($"mission:{goal.Id}") ?? MapCommands.Find(NEXT_MAP)) is not Component node)
+        if (NodeMapBase.InstanceBase is not { Ship.HasDestination: false }
+            || (MapCommands.Find($"mission:{goal.Id}") ?? MapCommands.Find(NEXT_MAP)) is not Component node)
             return null;
 
         var middle = new Vector2(Screen.width, Screen.height) / 2;
@@ -146,7 +159,8 @@ internal static class TutorialFollower
     }
 
     private static IEnumerator? LeavePort() =>
-        UICore.UIFormManager?.GetForm(Tag_UIForm.Lobby_CampaignButton)?.Get<Collider>() is { } way && IsFree(way) ? Tap(PixelOf(way)) : null;
+        UICore.UIFormManager?.GetForm(Tag_UIForm.Lobby_CampaignButton)?.Get<Collider>() is { } way && IsFree(way)
+            ? Tap(PixelOf(way)) : null;
 
     private static AbilityWidget? Ability() => UICore.Instance.GetWindow<BattleHud>() is { live: true } hud
         ? hud.All<AbilityWidget>().Find(ability => ability.IsActive && IsFree(ability.Get<Collider>()))
@@ -156,7 +170,8 @@ internal static class TutorialFollower
     private static UIButton2? Button(bool anywhere)
     {
         IEnumerable<Window> answered = UICore.Instance.ActiveWindows.OrderByDescending(window => window.Depth)
-            .Where(static window => window is { CWindowState: Window.WindowState.Active } and not (BattleHud or CampaignPanel or LobbyWindow or StatusPanel))
+            .Where(static window => window is { CWindowState: Window.WindowState.Active } and not (
+                BattleHud or CampaignPanel or LobbyWindow or StatusPanel))
             .Where(window => anywhere || window is DebriefingWindow || s_onTheWay.Contains(window.GetType()));
         return answered.Select(BestOf).FirstOrDefault(button => button is not null);
     }
@@ -172,7 +187,8 @@ internal static class TutorialFollower
 
     private static Vector2 PixelOf(Collider area) => UiCamera.ToPixel(area.obj, area.bounds.center);
 
-    private static Vector2 PixelOf(SceneObject target) => Camera.main is { } camera ? camera.WorldToScreen(target.transform.position) : default;
+    private static Vector2 PixelOf(SceneObject target) =>
+        Camera.main is { } camera ? camera.WorldToScreen(target.transform.position) : default;
 
     private static IEnumerator Press(Key key)
     {

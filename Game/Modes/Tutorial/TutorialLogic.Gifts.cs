@@ -14,10 +14,13 @@ public sealed partial class TutorialLogic
             SelectedBlueprintId = items[0].Id;
     }
 
-    /// <summary>Before a module's slots are shown: the fleet's lesson sees to it that they are free, and that the player has what they need.</summary>
+    /// <summary>
+    /// Before a module's slots are shown: the fleet's lesson sees to it that they are free, and that the player has what they need.
+    /// </summary>
     public void OnSetupModuleWidget(HeroInstance hero, ModuleBase module)
     {
-        if (m_fleetItemsSetup || module.GetType() != typeof(ActiveModule) || GetStage(TutorialType.Fleet) != 0 || !IsStarted(TutorialType.Fleet))
+        if (m_fleetItemsSetup || module.GetType() != typeof(ActiveModule) || GetStage(TutorialType.Fleet) != 0
+            || !IsStarted(TutorialType.Fleet))
             return;
 
         Inventory? inventory = PlayerData.WorkingCopy?.Inventory;
@@ -73,6 +76,7 @@ public sealed partial class TutorialLogic
         if (type == TutorialType.Fleet)
             m_fleetItemsSetup = false;
         else if (type == TutorialType.Raid && PlayerData.WorkingCopy?.Inventory is { } inventory)
-            inventory.AddResource(CurrencyType.RaidTicket, Math.Max(RAID_TICKETS - inventory.GetResource(CurrencyType.RaidTicket), 0), ignoreCap: true);
+            inventory.AddResource(CurrencyType.RaidTicket,
+                Math.Max(RAID_TICKETS - inventory.GetResource(CurrencyType.RaidTicket), 0), ignoreCap: true);
     }
 }

@@ -9,13 +9,15 @@ public sealed partial class TutorialLogic
     private static readonly (TutorialType Type, TutorialType[] Dependencies)[] s_dependenciesByType =
     [
         (SecondMission, [FirstMission]), (Fleet, [ThirdMission]), (ThirdMission, [SecondMission]), (DragAbility, [Fleet]),
-        (DragAbility2, [FirstChest]), (FirstChest, [Fleet]), (FourthShip, [FirstChest]), (TutorialType.Quest, [FourthShip, ArenaMode]), (Tips, [TutorialType.Quest]),
+        (DragAbility2, [FirstChest]), (FirstChest, [Fleet]), (FourthShip, [FirstChest]), (TutorialType.Quest, [FourthShip, ArenaMode]),
+            (Tips, [TutorialType.Quest]),
         (Raid, [Tips]), (AddExp, [Raid]), (HardMission, []), (ArenaMode, []), (GrandArenaMode, []), (ChallengeMode, []), (CrusadeMode, []),
         (ShipGraveyardMode, []), (TitanBattleMode, []), (ClansMode, []), (FlappyMode, []), (DestroyerMode, []),
     ];
 
     private static readonly TutorialType[] s_startInMission =
-        [FirstMission, SecondMission, Fleet, DragAbility, DragAbility2, FirstChest, FourthShip, TutorialType.Quest, Tips, Raid, AddExp, ThirdMission];
+        [FirstMission, SecondMission, Fleet, DragAbility, DragAbility2, FirstChest, FourthShip, TutorialType.Quest, Tips, Raid,
+            AddExp, ThirdMission];
 
     private static readonly TutorialType[] s_startInLobby = [FirstChest, FlappyMode_Finish];
     private static readonly TutorialType[] s_gameModeInMission = [HardMission, FlappyMode];
@@ -68,7 +70,8 @@ public sealed partial class TutorialLogic
     {
         foreach ((TutorialType type, TutorialType[] dependencies) in s_dependenciesByType)
         {
-            if (!IsCompleted(type) && !IsStarted(type) && !IsActivated(type) && Array.TrueForAll(dependencies, before => IsReady(type, before)) &&
+            if (!IsCompleted(type) && !IsStarted(type) && !IsActivated(type)
+                && Array.TrueForAll(dependencies, before => IsReady(type, before)) &&
                 (!IsSecondaryTutorial(type) || !ModalWindowManager.Instance.AnyTask()) && FitsPlace(type))
                 Activate(type);
         }
@@ -77,7 +80,8 @@ public sealed partial class TutorialLogic
     /// <summary>Starts one lesson on the map.</summary>
     public void ActivateTutorials()
     {
-        // That of the hard missions leads over the map as the others do: side by side, each would take the player away from what the other has just shown.
+        // That of the hard missions leads over the map as the others do: side by side, each would take the player away from what the other
+        // has just shown.
         if (!IsStarted(HardMission) && !StartFirst(s_startInMission) && !Array.Exists(s_startInMission, IsStarted))
             StartFirst(s_gameModeInMission);
         UpdateFeatures();
@@ -127,7 +131,9 @@ public sealed partial class TutorialLogic
             || player.IsMissionComplete(mission, MissionDifficulty.Normal);
     }
 
-    /// <summary>The lesson of a game mode belongs to the place where the mode is opened, and to the player's level. Others fit anywhere.</summary>
+    /// <summary>
+    /// The lesson of a game mode belongs to the place where the mode is opened, and to the player's level. Others fit anywhere.
+    /// </summary>
     private bool FitsPlace(TutorialType type)
     {
         if (!s_gameModeInLobby.Contains(type) && !s_gameModeInMission.Contains(type))

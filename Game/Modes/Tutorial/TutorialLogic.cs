@@ -1,8 +1,10 @@
 namespace Game.Modes;
 
 /// <summary>
-/// The player's progress in the tutorials, and the rules for which of them runs next. A lesson is activated when the player is ready for it,
-/// started at the next place that starts lessons, led through its stages by its script in the <see cref="TutorialView"/>, and completed once.
+/// The player's progress in the tutorials, and the rules for which of them runs next. A lesson is activated when the player is ready for
+/// it,
+/// started at the next place that starts lessons, led through its stages by its script in the <see cref="TutorialView"/>, and completed
+/// once.
 /// </summary>
 public sealed partial class TutorialLogic
 {
@@ -29,7 +31,9 @@ public sealed partial class TutorialLogic
 
     public SpecialCases Special { get; } = new();
 
-    /// <summary>The record also has a confirmed copy. Only the working copy may touch the scripts, or a question to the other would end them.</summary>
+    /// <summary>
+    /// The record also has a confirmed copy. Only the working copy may touch the scripts, or a question to the other would end them.
+    /// </summary>
     private TutorialView? View => PlayerData.WorkingCopy?.Tutorial == this ? TutorialView.GetInstance(this) : null;
 
     public static bool IsEnabled(TutorialType type) => TutorialStorage.Instance.Enabled && TutorialData.Get(type)?.Enabled == true;
@@ -54,7 +58,9 @@ public sealed partial class TutorialLogic
 
     public bool IsActivated(TutorialType type) => GetProgress(type)?.IsActivated == true;
 
-    /// <summary>Its script is running. A record that was saved during a lesson doesn't count before that lesson has been started again.</summary>
+    /// <summary>
+    /// Its script is running. A record that was saved during a lesson doesn't count before that lesson has been started again.
+    /// </summary>
     public bool IsStarted(TutorialType type) => GetProgress(type)?.IsStarted == true && View?.IsStarted(type) == true;
 
     public bool IsCompleted(TutorialType type) => GetProgress(type)?.IsCompleted == true;
@@ -197,7 +203,9 @@ public sealed partial class TutorialLogic
             ProgressList[index] = new Progress { Type = type };
     }
 
-    /// <summary>Ends all main lessons for a player who wants none. The first mission counts as won, since it could not be left out otherwise.</summary>
+    /// <summary>
+    /// Ends all main lessons for a player who wants none. The first mission counts as won, since it could not be left out otherwise.
+    /// </summary>
     public void Skip()
     {
         PlayerData player = PlayerData.Current;

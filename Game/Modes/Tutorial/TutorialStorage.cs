@@ -10,7 +10,8 @@ public sealed class TutorialStorage : Asset
 
     /// <summary>An empty one where the game's data has none.</summary>
     public static TutorialStorage Instance => field = field.Alive() ??
-        (DataLoader.AssetExist(BundleType.GameData, PATH) ? DataLoader.LoadAsset<TutorialStorage>(BundleType.GameData, PATH) : null) ?? new();
+        (DataLoader.AssetExist(BundleType.GameData, PATH) ? DataLoader.LoadAsset<TutorialStorage>(BundleType.GameData, PATH) : null)
+        ?? new();
 
     /// <summary>Off, no lesson runs, and none holds anything back.</summary>
     [Serialize] public bool Enabled { get; set; } = true;

@@ -36,7 +36,9 @@ public sealed class TutorialView : Component
 
     public bool IsStarted(TutorialType type) => m_instances.ContainsKey(type);
 
-    /// <summary>Runs the script from the stage that the player had reached. Without a script, or without that stage, the lesson is complete.</summary>
+    /// <summary>
+    /// Runs the script from the stage that the player had reached. Without a script, or without that stage, the lesson is complete.
+    /// </summary>
     public void OnStart(TutorialType type)
     {
         KzLog.Info($"Start tutorial '{type}'");
@@ -85,7 +87,9 @@ public sealed class TutorialView : Component
 
     public void OnSkip() => DisposeAll();
 
-    /// <summary>Starts the next lesson in the next frame, if the player is still on the map: the one that has just ended is still being left.</summary>
+    /// <summary>
+    /// Starts the next lesson in the next frame, if the player is still on the map: the one that has just ended is still being left.
+    /// </summary>
     internal void RequestStartPass() => m_startPassFrame = Time.frame + 1;
 
     protected override void OnLateFrame()
@@ -226,7 +230,8 @@ public sealed class TutorialView : Component
                 return false;
             }
 
-            if (type == TutorialType.Quest && (GameStateTransitionTask.Started != 0 || GameCore.Instance?.GameState != GameState.Campaign_EpisodeMap))
+            if (type == TutorialType.Quest
+                && (GameStateTransitionTask.Started != 0 || GameCore.Instance?.GameState != GameState.Campaign_EpisodeMap))
                 return false;
 
             stage.Alive()?.Raise(START);

@@ -33,7 +33,8 @@ public static class RemoteWebServerConfig
     public static bool TrySetBaseUrl(ServerAddressData told)
     {
         string? address = UseSSL ? told.secureAddress : told.webAddress;
-        if (!Uri.TryCreate($"http://{address}/", UriKind.Absolute, out Uri? url) || !$"{url.Host}:{url.Port}".Equals(address, StringComparison.OrdinalIgnoreCase))
+        if (!Uri.TryCreate($"http://{address}/", UriKind.Absolute, out Uri? url)
+            || !$"{url.Host}:{url.Port}".Equals(address, StringComparison.OrdinalIgnoreCase))
         {
             KzLog.Error($"The server told an address that can't be used: {address}");
             return false;

@@ -66,7 +66,8 @@ public partial class RemoteWebService
             return ServerResponseCodes.LowerVersion;
         }
 
-        if (!GetBackup(out NetConfig.ServerConfigAddress backup) || RemoteWebServerConfig.IsBaseUrl(backup.m_address, backup.m_secureAddress))
+        if (!GetBackup(out NetConfig.ServerConfigAddress backup)
+            || RemoteWebServerConfig.IsBaseUrl(backup.m_address, backup.m_secureAddress))
         {
             KzLog.Warning($"{news}, but don't have any backup address");
             return ServerResponseCodes.VersionMismatch;

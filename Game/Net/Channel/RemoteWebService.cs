@@ -35,7 +35,8 @@ public partial class RemoteWebService : Component
     /// Sends the parameters that <paramref name="writer"/> holds, and then disposes it. While the client is online without a session,
     /// a call that needs one is refused here, and its callback runs before this returns. Without a channel the call is dropped.
     /// </summary>
-    public static void CreateAsyncRequest(string url, BinaryWriter writer, Action<byte[]?, ServerResponseCodes>? callback, bool ignoreSession)
+    public static void CreateAsyncRequest(string url, BinaryWriter writer, Action<byte[]?, ServerResponseCodes>? callback,
+        bool ignoreSession)
     {
         if (instance is not { } channel)
             return;
@@ -136,7 +137,8 @@ public partial class RemoteWebService : Component
         long paramLength = writer.BaseStream.Length;
         int clientId = Session?.ClientId ?? SharedConsts.INVALID_CLIENT_ID;
         ArraySegment<byte> body = RequestBody.Close(writer, request.sessionId, clientId, VersionNumber.ServerVersionString);
-        string signature = request.ignoreSession ? "" : Convert.ToBase64String(Integrity.SessionHash.CalculateHash(body.Array!, body.Count));
+        string signature = request.ignoreSession ? ""
+            : Convert.ToBase64String(Integrity.SessionHash.CalculateHash(body.Array!, body.Count));
 
         var transfer = new TransferRequest(request.url) { Body = body, IsLogin = request.isLogin };
         transfer.Headers.Add((SharedConsts.HEADER_OS, $"{(int)SharedConsts.OS.UNKNOWN}"));

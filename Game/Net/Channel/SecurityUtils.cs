@@ -49,7 +49,8 @@ public static class SecurityUtils
     public static bool IsSigned(byte[] key, ReadOnlySpan<byte> body, string? header)
     {
         var sent = new byte[HMACMD5.HashSizeInBytes];
-        return Convert.TryFromBase64String(header ?? "", sent, out int length) && length == sent.Length && CmpHash(sent, CalculateHash(key, body));
+        return Convert.TryFromBase64String(header ?? "", sent, out int length) && length == sent.Length
+            && CmpHash(sent, CalculateHash(key, body));
     }
 
     /// <summary>As much of an id as a log may hold.</summary>

@@ -21,7 +21,8 @@ public sealed partial class ServerProcess : IDisposable
         string[] arguments = ["--data", dataFolder, "--port", $"{ports.Http}", "--chat-port", $"{ports.Chat}", .. switches];
         (string program, string[] first) = FindProgram();
         m_process = Process.Start(
-            new ProcessStartInfo(program, [.. first, .. arguments]) { RedirectStandardInput = true, RedirectStandardOutput = true, CreateNoWindow = true })!;
+            new ProcessStartInfo(program, [.. first, .. arguments])
+                { RedirectStandardInput = true, RedirectStandardOutput = true, CreateNoWindow = true })!;
         Ready = ReadPorts();
     }
 
@@ -77,7 +78,8 @@ public sealed partial class ServerProcess : IDisposable
     }
 
     /// <summary>
-    /// A game that brings its own runtime, and so runs as its own program, has a server that does the same. Any other runs under the runtime
+    /// A game that brings its own runtime, and so runs as its own program, has a server that does the same. Any other runs under the
+    /// runtime
     /// of the machine.
     /// </summary>
     private static (string Program, string[] First) FindProgram()

@@ -130,7 +130,8 @@ public sealed partial class InboxManager
         Me.PurchaseEventCount++;
     }
 
-    private static PurchaseContextBase? FindContext(int slotId) => GeneralData.Current.IAPStore.GetSlotBySlotId(slotId)?.GetPurchaseContext();
+    private static PurchaseContextBase? FindContext(int slotId) =>
+        GeneralData.Current.IAPStore.GetSlotBySlotId(slotId)?.GetPurchaseContext();
 
     /// <summary>Real money has been paid outside the game: the goods come by mail.</summary>
     private static void Complete(RemotePurchaseCompletedMessage purchase)
@@ -156,7 +157,8 @@ public sealed partial class InboxManager
         Me.IAPStore.IsByuingProcessActive = false;
         Me.AddToMailFromSystem(mail);
         EventManager.Instance.Send(EventManager.CreatePurchaseDone(
-            context.PurchaseSource, context.PurchaseSource, context.StoreProductId ?? "", context.ServerProductId, purchase.SlotId, count: 1,
+            context.PurchaseSource, context.PurchaseSource, context.StoreProductId ?? "", context.ServerProductId,
+                purchase.SlotId, count: 1,
             purchase.Price, purchase.IsoCurrencyCode, (slot.Price as IAPPrice)?.GetTier() ?? 0, purchase.OrderId, delayed: false,
             $"{purchase.BillingPlatform}", periodNumber: -1));
     }

@@ -4,7 +4,8 @@ namespace Game.Net;
 public static class MailHelper
 {
     /// <summary>With whom the player writes here, whoever of the two has sent this letter.</summary>
-    public static int GetOtherParty(PlayerMessage letter) => letter.SenderId == PlayerSession.ClientId ? letter.ReceiverId : letter.SenderId;
+    public static int GetOtherParty(PlayerMessage letter) =>
+        letter.SenderId == PlayerSession.ClientId ? letter.ReceiverId : letter.SenderId;
 
     /// <summary>The newest first: those of the record, and the older ones that only this device keeps.</summary>
     public static List<PlayerMessage> GetThread(int clientId) =>
@@ -17,5 +18,6 @@ public static class MailHelper
 
     public static int GetThreadCount(int clientId) => GetThread(clientId).Count;
 
-    public static void RemoveThread(int clientId) => GetThread(clientId).ForEach(letter => PlayerData.Current.RemoveMail(letter.GenerateId()));
+    public static void RemoveThread(int clientId) =>
+        GetThread(clientId).ForEach(letter => PlayerData.Current.RemoveMail(letter.GenerateId()));
 }

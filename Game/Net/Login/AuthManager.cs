@@ -137,7 +137,8 @@ public sealed class AuthManager(LogicSession session)
                 break;
             default:
                 bool isOutage = code is ServerResponseCodes.HostUnreachable or ServerResponseCodes.InternalError;
-                NetWindowTask.Show(new NetMessage(NetMessageKind.Repeat, isOutage ? "error_host_unreachable" : "error_wrong_key", code) { OnClick = Auth });
+                NetWindowTask.Show(new NetMessage(NetMessageKind.Repeat, isOutage ? "error_host_unreachable" : "error_wrong_key", code)
+                    { OnClick = Auth });
                 break;
         }
     }
@@ -159,7 +160,8 @@ public sealed class AuthManager(LogicSession session)
     }
 
     private void HandleBannedUser() => NetWindowTask.Show(
-        new NetMessage(NetMessageKind.Important, "banned_user_key", session.ClientId) { ButtonKey = "Button_Confirm_Purchase", OnClick = () => App.Quit() });
+        new NetMessage(NetMessageKind.Important, "banned_user_key", session.ClientId)
+            { ButtonKey = "Button_Confirm_Purchase", OnClick = () => App.Quit() });
 
     private void HandleWrongKey(ServerResponseCodes code)
     {

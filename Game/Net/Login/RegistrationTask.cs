@@ -23,7 +23,8 @@ public sealed class RegistrationTask(AuthManager auth) : TaskBase
 
     // For any other code the request's error is a finished text, which would stay in the language of that moment.
     private static string KeyOf(NetworkRequestTask request) =>
-        request.ResponseCode is ServerResponseCodes.HostUnreachable or ServerResponseCodes.InternalError ? request.Error! : "error_wrong_key";
+        request.ResponseCode is ServerResponseCodes.HostUnreachable or ServerResponseCodes.InternalError ? request.Error!
+            : "error_wrong_key";
 }
 
 /// <summary>One registration.</summary>
@@ -36,7 +37,8 @@ public sealed class RegistrationRequestTask(AuthManager auth) : NetworkRequestTa
     {
         var device = new UserMetaData { os = Device.os, device = GatelineController.UID, platform = CrashReporter.GetPlatform() };
         KzLog.Info($"Trying to register user: {device}");
-        AuthServiceProxy.RemoteInstance.Reg(PLATFORM_PREFIX + device.device, "", SocialNetworkUserData.SocialService_PlayerName, device, OnAnswer);
+        AuthServiceProxy.RemoteInstance.Reg(PLATFORM_PREFIX + device.device, "", SocialNetworkUserData.SocialService_PlayerName,
+            device, OnAnswer);
     }
 
     private static void Store(UserAuthData account)

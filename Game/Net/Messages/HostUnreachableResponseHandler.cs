@@ -18,7 +18,8 @@ public static class HostUnreachableResponseHandler
             return;
         }
 
-        s_task = new PollingWindowTask(new NetMessage(NetMessageKind.Offline, "error_host_unreachable") { OnClick = Retry }, PROBE_SECONDS, Probe);
+        s_task = new PollingWindowTask(new NetMessage(NetMessageKind.Offline, "error_host_unreachable")
+            { OnClick = Retry }, PROBE_SECONDS, Probe);
         s_task.Run();
     }
 

@@ -19,7 +19,8 @@ public static class MaintenanceHandler
         HostUnreachableResponseHandler.StopHandle();
         RemoteWebServerConfig.ResetBaseUrl();
         RemoteWebServerConfig.ResetRedirects();
-        var message = new NetMessage(NetMessageKind.Maintenance, "error_maintainance") { IsPermanent = true, OnClick = () => s_task?.Poll() };
+        var message = new NetMessage(NetMessageKind.Maintenance, "error_maintainance")
+            { IsPermanent = true, OnClick = () => s_task?.Poll() };
         s_task = new PollingWindowTask(message, ASK_SECONDS, Ask);
         return s_task.Run();
     }

@@ -37,7 +37,9 @@ public sealed class PollingWindowTask(NetMessage message, float seconds, Action<
 {
     private bool m_isAsking;
 
-    /// <summary>Asks now, unless a question is under way: late failures of several would start the next outage when this one is over.</summary>
+    /// <summary>
+    /// Asks now, unless a question is under way: late failures of several would start the next outage when this one is over.
+    /// </summary>
     public void Poll()
     {
         if (m_isAsking)

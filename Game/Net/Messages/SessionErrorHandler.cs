@@ -13,6 +13,7 @@ public static class SessionErrorHandler
             return;
 
         s_task = NetWindowTask.Show(
-            new NetMessage(NetMessageKind.Important, "restart_window_key") { ButtonKey = "Button_Reconnect", OnClick = () => GameCore.Instance?.RestoreSession() });
+            new NetMessage(NetMessageKind.Important, "restart_window_key")
+                { ButtonKey = "Button_Reconnect", OnClick = () => GameCore.Instance?.RestoreSession() });
     }
 }

@@ -10,7 +10,8 @@ public sealed class AuthServiceProxy
     public void Reg(
         string platformId, string platformLegacyId, string? platformName, UserMetaData userMetaData,
         Action<PlayerKey?, ServerResponseCodes>? callback) =>
-        ServiceCall.Typed(BASE_URL + nameof(Reg), [platformId, platformLegacyId, platformName, userMetaData], callback, ignoreSession: true);
+        ServiceCall.Typed(BASE_URL + nameof(Reg), [platformId, platformLegacyId, platformName, userMetaData], callback,
+            ignoreSession: true);
 
     /// <summary>The record comes with <c>Banned</c> too.</summary>
     public void AuthRequest(int clientId, Action<AuthResponse?, ServerResponseCodes>? callback) =>

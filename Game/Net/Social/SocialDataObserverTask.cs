@@ -39,7 +39,8 @@ public sealed class SocialDataObserverTask : ObserverTask<SocialDataObserverTask
     }
 
     private static bool IsSignedOut() =>
-        SocialPluginBase.GetPluginBySocialType(SocialPluginBase.GetSocialTypeByCurrentPlatform(), isAutoLogin: true) is { IsSessionValid: false };
+        SocialPluginBase.GetPluginBySocialType(SocialPluginBase.GetSocialTypeByCurrentPlatform(),
+            isAutoLogin: true) is { IsSessionValid: false };
 }
 
 public sealed class GetSocialDataRequest : RemoteCallRequestTask

@@ -23,10 +23,12 @@ public sealed class UpdateAchievementsTask : TaskBase
             yield return null;
         }
 
-        if (SocialNetworkLoginTask.LastSocialUserData.socialNetworkUid is not { Length: > 0 } user || user != SocialDataObserverTask.Data?.platformId)
+        if (SocialNetworkLoginTask.LastSocialUserData.socialNetworkUid is not { Length: > 0 } user
+            || user != SocialDataObserverTask.Data?.platformId)
             yield break;
 
-        ISocialPlugin? plugin = SocialPluginBase.GetPluginBySocialType(SocialPluginBase.GetSocialTypeByCurrentPlatform(), isAutoLogin: true);
+        ISocialPlugin? plugin =
+            SocialPluginBase.GetPluginBySocialType(SocialPluginBase.GetSocialTypeByCurrentPlatform(), isAutoLogin: true);
         while (QuestStates.Instance == null)
             yield return null;
 

@@ -48,7 +48,8 @@ internal static class HttpTransport
         }
     }
 
-    private static bool MayCarryLogin(Uri address) => address.Scheme == Uri.UriSchemeHttps || address.IsLoopback || Switches.Has("plain-login");
+    private static bool MayCarryLogin(Uri address) =>
+        address.Scheme == Uri.UriSchemeHttps || address.IsLoopback || Switches.Has("plain-login");
 
     private static bool IsRedirect(HttpStatusCode status) => (int)status is 301 or 302 or 303 or 307 or 308;
 }

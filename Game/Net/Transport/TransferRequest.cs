@@ -14,7 +14,8 @@ public sealed class TransferRequest(string url)
 
     /// <summary>A name may stand more than once.</summary>
     public List<(string Name, string Value)> Headers { get; } =
-        [("Host", Parse(url)?.Host ?? ""), ("Connection", "Keep-Alive"), ("Accept-Charset", "utf-8"), ("User-Agent", "Mozilla/5.0 (Zedivo3d)")];
+        [("Host", Parse(url)?.Host ?? ""), ("Connection", "Keep-Alive"), ("Accept-Charset", "utf-8"),
+            ("User-Agent", "Mozilla/5.0 (Zedivo3d)")];
 
     private static Uri? Parse(string url) => Uri.TryCreate(url, UriKind.Absolute, out Uri? address) ? address : null;
 }

@@ -32,7 +32,8 @@ public abstract class TransferResponse : Wait
 
     public string? GetHeader(string name) => headers?[name].FirstOrDefault();
 
-    public string GetHeadersString() => string.Join(", ", headers?.SelectMany(values => values.Select(value => $"{values.Key}: {value}")) ?? []);
+    public string GetHeadersString() =>
+        string.Join(", ", headers?.SelectMany(values => values.Select(value => $"{values.Key}: {value}")) ?? []);
 
     /// <summary>Whether an answer with this status counts as an error.</summary>
     protected virtual Exception? ErrorOf(HttpResponseMessage answer) => null;

@@ -48,7 +48,8 @@ public sealed partial class CursorManager
         (ShipView? nearest, float least) = (null, float.PositiveInfinity);
         for (int i = 0; i < ships.Count; i++)
         {
-            if (ships[i] is { exists: true, ValidCursorTarget: true } view && Vector3.Distance(view.WorldPosition, m_mousePos) is var way && way < least)
+            if (ships[i] is { exists: true, ValidCursorTarget: true } view
+                && Vector3.Distance(view.WorldPosition, m_mousePos) is var way && way < least)
                 (nearest, least) = (view, way);
         }
 

@@ -77,7 +77,8 @@ public sealed partial class CursorManager : Component, IBattleCursor
     }
 
     /// <summary>
-    /// Takes the ship that lies under the pointer now. The cursor senses in fixed steps, and in slow frames the player lets go before the next one.
+    /// Takes the ship that lies under the pointer now. The cursor senses in fixed steps, and in slow frames the player lets go before the
+    /// next one.
     /// </summary>
     public void Settle()
     {

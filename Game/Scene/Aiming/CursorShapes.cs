@@ -19,7 +19,8 @@ public static class CursorShapes
             ?? (EngineObject)template;
     }
 
-    public static CursorType GetCursorType(CursorLockType lockType, SequenceHitType hitType, EngineObject? effect) => (hitType, effect) switch
+    public static CursorType GetCursorType(CursorLockType lockType, SequenceHitType hitType,
+        EngineObject? effect) => (hitType, effect) switch
     {
         _ when lockType == CursorLockType.Predefined => CursorType.Invisible,
         (_, null) => hitType == SequenceHitType.HitTarget ? CursorType.Point : CursorType.None,

@@ -14,7 +14,8 @@ public sealed class CreateAudioSourceOnStart : Component
 
         foreach (var info in m_objects)
         {
-            var sound = BattleSettings.CreateEffect(info.source, SceneFolder.Get(FOLDER), transform.position, transform.rotation, Vector3.one);
+            var sound =
+                BattleSettings.CreateEffect(info.source, SceneFolder.Get(FOLDER), transform.position, transform.rotation, Vector3.one);
             if (!sound)
                 continue;
 

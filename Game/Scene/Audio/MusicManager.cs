@@ -20,11 +20,13 @@ public static class MusicManager
 
     public static AudioSource AudioSource => field ? field : field = CreateSource();
 
-    public static PlayMusicTask? CurrentTask => s_queue.Tasks is [.., PlayMusicTask { IsStopping: false, HasFinished: false } task] ? task : null;
+    public static PlayMusicTask? CurrentTask =>
+        s_queue.Tasks is [.., PlayMusicTask { IsStopping: false, HasFinished: false } task] ? task : null;
 
     public static MusicType CurrentMusicType => CurrentTask?.MusicType ?? MusicType.Unknown;
 
-    private static MusicState State => s_state ??= (SaveStateOnDisk ? LocalData.Load<MusicState>(LocalData.MusicStateDataFile) : null) ?? new MusicState();
+    private static MusicState State =>
+        s_state ??= (SaveStateOnDisk ? LocalData.Load<MusicState>(LocalData.MusicStateDataFile) : null) ?? new MusicState();
 
     public static bool HasTrack(MusicType type) => SoundStorage.Instance.GetMusicData(type) != null;
 
@@ -107,7 +109,8 @@ public static class MusicManager
             return;
 
         if (change.NewVolume > 0)
-            AudioSource.volume = change.PreviousVolume > 0 ? AudioSource.volume * change.NewVolume / change.PreviousVolume : change.NewVolume;
+            AudioSource.volume = change.PreviousVolume > 0 ? AudioSource.volume * change.NewVolume / change.PreviousVolume
+                : change.NewVolume;
 
         Volume = change.NewVolume;
     }

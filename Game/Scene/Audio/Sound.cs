@@ -16,7 +16,8 @@ public sealed class Sound
     public bool IsValid => Clip;
 
     public void Copy(Sound? other) =>
-        (Clip, Volume, FadeInDuration, FadeOutDuration) = (other?.Clip, other?.Volume ?? 1, other?.FadeInDuration ?? 0, other?.FadeOutDuration ?? 0);
+        (Clip, Volume, FadeInDuration, FadeOutDuration) =
+            (other?.Clip, other?.Volume ?? 1, other?.FadeInDuration ?? 0, other?.FadeOutDuration ?? 0);
 
     public void Reset() => Copy(null);
 }

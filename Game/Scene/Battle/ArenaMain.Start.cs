@@ -32,7 +32,8 @@ public sealed partial class ArenaMain
     private BattlefieldView FieldView => (BattlefieldView)Battlefield!.View;
 
     private static int GetRealTimeLimit(BattleType type) =>
-        type == BattleType.Arena && PlayerData.WorkingCopy?.ArenaState is { } arena ? Math.Min(arena.LastPickEndTime, arena.LastEndTime) : -1;
+        type == BattleType.Arena && PlayerData.WorkingCopy?.ArenaState is { } arena
+            ? Math.Min(arena.LastPickEndTime, arena.LastEndTime) : -1;
 
     private IEnumerator StartSession(BattleType type)
     {
@@ -56,7 +57,8 @@ public sealed partial class ArenaMain
     {
         StartTransitionState = StartState.Initializing;
         var teams = AutoTests?.CurrentTest.CreateTeams()
-            ?? (type == BattleType.Unknown ? m_drawnTeams ??= BattleSetup.Parse() : new BattleSetup([.. BattleCore.Aggressors], [.. BattleCore.Defenders]));
+            ?? (type == BattleType.Unknown ? m_drawnTeams ??= BattleSetup.Parse()
+                : new BattleSetup([.. BattleCore.Aggressors], [.. BattleCore.Defenders]));
         yield return BattleObjects.Instance.PrepareC(teams.Aggressors, teams.Defenders);
 
         // However many frames the loading took, the fixed steps fall on the same moments of the battle.

@@ -127,7 +127,8 @@ public sealed partial class ArenaMain : Component
         FrameRateSettings.Apply();
     }
 
-    protected override void OnStart() => m_startRoutine = StartRoutine(StartSession(AutoTests == null ? BattleCore.Type : BattleType.Unknown));
+    protected override void OnStart() =>
+        m_startRoutine = StartRoutine(StartSession(AutoTests == null ? BattleCore.Type : BattleType.Unknown));
 
     protected override void OnLateFrame()
     {

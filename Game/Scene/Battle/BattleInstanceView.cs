@@ -78,7 +78,8 @@ public sealed class BattleInstanceView(BattleInstance logic) : TimedView<BattleI
     private void BeginTransition()
     {
         bool isWon = logic.LastRoundResult == RoundEndType.Victory;
-        string state = !isWon ? BattlefieldView.INTRO : IsDestroyer ? "transition_destroyer" : $"transition_default{2 - logic.DefenderIndex % 2}";
+        string state = !isWon ? BattlefieldView.INTRO : IsDestroyer ? "transition_destroyer"
+            : $"transition_default{2 - logic.DefenderIndex % 2}";
         (logic.Battlefield.View as BattlefieldView)?.PlayAnimation(state);
         CameraManager.Instance.BattleCamera?.PlayAnimation(state);
         if (!isWon)

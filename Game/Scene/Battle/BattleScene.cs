@@ -45,7 +45,9 @@ public sealed class BattleScene : Component
 
     public void SetData(BattleSceneData data) => SetEffects(data.Effects);
 
-    /// <summary>Shows these decorations, unless they are the ones that are there. One with a sky takes the place of the scene's own.</summary>
+    /// <summary>
+    /// Shows these decorations, unless they are the ones that are there. One with a sky takes the place of the scene's own.
+    /// </summary>
     public void SetEffects(IReadOnlyList<BattleSceneData.EffectData> effects)
     {
         if (effects.Count == m_lastEffects.Count && effects.Zip(m_lastEffects).All(pair => pair.First.Equals(pair.Second)))

@@ -31,7 +31,8 @@ public sealed class BattlefieldView : Component, IBattlefieldView
     /// <summary>How far a ship moves up from its own row to another.</summary>
     public float GetShiftForward(BattleSide side, BattlePos position, BattlefieldRow row)
     {
-        float BehindFront(BattlePos other) => GetCellParent(side, BattlePos.Front).localPosition.z - GetCellParent(side, other).localPosition.z;
+        float BehindFront(BattlePos other) =>
+            GetCellParent(side, BattlePos.Front).localPosition.z - GetCellParent(side, other).localPosition.z;
 
         return (position, row) switch
         {
@@ -62,7 +63,8 @@ public sealed class BattlefieldView : Component, IBattlefieldView
     }
 
     public void PlaySound(BattleSide side, BattlePos position, SoundPrefabType type) => BattleSettings.CreateEffect(
-        SoundStorage.Instance.GetPrefabData(type)?.LoadEx(), null, GetPosition(side, position), Quaternion.identity, Vector3.one, battleEffect: true);
+        SoundStorage.Instance.GetPrefabData(type)?.LoadEx(), null, GetPosition(side, position), Quaternion.identity, Vector3.one,
+            battleEffect: true);
 
     public bool PlaceUnit(Unit unit, ShipPose? pose)
     {
@@ -70,7 +72,8 @@ public sealed class BattlefieldView : Component, IBattlefieldView
             return false;
 
         var anchor = Get(cell.Side, cell.Position);
-        if (BattleObjects.Instance.Launch(ship, anchor, BattleSettings.Instance.Animations.GetController(cell.Side, cell.Position)) is not { } view)
+        if (BattleObjects.Instance.Launch(ship, anchor,
+            BattleSettings.Instance.Animations.GetController(cell.Side, cell.Position)) is not { } view)
             return false;
 
         view.name = $"{cell.Side}.{cell.Position} - {view.name}";

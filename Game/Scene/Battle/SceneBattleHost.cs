@@ -32,7 +32,8 @@ public sealed partial class SceneBattleHost : BattleHost
     public override void EnsureTimeRestore() => TimeScaleManager.EndSlowMotion();
 
     public override bool IsArenaShuffled(BattleSide side) =>
-        GameplayEvents.HasEventsWithActivity(side == BattleSide.Agressor ? EventActivity.ArenaShufflePlayer : EventActivity.ArenaShuffleEnemy);
+        GameplayEvents.HasEventsWithActivity(side == BattleSide.Agressor ? EventActivity.ArenaShufflePlayer
+            : EventActivity.ArenaShuffleEnemy);
 
     public override int GetAbilityIndexForUI(int abilityIndex) => PlayerData.Current.Destroyer.GetAbilityIndexForUI(abilityIndex);
 

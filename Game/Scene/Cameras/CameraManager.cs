@@ -46,7 +46,8 @@ public sealed class CameraManager : Component
 
     /// <summary>The origin when there is no camera or the ray misses the plane.</summary>
     public Vector3 GetCursorPlanePos(Plane plane, Vector3 screenPosition) =>
-        GetMainCamera()?.ScreenRay(screenPosition) is { } ray && plane.Raycast(ray, out float distance) ? ray.GetPoint(distance) : Vector3.zero;
+        GetMainCamera()?.ScreenRay(screenPosition) is { } ray && plane.Raycast(ray, out float distance)
+            ? ray.GetPoint(distance) : Vector3.zero;
 
     protected override void OnWake()
     {

@@ -13,7 +13,8 @@ public sealed class ShakeConfig
     public static Vector2 GetMultiplier(ShakeStrength strength) =>
         Vector2.one * strength switch { ShakeStrength.Default => 0.85f, ShakeStrength.Small => 0.35f, _ => 0 };
 
-    public static ShakeStrength GetNextValue(ShakeStrength strength) => strength == ShakeStrength.Disabled ? ShakeStrength.Default : strength + 1;
+    public static ShakeStrength GetNextValue(ShakeStrength strength) =>
+        strength == ShakeStrength.Disabled ? ShakeStrength.Default : strength + 1;
 
     public static string GetButtonText(ShakeStrength strength) => TextStorage.GetText($"OptionsWindow_Shake{strength}");
 }

@@ -7,7 +7,8 @@ public sealed partial class ConditionManagerView
     private const float FLICKER_DELAY = 0.4f, FLICKER_STEP = 0.05f;
     private const int FLICKER_PASSES = 4;
 
-    private static readonly Wait[] s_flickerPauses = [.. Enumerable.Range(0, FLICKER_PASSES).Select(pass => Wait.Seconds(pass * FLICKER_STEP))];
+    private static readonly Wait[] s_flickerPauses =
+        [.. Enumerable.Range(0, FLICKER_PASSES).Select(pass => Wait.Seconds(pass * FLICKER_STEP))];
 
     private FxLink? m_capture;
     private Routine? m_flicker;

@@ -67,7 +67,8 @@ public sealed partial class ConditionManagerView(ConditionManager logic) : Condi
         if (m_effects.Count == 0 || other.Type == ColliderType.NoDamage || m_logic.Owner.Body is not { } view)
             return;
 
-        var from = other.Type == ColliderType.Rocket ? (other.transform.position - view.WorldPosition).normalized : -other.transform.forward;
+        var from = other.Type == ColliderType.Rocket ? (other.transform.position - view.WorldPosition).normalized
+            : -other.transform.forward;
         foreach (var type in s_rippling)
         {
             if (m_logic.Get(type) is not (null or HonorDamageToHeal { WasUnderAttack: false }))
@@ -90,5 +91,6 @@ public sealed partial class ConditionManagerView(ConditionManager logic) : Condi
 
     private bool Holds(ConditionType type) => m_counts.GetValueOrDefault(GetLook(type)) > 0;
 
-    private void Count(ConditionType type, int change) => m_counts[GetLook(type)] = Math.Max(0, m_counts.GetValueOrDefault(GetLook(type)) + change);
+    private void Count(ConditionType type, int change) =>
+        m_counts[GetLook(type)] = Math.Max(0, m_counts.GetValueOrDefault(GetLook(type)) + change);
 }

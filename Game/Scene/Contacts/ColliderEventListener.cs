@@ -1,6 +1,8 @@
 namespace Game.Scene;
 
-/// <summary>Stands beside a collider and turns its contacts into events, filtered by a profile. Gestures have a file of their own.</summary>
+/// <summary>
+/// Stands beside a collider and turns its contacts into events, filtered by a profile. Gestures have a file of their own.
+/// </summary>
 public sealed partial class ColliderEventListener : Component
 {
     private const int USUAL_CONTACTS = 4;
@@ -57,7 +59,8 @@ public sealed partial class ColliderEventListener : Component
 
     public bool IsTriggerEnabled(ColliderType type) => (type & Profile.TriggerMask & m_triggersMask) == type;
 
-    public void SetTriggerEnabled(ColliderType type, bool enabled) => m_triggersMask = enabled ? m_triggersMask | type : m_triggersMask & ~type;
+    public void SetTriggerEnabled(ColliderType type, bool enabled) =>
+        m_triggersMask = enabled ? m_triggersMask | type : m_triggersMask & ~type;
 
     protected override void OnDestroy()
     {

@@ -126,7 +126,9 @@ public static class Fx
             animator.BindAhead();
     }
 
-    /// <summary>The rules run after the frame's animators, so a new effect would else be drawn once without its clip's first pose.</summary>
+    /// <summary>
+    /// The rules run after the frame's animators, so a new effect would else be drawn once without its clip's first pose.
+    /// </summary>
     private static void Reveal(SceneObject effect)
     {
         effect.SetActive(true);

@@ -18,7 +18,8 @@ public sealed class UseAbilityView(UseAbility logic) : IView<UseAbilityState>
         if (!target.Body && target.Cell?.Current.Unit is Ship successor)
             target = successor;
 
-        return target.Body is { } view && view.Behaviour.name != SkipAnimationState.MODEL_NAME ? view.WorldPosition : target.Cell?.Anchor?.position;
+        return target.Body is { } view && view.Behaviour.name != SkipAnimationState.MODEL_NAME ? view.WorldPosition
+            : target.Cell?.Anchor?.position;
     }
 
     private bool OnBeginToRun()

@@ -47,7 +47,8 @@ public sealed partial class UseActionSequenceView
     {
         AbilityEffectPos.Charge => view.ChargePoint,
         AbilityEffectPos.Center => Sequence.HasParam(SequenceParam.Sticky) ? view.Model : view.transform,
-        >= AbilityEffectPos.Gun1 and <= AbilityEffectPos.Gun4 => view.Behaviour.Root.GetGun(int.Log2((int)effectPos / (int)AbilityEffectPos.Gun1)),
+        >= AbilityEffectPos.Gun1 and <= AbilityEffectPos.Gun4 =>
+            view.Behaviour.Root.GetGun(int.Log2((int)effectPos / (int)AbilityEffectPos.Gun1)),
         >= AbilityEffectPos.Rocket1 and <= AbilityEffectPos.Rocket5 =>
             view.Behaviour.Root.GetRocket(int.Log2((int)effectPos / (int)AbilityEffectPos.Rocket1)),
         AbilityEffectPos.Target => CursorTarget?.GetTransform(),
@@ -91,7 +92,8 @@ public sealed partial class UseActionSequenceView
             if (!target)
                 Place(effect, start.position, Quaternion.identity);
             else if (!m_sticky)
-                Place(effect, start.position, Sequence.GetRandomEffectPos() == AbilityEffectPos.Center ? start.rotation : TowardsAim(start));
+                Place(effect, start.position, Sequence.GetRandomEffectPos() == AbilityEffectPos.Center ? start.rotation
+                    : TowardsAim(start));
         }
         else if (Sequence.AutoSide == ActionSide.Enemy || (Sequence.AutoSide == ActionSide.Ally && AutoTarget == ActionTarget.All))
         {
@@ -114,7 +116,8 @@ public sealed partial class UseActionSequenceView
         KzTween.LookAt(view.transform, CursorPosition, TURN_TIME);
     }
 
-    private static void Place(Transform effect, Vector3 position, Quaternion rotation) => (effect.position, effect.rotation) = (position, rotation);
+    private static void Place(Transform effect, Vector3 position, Quaternion rotation) =>
+        (effect.position, effect.rotation) = (position, rotation);
 
     private Quaternion TowardsAim(Transform start) => Quaternion.LookRotation(CursorPosition - start.position);
 

@@ -241,7 +241,8 @@ public sealed partial class UseActionSequenceView
     private void SetupWall(FxWall wall, ShipView view)
     {
         var front = Caster.Battlefield!.View.GetPosition(Caster.Side, BattlePos.Front);
-        Place(wall.transform, front + view.transform.forward * WALL_DISTANCE, Quaternion.Euler(0, Caster.Side == BattleSide.Agressor ? 0 : 180, 0));
+        Place(wall.transform, front + view.transform.forward * WALL_DISTANCE,
+            Quaternion.Euler(0, Caster.Side == BattleSide.Agressor ? 0 : 180, 0));
         wall.SetOwner(view.Ship!, logic.Ability);
     }
 

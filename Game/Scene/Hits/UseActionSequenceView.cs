@@ -86,7 +86,8 @@ public sealed partial class UseActionSequenceView(UseActionSequence logic) : IUs
 
     public void CreateEffectOnTargets(Unit caster, AbilityAction action, IReadOnlyList<Cell> targets)
     {
-        if (action.TryGetParamExpression(SequenceParam.IgnoreEffect, out _) || DataLoader.LoadAbilityEffect(action.Effect) is not { } template)
+        if (action.TryGetParamExpression(SequenceParam.IgnoreEffect, out _)
+            || DataLoader.LoadAbilityEffect(action.Effect) is not { } template)
             return;
 
         List<Unit> ships = [.. targets.Select(cell => cell.Unit).OfType<Unit>().Where(unit => unit.LiveBody)];
@@ -147,7 +148,9 @@ public sealed partial class UseActionSequenceView(UseActionSequence logic) : IUs
         CursorPosition = CursorTarget.Body?.Behaviour.WorldPosition ?? point;
     }
 
-    /// <summary>At the middle of the living ships. The smart aim takes the left one where that middle would be the gap between two.</summary>
+    /// <summary>
+    /// At the middle of the living ships. The smart aim takes the left one where that middle would be the gap between two.
+    /// </summary>
     private void AimAtFleet(Battlefield field)
     {
         var ships = field.GetAliveUnits().Where(unit => PassesSide(unit.Side));
@@ -166,7 +169,8 @@ public sealed partial class UseActionSequenceView(UseActionSequence logic) : IUs
 
         m_cursorTarget = cell.Unit as Ship;
         if (CursorTarget.Body is { } view)
-            CursorPosition = logic.Ability.Type is AbilityType.Auto or AbilityType.Passive ? view.Behaviour.WorldPosition : view.WorldPosition;
+            CursorPosition = logic.Ability.Type is AbilityType.Auto or AbilityType.Passive ? view.Behaviour.WorldPosition
+                : view.WorldPosition;
         else if (cell.IsEmpty)
             CursorPosition = cell.Anchor?.position ?? CursorPosition;
         return true;

@@ -41,7 +41,8 @@ public sealed class GraphicSettingsStorage : Asset
 
     /// <summary>The group of this device.</summary>
     public Variants Get() =>
-        (OperatingSystem.IsIOS() ? m_ios : OperatingSystem.IsAndroid() ? m_android : []).Find(group => group.IsForDevice(Device.model)) ?? m_others;
+        (OperatingSystem.IsIOS() ? m_ios : OperatingSystem.IsAndroid() ? m_android : [])
+            .Find(group => group.IsForDevice(Device.model)) ?? m_others;
 
     public GraphicVariant Get(GraphicSettings.Mode mode) => Get().Get(mode);
 
@@ -49,11 +50,13 @@ public sealed class GraphicSettingsStorage : Asset
 
     /// <summary>An id for a new variant; -1 when no free one was hit on.</summary>
     public int GetNewId() =>
-        Enumerable.Range(0, NEW_ID_TRIES).Select(_ => RandomStatic.Next(FIRST_NEW_ID, END_OF_NEW_IDS)).FirstOrDefault(id => Get(id) == null, -1);
+        Enumerable.Range(0, NEW_ID_TRIES).Select(_ => RandomStatic.Next(FIRST_NEW_ID, END_OF_NEW_IDS))
+            .FirstOrDefault(id => Get(id) == null, -1);
 
     /// <summary>Automated runs keep the device's quality, so that their pictures are the same on every machine.</summary>
     public GraphicSettings.Mode GetAutoConfigMode() =>
-        Get().DefaultMode == GraphicSettings.Mode.High && !Screen.affordsSamples && !App.automated ? GraphicSettings.Mode.Medium : Get().DefaultMode;
+        Get().DefaultMode == GraphicSettings.Mode.High && !Screen.affordsSamples && !App.automated ? GraphicSettings.Mode.Medium
+            : Get().DefaultMode;
 
     protected override void OnEnable() => SettingsAsset<GraphicSettingsStorage>.Register(this);
 

@@ -1,6 +1,8 @@
 namespace Game.Scene;
 
-/// <summary>The light that a scene's ships stand in. It publishes the global values that the hull's shader reads; colours are linear.</summary>
+/// <summary>
+/// The light that a scene's ships stand in. It publishes the global values that the hull's shader reads; colours are linear.
+/// </summary>
 public sealed class SceneLighting : Component
 {
     private const string AMBIENT = "_GlobalAmbientColor";

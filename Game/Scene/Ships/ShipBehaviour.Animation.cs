@@ -151,7 +151,8 @@ public sealed partial class ShipBehaviour
         if (m_ship?.Data is not { } data)
             return;
 
-        var template = DataLoader.LoadAbilityEffect(Either(settings?.ChargeAbilityEffect, data.ChargeAbilityEffect))?.Get<FxAbilityCharge>();
+        var template =
+            DataLoader.LoadAbilityEffect(Either(settings?.ChargeAbilityEffect, data.ChargeAbilityEffect))?.Get<FxAbilityCharge>();
         m_currentChargeEffect = BattleSettings.CreateEffect(template, parent);
         if (!m_currentChargeEffect)
             return;

@@ -148,7 +148,8 @@ public sealed class ShipSpiralView : ShipView
     private void BeginPath()
     {
         var cell = m_attackedCell!;
-        var path = new SceneObject("SpiralAttackAnimation", (cell.Battlefield?.View as BattlefieldView).Alive()?.Get(cell.Side, cell.Position));
+        var path =
+            new SceneObject("SpiralAttackAnimation", (cell.Battlefield?.View as BattlefieldView).Alive()?.Get(cell.Side, cell.Position));
         path.transform.localPosition = Vector3.up * PATH_HEIGHT;
         if (cell is { IsPrimary: true, Unit: Ship { View: { } target } })
             m_targetOffset = target.transform.localPosition * (cell.Side == BattleSide.Defender ? -1 : 1);

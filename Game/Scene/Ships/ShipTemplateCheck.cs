@@ -1,6 +1,8 @@
 namespace Game.Scene;
 
-/// <summary>Lightning aims at a model's origin, so a ship's collider must hold it; and only ships may look at the pointer in every frame.</summary>
+/// <summary>
+/// Lightning aims at a model's origin, so a ship's collider must hold it; and only ships may look at the pointer in every frame.
+/// </summary>
 public sealed class ShipTemplateCheck : ITemplateCheck
 {
     public void Check(TemplateNode root)

@@ -23,7 +23,8 @@ public partial class ShipView
     /// <summary>The active ability has clips of its own; otherwise the cast is over a frame after the charge.</summary>
     public bool AnimatedAbility { get; private set; }
 
-    public virtual bool CanUseActiveAbility => State is ShipViewState.Idle or ShipViewState.ReadyToCastAbility or ShipViewState.PrepareAbility;
+    public virtual bool CanUseActiveAbility =>
+        State is ShipViewState.Idle or ShipViewState.ReadyToCastAbility or ShipViewState.PrepareAbility;
 
     /// <summary>The player gives this ship its orders, so it may slow the battle down.</summary>
     internal bool IsSteeredByHand =>

@@ -22,7 +22,9 @@ public partial class ShipView
         Hide();
     }
 
-    /// <summary>Takes the ship off the battlefield. One that is still going down burns on where it is, also when its wave is replaced.</summary>
+    /// <summary>
+    /// Takes the ship off the battlefield. One that is still going down burns on where it is, also when its wave is replaced.
+    /// </summary>
     public void LeaveField()
     {
         if (m_deathEffect)

@@ -181,7 +181,8 @@ public partial class ShipView : ColliderOwner
 
     protected override void OnMouseClick()
     {
-        if (!TakesGestures || Ship?.Player?.BattleState != BattleInstanceState.RoundActive || !GameFeatures.IsEnabled(GameFeatures.Type.ShipTooltip))
+        if (!TakesGestures || Ship?.Player?.BattleState != BattleInstanceState.RoundActive
+            || !GameFeatures.IsEnabled(GameFeatures.Type.ShipTooltip))
             return;
 
         if (Ship.Data.Class == UnitClass.Destroyer)

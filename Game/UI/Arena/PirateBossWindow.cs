@@ -1,22 +1,28 @@
 namespace Game.UI;
 
-/// <summary>The boss of a live event, who can't be killed: the day's tries against him, the buff, and the time that the event still runs.</summary>
+/// <summary>
+/// The boss of a live event, who can't be killed: the day's tries against him, the buff, and the time that the event still runs.
+/// </summary>
 public sealed class PirateBossWindow : Window, IStatusPanelHideBehaviour, IStatusPanelButtonsHideBehaviour
 {
-    [Serialize] private UILabel m_title = null!, m_description = null!, m_percentLeft = null!, m_buff = null!, m_numberOfBuffPurchasesLeft = null!;
+    [Serialize] private UILabel m_title = null!, m_description = null!, m_percentLeft = null!, m_buff = null!,
+        m_numberOfBuffPurchasesLeft = null!;
     [Serialize] private UILabel m_triesLeft = null!, m_nextTryAvailableTimer = null!, m_buyTryLabel = null!;
-    [Serialize] private ModuleWidgetBase m_activeAbility = null!, m_passiveAbility = null!, m_passiveAbility2 = null!, m_passiveAbility3 = null!;
+    [Serialize] private ModuleWidgetBase m_activeAbility = null!, m_passiveAbility = null!, m_passiveAbility2 = null!,
+        m_passiveAbility3 = null!;
     [Serialize] private SceneObject m_buffButtonObject = null!, m_buffPanel = null!, m_maxBuffAcquiredLabel = null!;
     [Serialize] private SceneObject m_battleCommonState = null!, m_battlePurchasetate = null!;
     [Serialize] private PriceWidget m_buffPrice = null!, m_purchaseTryPrice = null!;
-    [Serialize] private UIButton2 m_battleButton = null!, m_buyBuffButton = null!, m_rulesButton = null!, m_leaderboardButton = null!, m_closeButton = null!;
+    [Serialize] private UIButton2 m_battleButton = null!, m_buyBuffButton = null!, m_rulesButton = null!, m_leaderboardButton = null!,
+        m_closeButton = null!;
     [Serialize] private ShipModelWidget m_model = null!;
     [Serialize] private UISlicedProgressBar m_percentBar = null!;
 
     public Context CurrentContext { get; set; } = new();
 
     public ImmortalEventBossState? CurrentState => Attempt(() =>
-        ConfigId is { } config ? ImmortalBossStateStorage.Instance?.GetState(CurrentContext.EventId, config) as ImmortalEventBossState : null);
+        ConfigId is { } config
+            ? ImmortalBossStateStorage.Instance?.GetState(CurrentContext.EventId, config) as ImmortalEventBossState : null);
 
     /// <summary>The same that the state plays by: the default one stands in for a configuration that is gone.</summary>
     public ImmortalEventBossConfig? CurrentConfig => Attempt(() =>
@@ -62,7 +68,8 @@ public sealed class PirateBossWindow : Window, IStatusPanelHideBehaviour, IStatu
         m_battleButton.isEnabled = !state.NoTriesLeft;
         m_buyTryLabel.SetTextById("PirateBossWindow_PurchaseTry");
         if (isForSale)
-            m_purchaseTryPrice.SetContent(config.GetTryPrice(config.PurchasableTrySource.AmountOfPurchasableTries - state.AdditionalTriesLeft));
+            m_purchaseTryPrice.SetContent(
+                config.GetTryPrice(config.PurchasableTrySource.AmountOfPurchasableTries - state.AdditionalTriesLeft));
         UpdateDailyTimer();
     }
 

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Game.UI;
 
-/// <summary>The season's titan, which a division wears down together: what is left of it, the day's tries, and the buff for the next battle.</summary>
+/// <summary>
+/// The season's titan, which a division wears down together: what is left of it, the day's tries, and the buff for the next battle.
+/// </summary>
 public sealed class TitanWindow : Window
 {
     [Serialize] private UILabel m_title = null!, m_description = null!, m_healthPercent = null!, m_buff = null!, m_lifeTimer = null!;
@@ -71,7 +73,8 @@ public sealed class TitanWindow : Window
         Info!.State = ServiceState.Inactive;
     }
 
-    private static string GetTimeLeft(int serverTime) => TimeFormatter.GetTimerString(TimeManager.UtcToLocal(serverTime) - TimeManager.CurrentTime);
+    private static string GetTimeLeft(int serverTime) =>
+        TimeFormatter.GetTimerString(TimeManager.UtcToLocal(serverTime) - TimeManager.CurrentTime);
 
     private void OnRequestStart(TitanInfoUpdateRequest request) =>
         StartRoutine(PollCover.Behind(this, request, UpdateContent, request.UpdateCause));

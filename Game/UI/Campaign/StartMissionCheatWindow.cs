@@ -1,6 +1,8 @@
 namespace Game.UI;
 
-/// <summary>Jumps to a mission or an episode, or hands out the ships of an army. Its buttons work only in a game started with --developer.</summary>
+/// <summary>
+/// Jumps to a mission or an episode, or hands out the ships of an army. Its buttons work only in a game started with --developer.
+/// </summary>
 public sealed class StartMissionCheatWindow : Window
 {
     [Serialize] private List<UIButton2> m_missions = [];
@@ -25,10 +27,12 @@ public sealed class StartMissionCheatWindow : Window
                 ListMissions((MissionDifficulty)CurrentMode);
                 break;
             case Mode.Episodes:
-                List(GetEpisodes(), episode => episode.Title, episode => GameCore.Instance!.RestartWithProgress(episode, MissionDifficulty.Normal));
+                List(GetEpisodes(), episode => episode.Title,
+                    episode => GameCore.Instance!.RestartWithProgress(episode, MissionDifficulty.Normal));
                 break;
             case Mode.Episodes_Lobby:
-                List(GetEpisodes().FindAll(episode => episode.GetMainMission(0) is { } first && Me.IsMissionUnlocked(first, MissionDifficulty.Normal)),
+                List(GetEpisodes()
+                    .FindAll(episode => episode.GetMainMission(0) is { } first && Me.IsMissionUnlocked(first, MissionDifficulty.Normal)),
                     episode => episode.Title, GoTo);
                 break;
             case Mode.Armies:
@@ -66,7 +70,8 @@ public sealed class StartMissionCheatWindow : Window
         m_orderedMissions =
         [
             .. MissionStorage.Instance.Items
-                .Where(mission => mission.GetGlobalMainNumber() != -1 && mission.Episode?.GetNumber() <= EpisodeStorage.Const.ActiveEpisodesCount)
+                .Where(mission => mission.GetGlobalMainNumber() != -1
+                    && mission.Episode?.GetNumber() <= EpisodeStorage.Const.ActiveEpisodesCount)
                 .OrderByDescending(mission => mission.GetGlobalMainNumber()),
         ];
         List(m_orderedMissions, mission => $"{mission.Episode!.Title} {mission.Name}", mission =>

@@ -17,7 +17,8 @@ public static class BlueprintRequest
         }
 
         pages.Push<SpinnerWindow>();
-        ClanServiceProxy.RemoteInstance.RequestBlueprints(session.ClientId, blueprintId, TimeManager.CurrentTimeGMT0, code => OnAnswer(pages, blueprintId, code));
+        ClanServiceProxy.RemoteInstance.RequestBlueprints(session.ClientId, blueprintId, TimeManager.CurrentTimeGMT0,
+            code => OnAnswer(pages, blueprintId, code));
     }
 
     private static void OnAnswer(WindowStack pages, int blueprintId, ServerResponseCodes code)

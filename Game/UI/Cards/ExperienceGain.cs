@@ -11,7 +11,8 @@ public sealed record ExperienceGain(int LevelBefore, int ExpBefore, int LevelAft
     private const float LEVEL_UP_SECONDS = 0.25f;
 
     public long Amount =>
-        Enumerable.Range(LevelBefore + 1, Math.Max(0, LevelAfter - LevelBefore)).Sum(level => (long)ExpForLevel(level)) - ExpBefore + ExpAfter;
+        Enumerable.Range(LevelBefore + 1, Math.Max(0, LevelAfter - LevelBefore)).Sum(level => (long)ExpForLevel(level))
+            - ExpBefore + ExpAfter;
 
     public float ShareBefore => Figures.Share(ExpBefore, ExpForLevel(LevelBefore + 1));
     public float ShareAfter => Figures.Share(ExpAfter, ExpForLevel(LevelAfter + 1));

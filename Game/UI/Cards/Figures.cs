@@ -5,7 +5,8 @@ namespace Game.UI;
 /// <summary>Numbers as cards and results show them.</summary>
 public static class Figures
 {
-    private static readonly string[] s_small = [.. Enumerable.Range(0, 256).Select(number => number.ToString(CultureInfo.InvariantCulture))];
+    private static readonly string[] s_small =
+        [.. Enumerable.Range(0, 256).Select(number => number.ToString(CultureInfo.InvariantCulture))];
 
     /// <summary>A share from 0 to 1. Nothing is no share of anything, so a whole of 0 gives 0.</summary>
     public static float Share(double part, double whole) => whole > 0 ? (float)Math.Clamp(part / whole, 0, 1) : 0;
@@ -20,7 +21,8 @@ public static class Figures
     public static string Signed(long number) => number > 0 ? "+" + Grouped(number) : Grouped(number);
 
     /// <summary>The bare digits. Small numbers are made once, so that a countdown leaves no garbage.</summary>
-    public static string Plain(int number) => (uint)number < s_small.Length ? s_small[number] : number.ToString(CultureInfo.InvariantCulture);
+    public static string Plain(int number) =>
+        (uint)number < s_small.Length ? s_small[number] : number.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>A power as a whole number, halves to even. That of an empty fleet is far below 0, and counts as 0.</summary>
     public static long Rounded(float power) => (long)MathF.Round(MathF.Max(0, power));

@@ -1,6 +1,8 @@
 namespace Game.UI;
 
-/// <summary>The bar over a list of ships: roles, availability and order. It keeps the choices and tells its owner, who lists the ships.</summary>
+/// <summary>
+/// The bar over a list of ships: roles, availability and order. It keeps the choices and tells its owner, who lists the ships.
+/// </summary>
 public sealed class FleetFilter : Component
 {
     public const SortMode DefaultSortMode = SortMode.PowerDescending;

@@ -6,7 +6,8 @@ public enum SortMode { PowerDescending = 0, PowerAscending = 1, Alphabetical = 2
 public sealed class FleetSorter : FleetFilterObject
 {
     /// <summary>The first of each pair is stable and the second its mirror image, so ties turn round with the rest.</summary>
-    public static readonly IReadOnlyDictionary<SortMode, Func<IEnumerable<HeroInstance>, IEnumerable<HeroInstance>>> ShipsComparerBySortMode =
+    public static readonly IReadOnlyDictionary<SortMode, Func<IEnumerable<HeroInstance>,
+        IEnumerable<HeroInstance>>> ShipsComparerBySortMode =
         new Dictionary<SortMode, Func<IEnumerable<HeroInstance>, IEnumerable<HeroInstance>>>
         {
             [SortMode.PowerDescending] = ByPower,

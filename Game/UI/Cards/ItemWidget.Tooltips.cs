@@ -65,7 +65,8 @@ public partial class ItemWidget
                 {
                     tooltip.Item = equipment;
                     tooltip.AlternativeDescription =
-                        equipment.Id == UNWEARABLE_ID ? TextStorage.GetText($"ItemsEquipment_{UNWEARABLE_ID}_AlternativeDescription") : null;
+                        equipment.Id == UNWEARABLE_ID
+                            ? TextStorage.GetText($"ItemsEquipment_{UNWEARABLE_ID}_AlternativeDescription") : null;
                 });
                 break;
             case CurrencyData { IsBlueprint: true } blueprint:

@@ -6,7 +6,8 @@ public partial class ItemWidget : Form
     // The side of the whole card; its parts are laid out inside. 0 keeps the template's.
     private static readonly Dictionary<Mode, int> s_sizes = new()
     {
-        [Mode.DefaultNormal] = 128, [Mode.DefaultSmall] = 100, [Mode.DefaultBig] = 204, [Mode.ContainerNormal] = 128, [Mode.ContainerBig] = 204,
+        [Mode.DefaultNormal] = 128, [Mode.DefaultSmall] = 100, [Mode.DefaultBig] = 204, [Mode.ContainerNormal] = 128,
+            [Mode.ContainerBig] = 204,
         [Mode.FriendsBig] = 130, [Mode.FriendsSmall] = 112, [Mode.DefaultExtraSmall] = 80,
     };
 

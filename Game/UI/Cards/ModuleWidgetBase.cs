@@ -20,7 +20,9 @@ public class ModuleWidgetBase : Form
 
     private RankColor? Rank => Module is { } module ? GameParamsStorage.Ships.RankColors.Get(module.RankColorId) : null;
 
-    /// <summary>A unit's own picture of an ability comes before the ability's. A phantom shows those of the unit that it was cloned from.</summary>
+    /// <summary>
+    /// A unit's own picture of an ability comes before the ability's. A phantom shows those of the unit that it was cloned from.
+    /// </summary>
     public static string? IconOf(IUnitInstance? ship, ModuleType type)
     {
         UnitDataBase? design = ship is HeroInstance or MobInstance ? UnitDataBase.Get(ship.OriginalId) : null;
@@ -29,7 +31,8 @@ public class ModuleWidgetBase : Form
             ModuleType.Auto => design?.AutoAbility?.Icon,
             ModuleType.Active => design?.ActiveAbility?.Icon,
             ModuleType.Protection => null,
-            _ when design?.PassiveAbilities.ElementAtOrDefault(PassiveModuleIndexer.GetModuleIndex(type)) is { } id => PassiveAbilityData.Get(id)?.Icon,
+            _ when design?.PassiveAbilities.ElementAtOrDefault(PassiveModuleIndexer.GetModuleIndex(type)) is { } id =>
+                PassiveAbilityData.Get(id)?.Icon,
             _ => null,
         };
         return !string.IsNullOrEmpty(own) ? own
@@ -46,7 +49,8 @@ public class ModuleWidgetBase : Form
         SetRank();
     }
 
-    protected virtual void SetDesc() => m_desc?.text = Ship is { } ship && Ability is { IData: not null } ability ? UIHelper.EvaluateAbilityDesc(ship, ability) : "";
+    protected virtual void SetDesc() =>
+        m_desc?.text = Ship is { } ship && Ability is { IData: not null } ability ? UIHelper.EvaluateAbilityDesc(ship, ability) : "";
 
     protected virtual void SetFrame()
     {

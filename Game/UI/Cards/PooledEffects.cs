@@ -1,6 +1,8 @@
 namespace Game.UI;
 
-/// <summary>Copies of one effect on the cards of a window. Between their uses they wait in the pool, where every window with this id finds them.</summary>
+/// <summary>
+/// Copies of one effect on the cards of a window. Between their uses they wait in the pool, where every window with this id finds them.
+/// </summary>
 public sealed class PooledEffects(string poolId)
 {
     /// <summary>The light behind gold, and the one behind silver and ships. Their template is the kit's <c>offer-light</c>.</summary>

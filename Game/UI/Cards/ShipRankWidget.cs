@@ -1,6 +1,8 @@
 namespace Game.UI;
 
-/// <summary>A ship's stars. Each level of its rank upgrade lays a fifth of a star in a second colour over them, and later a third.</summary>
+/// <summary>
+/// A ship's stars. Each level of its rank upgrade lays a fifth of a star in a second colour over them, and later a third.
+/// </summary>
 public sealed class ShipRankWidget : Form
 {
     private const int LEVELS_PER_STAR = 5;

@@ -80,6 +80,7 @@ public sealed class ShipTooltipWindow : Window
             return;
 
         card.SetContent(ship, type);
-        description.text = ShipInBattle is { } unit ? UIHelper.EvaluateAbilityDesc(unit, ability) : UIHelper.EvaluateAbilityDesc(ship, ability);
+        description.text = ShipInBattle is { } unit ? UIHelper.EvaluateAbilityDesc(unit, ability)
+            : UIHelper.EvaluateAbilityDesc(ship, ability);
     }
 }

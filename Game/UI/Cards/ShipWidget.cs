@@ -76,7 +76,8 @@ public class ShipWidget : Form
     /// <summary>The colour of a card that shows no hero ship.</summary>
     protected virtual int DefaultRankColorId => 0;
 
-    private static bool IsContainerState => GameCore.Instance?.GameState is GameState.Containers or GameState.EventContainers or GameState.SkinContainers;
+    private static bool IsContainerState =>
+        GameCore.Instance?.GameState is GameState.Containers or GameState.EventContainers or GameState.SkinContainers;
 
     private bool ShowsSkin => Ship is { SkinIndex: not 0 } && m_skinGold is not null;
 
@@ -155,7 +156,8 @@ public class ShipWidget : Form
     }
 
     protected void SetFavourite() => m_favouriteMark?.SetActive(
-        Ship is { } ship && PlayerData.WorkingCopy is { } player && player.FavouriteShips.Contains(ship.Id) && player.HeroCollection.Contains(ship.Id));
+        Ship is { } ship && PlayerData.WorkingCopy is { } player && player.FavouriteShips.Contains(ship.Id)
+            && player.HeroCollection.Contains(ship.Id));
 
     protected virtual void SetDestroyerUpgradeLevel()
     {
@@ -212,9 +214,11 @@ public class ShipWidget : Form
         else if (IsContainerState && ship.SkinIndex != 0)
             ShipSkinWindow.ShowShipPreview(hero, showGoTo: true);
         else if (IsContainerState && hero is not null)
-            Unless<ShipCollectedWindow>(() => ShipCollectedWindow.ShowShipAsTooltip(PlayerData.WorkingCopy?.HeroCollection.TryGet(hero.Id) ?? hero));
+            Unless<ShipCollectedWindow>(
+                () => ShipCollectedWindow.ShowShipAsTooltip(PlayerData.WorkingCopy?.HeroCollection.TryGet(hero.Id) ?? hero));
         else
-            new WindowTask<ShipTooltipWindow>(tooltip => (tooltip.Ship, tooltip.ShowExp, tooltip.OnSearchOpened) = (ship, ShowExp, OnSearchOpen)).Run();
+            new WindowTask<ShipTooltipWindow>(
+                tooltip => (tooltip.Ship, tooltip.ShowExp, tooltip.OnSearchOpened) = (ship, ShowExp, OnSearchOpen)).Run();
     }
 
     /// <summary>A card of a window doesn't open that window again.</summary>

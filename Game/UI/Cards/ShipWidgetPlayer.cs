@@ -49,7 +49,8 @@ public class ShipWidgetPlayer : ShipWidget
         m_previewPart?.SetActive(Preview is not null);
         m_ownedPart?.SetActive(Preview is null);
         LevelLabel?.obj.SetActive(Preview is null);
-        m_notif?.SetValue(ShowUpgradeNotification && Preview is null && Ship is HeroInstance hero ? UIHelper.GetAvailableShipUpgradeCount(hero) : 0);
+        m_notif?.SetValue(ShowUpgradeNotification && Preview is null && Ship is HeroInstance hero
+            ? UIHelper.GetAvailableShipUpgradeCount(hero) : 0);
         if (Preview is not { } preview)
             return;
 

@@ -25,17 +25,21 @@ public static partial class UIHelper
     public static void ShowDestroyerTooltip(Unit destroyer)
     {
         if (!IsTooltipOpen)
-            s_tooltipTask = DelegateTask.Run(WhileTimeStands(new WindowTask<DestroyerTooltipWindow>(tooltip => tooltip.DestroyerShip = destroyer)));
+            s_tooltipTask =
+                DelegateTask.Run(WhileTimeStands(new WindowTask<DestroyerTooltipWindow>(tooltip => tooltip.DestroyerShip = destroyer)));
     }
 
-    /// <summary>Lets the player pick the destroyer's upgrades for a wave, one window after the other. Time stands until the last has closed.</summary>
+    /// <summary>
+    /// Lets the player pick the destroyer's upgrades for a wave, one window after the other. Time stands until the last has closed.
+    /// </summary>
     public static void SelectDestroyerWaveUpgrades(Unit destroyer, int waveIndex)
     {
         DestroyerStorage.Constants constants = DestroyerStorage.Const;
         if (waveIndex < 0 || waveIndex >= constants.WaveCount)
             KzLog.Error("Invalid wave index!");
         else if (!IsTooltipOpen)
-            s_tooltipTask = DelegateTask.Run(WhileTimeStands(WindowsOfWave(destroyer, waveIndex, constants.Waves.ElementAtOrDefault(waveIndex)?.upgrades ?? [])));
+            s_tooltipTask = DelegateTask.Run(
+                WhileTimeStands(WindowsOfWave(destroyer, waveIndex, constants.Waves.ElementAtOrDefault(waveIndex)?.upgrades ?? [])));
     }
 
     public static void ShowDestroyerAbilityTooltip(Unit destroyer, AbilityBase ability, Transform stickTo) =>

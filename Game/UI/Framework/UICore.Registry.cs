@@ -78,7 +78,8 @@ public sealed partial class UICore
 
     private void OnAssetReloaded(string path)
     {
-        if (m_windows.Values.FirstOrDefault(made => path.EndsWith($"/{made.name}.prefab", StringComparison.OrdinalIgnoreCase)) is not { } window)
+        if (m_windows.Values.FirstOrDefault(
+            made => path.EndsWith($"/{made.name}.prefab", StringComparison.OrdinalIgnoreCase)) is not { } window)
             return;
 
         // The stack brings its top page back by itself.

@@ -5,7 +5,8 @@ public sealed class GameModeUnlockedWindow : Window
 {
     [Serialize] private UILabel m_name = null!, m_desc = null!;
     [Serialize, GameTag(Tag_UIForm.GameModeUnlockedWindow_GoButton)] private UIButton2 m_goButton = null!;
-    [Serialize] private SceneObject? m_arenaBackground, m_crusadeBackground, m_challengeBackground, m_shipGraveyardBackground, m_containerBackground;
+    [Serialize] private SceneObject? m_arenaBackground, m_crusadeBackground, m_challengeBackground, m_shipGraveyardBackground,
+        m_containerBackground;
     [Serialize] private SceneObject? m_titanBackground, m_grandArenaBackground, m_clansBackground, m_crewBackground, m_destroyerBackground;
 
     public UIHelper.TGameMode Mode { get; set; }

@@ -49,7 +49,8 @@ public sealed class LevelUpNotificationWindow : Window
 
     [Sample]
     private static void Typical(LevelUpNotificationWindow window) =>
-        (window.Level, window.CurrentStaminaBefore, window.CurrentStaminaAfter, window.MaxStaminaBefore, window.MaxStaminaAfter) = (12, 41, 71, 122, 124);
+        (window.Level, window.CurrentStaminaBefore, window.CurrentStaminaAfter, window.MaxStaminaBefore, window.MaxStaminaAfter) =
+            (12, 41, 71, 122, 124);
 
     private IEnumerator PlayFxLevel()
     {

@@ -16,7 +16,8 @@ public sealed class LobbyStage : Component
     {
         HeroCollection collection = PlayerData.Current.HeroCollection;
         List<HeroInstance> fleet = collection.GetHeroesForDeck(HeroDeckType.Campaign);
-        List<HeroInstance> shown = [.. (fleet.Count > 0 ? fleet : collection.Heroes).OrderByDescending(ship => ship.Power).Take(m_berths.Count)];
+        List<HeroInstance> shown =
+            [.. (fleet.Count > 0 ? fleet : collection.Heroes).OrderByDescending(ship => ship.Power).Take(m_berths.Count)];
         List<string> models = shown.ConvertAll(ship => ship.BaseData?.GetPrefab(ship.SkinIndex) ?? "");
         if (models.SequenceEqual(m_shown))
             return;

@@ -7,7 +7,8 @@ public sealed partial class LobbyWindow
 
     public static readonly IReadOnlyList<ShortcutTypes> ShortcutsOrder =
     [
-        ShortcutTypes.VIPStore, ShortcutTypes.InGameActivities, ShortcutTypes.DailySpecialPacks, ShortcutTypes.NewOffers, ShortcutTypes.Offers,
+        ShortcutTypes.VIPStore, ShortcutTypes.InGameActivities, ShortcutTypes.DailySpecialPacks, ShortcutTypes.NewOffers,
+        ShortcutTypes.Offers,
         ShortcutTypes.DefeatOffers, ShortcutTypes.Tasks,
     ];
 
@@ -18,7 +19,8 @@ public sealed partial class LobbyWindow
     private bool m_canShowOffers, m_canShowNewOffers, m_canShowDefeatOffers;
     private int m_shorcutsMaxScrollOffset, m_shorcutsSrollOffset;
 
-    public enum ShortcutTypes { DailySpecialPacks = 0, DefeatOffers = 1, InGameActivities = 2, NewOffers = 3, Offers = 4, VIPStore = 5, Tasks = 6 }
+    public enum ShortcutTypes { DailySpecialPacks = 0, DefeatOffers = 1, InGameActivities = 2, NewOffers = 3, Offers = 4,
+        VIPStore = 5, Tasks = 6 }
 
     public void ScrollShortcuts(bool up)
     {
@@ -31,7 +33,8 @@ public sealed partial class LobbyWindow
     public void UpdateShortcuts()
     {
         bool[] hasContent = [.. ShortcutsOrder.Select(HasContent)];
-        var column = ShortcutColumn.Arrange(hasContent, [.. ShortcutsOrder.Select(type => BadgeOf(type) is { obj.activeSelf: true })], m_shorcutsSrollOffset);
+        var column = ShortcutColumn.Arrange(hasContent, [.. ShortcutsOrder.Select(type => BadgeOf(type) is { obj.activeSelf: true })],
+            m_shorcutsSrollOffset);
         (m_shorcutsMaxScrollOffset, m_shorcutsSrollOffset) = (column.MaxOffset, column.Offset);
         m_ScrollShortcutsDown.obj.SetActive(column.Offset < column.MaxOffset);
         m_ScrollShortcutsUp.obj.SetActive(column.Offset > 0);

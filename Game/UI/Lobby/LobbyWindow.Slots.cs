@@ -55,7 +55,8 @@ public sealed partial class LobbyWindow
         {
             LobbySlotType.ShipGraveyard => IsDue(TutorialType.ShipGraveyardMode, levels.ShipGraveyardPlayerLevel),
             LobbySlotType.Arena => IsDue(TutorialType.ArenaMode, levels.ArenaPlayerLevel),
-            LobbySlotType.Crusade => IsDue(TutorialType.CrusadeMode, levels.CrusadePlayerLevel) || IsDue(TutorialType.FlappyMode, levels.FlappyPlayerLevel),
+            LobbySlotType.Crusade =>
+                IsDue(TutorialType.CrusadeMode, levels.CrusadePlayerLevel) || IsDue(TutorialType.FlappyMode, levels.FlappyPlayerLevel),
             LobbySlotType.Challenge => IsDue(TutorialType.ChallengeMode, levels.ChallengesPlayerLevel),
             LobbySlotType.Boss => IsDue(TutorialType.TitanBattleMode, levels.TitanPlayerLevel),
             LobbySlotType.GrandArena => IsDue(TutorialType.GrandArenaMode, levels.GrandArenaPlayerLevel),
@@ -64,7 +65,8 @@ public sealed partial class LobbyWindow
             _ => false,
         };
 
-        static bool IsDue(TutorialType tutorial, int level) => PlayerData.Current.Level >= level && !PlayerData.Current.Tutorial.IsCompleted(tutorial);
+        static bool IsDue(TutorialType tutorial, int level) =>
+            PlayerData.Current.Level >= level && !PlayerData.Current.Tutorial.IsCompleted(tutorial);
     }
 
     /// <summary>As if the player had clicked the slot.</summary>
@@ -123,13 +125,15 @@ public sealed partial class LobbyWindow
                 CheckLevelAndStart(levels.ChallengesPlayerLevel, () => Push<ChallengeListWindow>());
                 break;
             case LobbySlotType.Boss:
-                CheckLevelAndStart(levels.TitanPlayerLevel, () => Report("boss", GatelineReportingDailyEventTypes.BossUI, () => Push<TitanWindow>()));
+                CheckLevelAndStart(levels.TitanPlayerLevel,
+                    () => Report("boss", GatelineReportingDailyEventTypes.BossUI, () => Push<TitanWindow>()));
                 break;
             case LobbySlotType.GrandArena:
                 OpenGrandArena();
                 break;
             case LobbySlotType.Clans:
-                CheckLevelAndStart(levels.ClanPlayerLevel, () => Report("clans", GatelineReportingDailyEventTypes.ClansUI, () => Push<ClanWindow>()));
+                CheckLevelAndStart(levels.ClanPlayerLevel,
+                    () => Report("clans", GatelineReportingDailyEventTypes.ClansUI, () => Push<ClanWindow>()));
                 break;
             case LobbySlotType.Destroyer:
                 CheckLevelAndStart(levels.DestroyerPlayerLevel, () => Report(
@@ -181,7 +185,8 @@ public sealed partial class LobbyWindow
             return;
 
         var context = new GrandArenaWindow.Context();
-        CheckLevelAndStart(GameParamsStorage.Player.GrandArenaPlayerLevel, () => Push<GrandArenaWindow>(window => window.CurrentContext = context));
+        CheckLevelAndStart(GameParamsStorage.Player.GrandArenaPlayerLevel,
+            () => Push<GrandArenaWindow>(window => window.CurrentContext = context));
     }
 
     private static void OpenCrusade() => Report("crusade", GatelineReportingDailyEventTypes.CrusadeUI, () =>

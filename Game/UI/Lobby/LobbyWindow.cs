@@ -94,7 +94,8 @@ public sealed partial class LobbyWindow : Window, IStatusPanelButtonsHideBehavio
         if (GatelineController.Sdk.isChannelHasExitDialog())
             GatelineController.Exit();
         else
-            ModalWindowManager.Instance.AddModalTask<DialogWindow>(dialog => (dialog.MessageKey, dialog.OnAcceptClick) = ("LobbyWindow_Quit", GatelineController.Exit));
+            ModalWindowManager.Instance.AddModalTask<DialogWindow>(
+                dialog => (dialog.MessageKey, dialog.OnAcceptClick) = ("LobbyWindow_Quit", GatelineController.Exit));
     }
 
     private static void ShowChat()
@@ -133,7 +134,8 @@ public sealed partial class LobbyWindow : Window, IStatusPanelButtonsHideBehavio
         Bind(m_events, "lobby_events", OpenEvents);
         Bind(m_mail, "lobby_mail", () => Push<MailWindow>());
         Bind(m_crew, "lobby_crew", () => CheckLevelAndStart(GameParamsStorage.Player.CrewPlayerLevel, () => Push<CrewWindow>()));
-        Bind(m_campaignButton, "lobby_campaign", () => GameStateTransitionTask.StartCampaign_CurrentEpisode(EpisodeMap.TransitionTypes.None));
+        Bind(m_campaignButton, "lobby_campaign",
+            () => GameStateTransitionTask.StartCampaign_CurrentEpisode(EpisodeMap.TransitionTypes.None));
         Bind(m_factory, "lobby_factory", () => CheckLevelAndStart(GameParamsStorage.Player.ShipsFactoryPlayerLevel, () => Report(
             "factory", GatelineReportingDailyEventTypes.FactoryUI, () => GameStateTransitionTask.Start(GameState.Factory))));
         Bind(m_friendsButton, "lobby_friends", () => Push<FriendWindow>());

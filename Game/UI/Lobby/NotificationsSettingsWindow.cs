@@ -14,7 +14,8 @@ public sealed class NotificationsSettingsWindow : Window
     protected override void OnShow()
     {
         List<PushNotificationData> reminders = GeneralData.Current.NotificationSettings.Pushes.items;
-        m_activeTriggers = [.. Enum.GetValues<NotificationTrigger>().Where(trigger => reminders.Exists(item => item.Active && item.Trigger == trigger))];
+        m_activeTriggers =
+            [.. Enum.GetValues<NotificationTrigger>().Where(trigger => reminders.Exists(item => item.Active && item.Trigger == trigger))];
     }
 
     protected override void OnFill()

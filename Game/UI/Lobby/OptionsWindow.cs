@@ -14,7 +14,8 @@ public sealed class OptionsWindow : Window
 
     /// <summary>Only in a browser, which has no volume of its own for a page.</summary>
     [Serialize] private SceneObject m_soundAdjustmentRoot = null!, m_musicAdjustmentRoot = null!;
-    [Serialize] private UIButton2 m_soundPlusButton = null!, m_soundMinusButton = null!, m_musicPlusButton = null!, m_musicMinusButton = null!;
+    [Serialize] private UIButton2 m_soundPlusButton = null!, m_soundMinusButton = null!, m_musicPlusButton = null!,
+        m_musicMinusButton = null!;
     [Serialize] private UISlicedProgressBar m_soundLevel = null!, m_musicLevel = null!;
     [Serialize] private UIButton2 m_musicToggle = null!, m_fpsToggle = null!, m_battleShake = null!, m_snowfallToggle = null!;
 

@@ -12,7 +12,8 @@ public static class PopupLogic
 
     public static void ShowForGameState(GameState state)
     {
-        if (!DataSync.IsInit || state is not (GameState.Lobby or GameState.Campaign_EpisodeMap) || NotificationsCore.Instance.LaunchTrigger != NO_TRIGGER
+        if (!DataSync.IsInit || state is not (GameState.Lobby or GameState.Campaign_EpisodeMap)
+            || NotificationsCore.Instance.LaunchTrigger != NO_TRIGGER
             || !UICore.Instance.GetWindow<FocusWindow>().IsIdle() || TutorialLogic.Current.IsAnyInProgress())
             return;
 
@@ -28,7 +29,8 @@ public static class PopupLogic
             ModalWindowManager.Instance.AddModalTask(
                 new DelegateTask(ShowDailyRewards())
                 {
-                    OnCompletedCallback = _ => ModalWindowManager.Instance.AddModalTask(new DelegateTask(ShowSubscribeDialog()), ExceptBattle),
+                    OnCompletedCallback = _ =>
+                        ModalWindowManager.Instance.AddModalTask(new DelegateTask(ShowSubscribeDialog()), ExceptBattle),
                 },
                 ExceptBattle);
         }
@@ -43,7 +45,8 @@ public static class PopupLogic
     {
         player.BattleHudUI.PlayerNotified = true;
         player.DailyRewardGridState.LastOpenedTime = TimeManager.CurrentDateTime;
-        foreach (GameplayEvent running in GameplayEvents.GetEvents(EventTimeState.Now).FindAll(e => e.HasActivityType(EventActivity.NotificationWindow)))
+        foreach (GameplayEvent running in GameplayEvents.GetEvents(EventTimeState.Now)
+            .FindAll(e => e.HasActivityType(EventActivity.NotificationWindow)))
             player.EventNotificationStorage.MarkAsViewed(running.ServerId);
 
         // Asking for the season begins it in the record, which forgets what was seen of the last one.
@@ -58,13 +61,15 @@ public static class PopupLogic
             return;
 
         long dayStart = new DateTimeOffset(TimeManager.CurrentDayStart, TimeSpan.Zero).ToUnixTimeSeconds();
-        foreach (GameplayEvent running in GameplayEvents.GetEvents(EventTimeState.Now).FindAll(e => e.HasActivityType(EventActivity.NotificationWindow)))
+        foreach (GameplayEvent running in GameplayEvents.GetEvents(EventTimeState.Now)
+            .FindAll(e => e.HasActivityType(EventActivity.NotificationWindow)))
         {
             var view = PlayerData.Current.EventNotificationStorage.GetViewState(running.ServerId);
             if (view.HasViewed || dayStart < view.NotificationShowedTs)
                 continue;
 
-            var context = new GenericEventNotificationWindow.Context { NotificationSettings = running.NotificationSettings, EventID = running.ServerId };
+            var context = new GenericEventNotificationWindow.Context
+                { NotificationSettings = running.NotificationSettings, EventID = running.ServerId };
             switch (running.NotificationSettings?.NotificationType)
             {
                 case EventNotificationSettings.WindowType.Small:

@@ -1,6 +1,8 @@
 namespace Game.UI;
 
-/// <summary>Celebrates new levels, and says which modes they have opened. During a battle it waits, and while a new ship is presented.</summary>
+/// <summary>
+/// Celebrates new levels, and says which modes they have opened. During a battle it waits, and while a new ship is presented.
+/// </summary>
 public static class UIHandlers
 {
     private static Predicate<GameState> ExceptBattle => ModalWindowManager.s_exceptBattlePredicate;

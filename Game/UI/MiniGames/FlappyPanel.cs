@@ -59,7 +59,8 @@ public sealed class FlappyPanel : Window
     }
 
     // The tutorial may let the game go at any time.
-    protected override void OnWindowUpdate() => m_press2Start.obj.SetActive(State == FlappyGame.State.NotStarted || State == FlappyGame.State.Waiting);
+    protected override void OnWindowUpdate() =>
+        m_press2Start.obj.SetActive(State == FlappyGame.State.NotStarted || State == FlappyGame.State.Waiting);
 
     [Sample]
     private static void BeforeTheFirstTap(FlappyPanel panel) => (Me.FlappyTries, Me.FlappyHighScore) = (20, 47);

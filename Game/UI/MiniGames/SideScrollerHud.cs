@@ -1,6 +1,8 @@
 namespace Game.UI;
 
-/// <summary>What both windows over the side-scroller show: the ship's bars, the level of its weapon, and after its loss the way to try again.</summary>
+/// <summary>
+/// What both windows over the side-scroller show: the ship's bars, the level of its weapon, and after its loss the way to try again.
+/// </summary>
 public abstract class SideScrollerHud : Window
 {
     [Serialize] protected UIButton2 m_retryButton = null!;

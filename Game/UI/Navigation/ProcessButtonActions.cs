@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Game.UI;
 
-/// <summary>Leads the player where the server's configuration wants a button to go. Destinations and parameters come as stored numbers and texts.</summary>
+/// <summary>
+/// Leads the player where the server's configuration wants a button to go. Destinations and parameters come as stored numbers and texts.
+/// </summary>
 public static class ProcessButtonActions
 {
     private static readonly Logger s_log = LogManager.GetLogger(nameof(ProcessButtonActions));
@@ -51,7 +53,8 @@ public static class ProcessButtonActions
 
     public static void CampaignFirstEpisode() => GameStateTransitionTask.StartCampaign_FirstEpisode(EpisodeMap.TransitionTypes.None);
 
-    public static void CampaignLastOpenedEpisode() => GameStateTransitionTask.StartCampaign_LastOpenedEpisode(EpisodeMap.TransitionTypes.None);
+    public static void CampaignLastOpenedEpisode() =>
+        GameStateTransitionTask.StartCampaign_LastOpenedEpisode(EpisodeMap.TransitionTypes.None);
 
     public static void ContainersSimpleBlue() => GameStateTransitionTask.Start(GameState.Containers);
 

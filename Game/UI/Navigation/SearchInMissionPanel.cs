@@ -9,7 +9,8 @@ public sealed class SearchInMissionData : ScrollableItemData
         PlayerData player = PlayerData.Current;
         MissionIsLocked = !player.IsMissionUnlocked(data, diff) || player.Level < data.GetDescription(diff).MinPlayerLevel;
         MaxAttempts = MissionStats.MaxRetries(diff);
-        AttemptsLeft = diff == MissionDifficulty.Normal ? MissionStats.InfinityAttemptsValue : player.GetMissionStats(data).GetStats(diff).Retries;
+        AttemptsLeft = diff == MissionDifficulty.Normal ? MissionStats.InfinityAttemptsValue
+            : player.GetMissionStats(data).GetStats(diff).Retries;
     }
 
     public MissionData Data { get; }
@@ -53,7 +54,8 @@ public sealed class SearchInMissionWidget : ScrollableListNode<SearchInMissionDa
         m_icon?.ShowIcon(CampaignBriefingWindow.GetEpisodeSpriteName(data.Data.Episode?.GetNumber() ?? 0));
         m_episode.text = TextStorage.GetText("EquipWindow_SearchPanel_Episode", data.Data.Episode?.GetNumber() ?? 0);
         m_mission.text = TextStorage.GetText("EquipWindow_SearchPanel_Mission", data.Data.Name);
-        string attempts = IsLockedMission || data.MaxAttempts == MissionStats.InfinityAttemptsValue ? "" : $": {data.AttemptsLeft}/{data.MaxAttempts}";
+        string attempts = IsLockedMission || data.MaxAttempts == MissionStats.InfinityAttemptsValue ? ""
+            : $": {data.AttemptsLeft}/{data.MaxAttempts}";
         m_difficulty.text = GetName(data.Diff) + attempts;
         UpdateState();
     }
@@ -108,7 +110,8 @@ public sealed class SearchInMissionPanel : ScrollableList<SearchInMissionData, S
     public void UpdateContent()
     {
         List<UIHelper.ShipSearchShortcut> shortcuts =
-            UIHelper.GetSearchShortcuts(() => WindowStack.Instance?.Pop(1), ItemCondition, onSearchInCampaign: null, showMinCampaignLevel: false);
+            UIHelper.GetSearchShortcuts(() => WindowStack.Instance?.Pop(1), ItemCondition, onSearchInCampaign: null,
+                showMinCampaignLevel: false);
         bool isInCampaign = shortcuts.Exists(shortcut => shortcut.IsCampaign);
         UIHelper.InitWidgets(
             m_gameModesButtons,
@@ -166,7 +169,8 @@ public sealed class SearchInMissionPanel : ScrollableList<SearchInMissionData, S
         List<SearchInMissionData> open = [], locked = [];
         foreach ((MissionData mission, MissionDifficulty difficulty) in ItemHelper.KnownMainMissions())
         {
-            if (MissionCondition?.Invoke(mission.Id, difficulty) == false || !ItemHelper.GetDroppedItems(mission, difficulty).Any(ItemCondition.Invoke))
+            if (MissionCondition?.Invoke(mission.Id, difficulty) == false
+                || !ItemHelper.GetDroppedItems(mission, difficulty).Any(ItemCondition.Invoke))
                 continue;
 
             var row = new SearchInMissionData(mission, difficulty);

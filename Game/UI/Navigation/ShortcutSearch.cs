@@ -89,7 +89,8 @@ internal sealed class ShortcutSearch(Action? action, Predicate<int> condition)
     {
         if (ItemHelper.IsItemDroppedInCampaign(condition, out int minLevel))
         {
-            string text = showMinLevel && Me.Level < minLevel ? TextStorage.GetText($"{CAMPAIGN}_MinLevel", minLevel) : TextStorage.GetText(CAMPAIGN);
+            string text = showMinLevel && Me.Level < minLevel ? TextStorage.GetText($"{CAMPAIGN}_MinLevel", minLevel)
+                : TextStorage.GetText(CAMPAIGN);
             Add(text, () => onSearchInCampaign?.Invoke()).IsCampaign = true;
         }
 
@@ -137,7 +138,8 @@ internal sealed class ShortcutSearch(Action? action, Predicate<int> condition)
             else if (store.GetAvailableOfferCount(IAPStoreOfferType.Set) > 0
                 && GameplayEvents.GetActiveEvents(EventActivity.OffersSetDependence).Count > 0)
             {
-                AddByKey("GameplayEventsWindow_Special_Offer", () => ModalWindowManager.Instance.AddModalTask(new IAPStoreOpenSetOffersTask()));
+                AddByKey("GameplayEventsWindow_Special_Offer",
+                    () => ModalWindowManager.Instance.AddModalTask(new IAPStoreOpenSetOffersTask()));
             }
         }
     }
@@ -146,7 +148,8 @@ internal sealed class ShortcutSearch(Action? action, Predicate<int> condition)
     {
         if (Me.Mines.GetMineForItem(condition) is { } mine)
             AddByKey("MineBriefingWindow_Title", () => OpenMineEvent(mine));
-        if (GameplayEvents.GetActiveEvents(EventType.BlueprintPurchase, EventActivity.Any).Count > 0 && Me.IAPStore.GetContextSlots(condition).Count > 0)
+        if (GameplayEvents.GetActiveEvents(EventType.BlueprintPurchase, EventActivity.Any).Count > 0
+            && Me.IAPStore.GetContextSlots(condition).Count > 0)
         {
             AddByKey("Button_Buy", () => new WindowTask<IAPContextPurchaseWindow>(window => window.Condition = condition).Run())
                 .IsBlueprintPurchase = true;
@@ -155,7 +158,8 @@ internal sealed class ShortcutSearch(Action? action, Predicate<int> condition)
 
     private void AddEventBoards()
     {
-        if (GameplayEvents.IsLeaderboardActive(EventType.ContainerItemDrop, EventActivity.Container3, out GameplayEvent? chests) && Pays(chests))
+        if (GameplayEvents.IsLeaderboardActive(EventType.ContainerItemDrop, EventActivity.Container3, out GameplayEvent? chests)
+            && Pays(chests))
             AddByKey(EVENT, GameState.EventContainers);
         if (GameplayEvents.IsLeaderboardActive(EventType.Crusade, EventActivity.Crusade, out GameplayEvent? crusade) && Pays(crusade))
             AddByKey(EVENT, GameState.CrusadeMap);

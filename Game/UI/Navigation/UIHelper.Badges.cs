@@ -67,13 +67,15 @@ public static partial class UIHelper
 
     /// <summary>A passive module waits until its ship has the level for it.</summary>
     private static bool CanUpgrade(ModuleBase? module) =>
-        Record is not null && module is not null && (module is not PassiveModule || module.Owner is UnitInstanceBase { IsPassiveAvailable: true });
+        Record is not null && module is not null
+            && (module is not PassiveModule || module.Owner is UnitInstanceBase { IsPassiveAvailable: true });
 
     private static bool IsFactoryWaiting(HeroUpgrade.Type type)
     {
         List<HeroUpgradeSlot> slots = HeroUpgrade.GetUpgradeSlots(type);
         HeroUpgrade.State[] states = [.. slots.Select((_, index) => HeroUpgrade.GetSlotInfo(type, index).State)];
         return states.Contains(HeroUpgrade.State.Complete)
-            || (states.Contains(HeroUpgrade.State.Empty) && Record!.HeroCollection.Heroes.Exists(ship => !slots.Exists(slot => slot.HeroId == ship.Id) && HeroUpgrade.IsReady(type, ship, Record.Inventory)));
+            || (states.Contains(HeroUpgrade.State.Empty) && Record!.HeroCollection.Heroes.Exists(
+                ship => !slots.Exists(slot => slot.HeroId == ship.Id) && HeroUpgrade.IsReady(type, ship, Record.Inventory)));
     }
 }

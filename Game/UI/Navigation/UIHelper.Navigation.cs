@@ -21,7 +21,8 @@ public static partial class UIHelper
     }
 
     /// <summary>Opens a ship in the hangar.</summary>
-    /// <param name="moduleMode"><see cref="ModuleWidget.Mode.Level"/> chooses the ship itself: the strongest whose modules can rise now.</param>
+    /// <param name="moduleMode"><see cref="ModuleWidget.Mode.Level"/> chooses the ship itself: the strongest whose modules can rise
+    /// now.</param>
     public static void OpenShipWindow(ModuleWidget.Mode moduleMode, int selectedHeroIndex)
     {
         List<HeroInstance> ships = PlayerData.Current.HeroCollection.Heroes;
@@ -99,7 +100,8 @@ public static partial class UIHelper
 
     /// <summary>Sells the mission's tries of today once more.</summary>
     /// <param name="onUpdateUi">Called when the player has decided.</param>
-    public static void ShowRetriesOffer(MissionData mission, Action? onUpdateUi) => ModalWindowManager.Instance.AddModalTask(new LimitedPurchaseTask
+    public static void ShowRetriesOffer(MissionData mission,
+        Action? onUpdateUi) => ModalWindowManager.Instance.AddModalTask(new LimitedPurchaseTask
     {
         ConfirmationLocKey = "BriefingWindow_retries_reset_conf",
         Count = EpisodeStates.Instance.GetDailyRetryResets(mission),
@@ -124,7 +126,8 @@ public static partial class UIHelper
         int held = PlayerData.WorkingCopy?.Inventory.GetResource(CurrencyType.Stamina) ?? 0;
         restartButton.obj.SetActive(battleResult?.BattleType == BattleType.Campaign_Mission && mission?.IsMain == true
             && TutorialLogic.Current.IsCompleted(TutorialType.AddExp));
-        staminaLabel.Show($"{NumberFormatHelper.BaseFormat(held)}/{NumberFormatHelper.BaseFormat(cost)}[Symbol_Stamina]", canPay: held >= cost);
+        staminaLabel.Show($"{NumberFormatHelper.BaseFormat(held)}/{NumberFormatHelper.BaseFormat(cost)}[Symbol_Stamina]",
+            canPay: held >= cost);
     }
 
     /// <summary>A click on the widget opens the menu about that player.</summary>
@@ -163,7 +166,8 @@ public static partial class UIHelper
         PlayerData player = PlayerData.Current;
         int requiredVip = Challenge.GetVipLevelForRaid(raidType), raids = Challenge.Instance.GetRaidCount(challenge, raidType);
         if (player.VIPLevel < requiredVip)
-            ModalWindowManager.Instance.AddModalTask<VipLevelWindow>(window => window.SetContent(VipLevelWindow.DescType.Raid, player.VIPLevel, requiredVip));
+            ModalWindowManager.Instance.AddModalTask<VipLevelWindow>(
+                window => window.SetContent(VipLevelWindow.DescType.Raid, player.VIPLevel, requiredVip));
         else if (!(Challenge.Instance.GetProgress(challenge.Id)?.Retries >= raids))
             Notice.Queue("BriefingWindow_NotEnoughRetries");
         else if (player.Inventory.GetResource(CurrencyType.Stamina) < raids * Challenge.Storage.StaminaCost)

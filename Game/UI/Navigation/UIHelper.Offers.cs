@@ -31,7 +31,8 @@ public static partial class UIHelper
                 break;
             case CurrencyType.GrandArenaCurrency:
                 var context = new GrandArenaWindow.Context();
-                AskToGo("purchase_grand_arena_curr_offer", resourcePrice!, () => BackTo<GrandArenaWindow>(window => window.CurrentContext = context));
+                AskToGo("purchase_grand_arena_curr_offer", resourcePrice!,
+                    () => BackTo<GrandArenaWindow>(window => window.CurrentContext = context));
                 break;
             case { } other when other == ItemHelper.GetCurrentDynamicCurrency():
                 WindowStack.Create().Push<StoreWindow>(window => window.StoreState = PlayerData.Current.EventStoreState);
@@ -67,7 +68,8 @@ public static partial class UIHelper
 
     public static void ShowNotEnoughRaidTickets() => ModalWindowManager.Instance.AddModalTask<DialogWindow>(dialog =>
     {
-        dialog.MessageKey = PlayerData.Current.VIPLevel > 0 ? "BriefingWindow_notEnoughRaidTickets" : "BriefingWindow_notEnoughRaidTickets_vip0";
+        dialog.MessageKey = PlayerData.Current.VIPLevel > 0 ? "BriefingWindow_notEnoughRaidTickets"
+            : "BriefingWindow_notEnoughRaidTickets_vip0";
         (dialog.AcceptText, dialog.OnAcceptClick) = (GetNextVipLevelText(), VIPStore.Open);
     });
 

@@ -8,7 +8,8 @@ public static partial class UIHelper
 
     /// <summary>Silver and gold chests that can be opened for free.</summary>
     public static int GetContainersNotifCount() => Record is not { } player ? 0
-        : player.Containers.GetState(ContainerPosition.Left, false).FreeCount + player.Containers.GetState(ContainerPosition.Right, false).FreeCount;
+        : player.Containers.GetState(ContainerPosition.Left, false).FreeCount
+        + player.Containers.GetState(ContainerPosition.Right, false).FreeCount;
 
     /// <summary>1 when the event's chest of skins can be opened for free.</summary>
     public static int GetSkinContainersNotifCount(GameplayEvent evt) =>
@@ -29,10 +30,12 @@ public static partial class UIHelper
         return quests.Quests.Count(quest => quest.Data is { } data and not NewPlayerQuest
             && (!quest.IsWatchAdsQuest || GameAds.IsSupported)
             && data.Condition?.IsQuestDisplayed() != false
-            && (quest.State == QuestStates.State.Completed || (quest.State == QuestStates.State.Active && quest.IsNew && IsQuestListed(quest))));
+            && (quest.State == QuestStates.State.Completed
+                || (quest.State == QuestStates.State.Active && quest.IsNew && IsQuestListed(quest))));
 
         // Of a row of quests, only the one whose turn it is stands in the list.
-        bool IsQuestListed(QuestState quest) => quest.IsStaminaQuest ? quest == activeStaminaQuest : !quests.IsQuestActiveOrWaiting(quest.Data!.PreviousQuestId);
+        bool IsQuestListed(QuestState quest) =>
+            quest.IsStaminaQuest ? quest == activeStaminaQuest : !quests.IsQuestActiveOrWaiting(quest.Data!.PreviousQuestId);
     }
 
     /// <summary>The gift of Fuel that is open now, or else the one that opens next.</summary>
@@ -62,7 +65,8 @@ public static partial class UIHelper
         if (Record?.Battlepass is not { ClaimedLevels: not null, ClaimedPremiumLevels: not null } pass)
             return 0;
 
-        int unclaimed = GeneralData.Current.Battlepass.CurrentSeason is { } season ? pass.GetUnclaimedRewards(season, out _, out _).Count : 0;
+        int unclaimed = GeneralData.Current.Battlepass.CurrentSeason is { } season
+            ? pass.GetUnclaimedRewards(season, out _, out _).Count : 0;
         return unclaimed + (pass.IsHistoryRewardReceived ? 0 : 1) + GetBattlePassQuestSetNotification();
     }
 
@@ -70,7 +74,8 @@ public static partial class UIHelper
     public static int GetBattlePassQuestSetNotification()
     {
         if (QuestStates.Instance is not { } quests || GeneralData.Current.Battlepass.CurrentSeason is not { } season
-            || quests.QuestSets.Find(set => set.SetId == season.QuestsSetId) is not { } state || quests.GetQuestSetData(season.QuestsSetId) is not { } data)
+            || quests.QuestSets.Find(set => set.SetId == season.QuestsSetId) is not { } state
+            || quests.GetQuestSetData(season.QuestsSetId) is not { } data)
             return 0;
 
         return HasUnclaimedChest(data, state, GetBattlePassExp() - 1) || state.HasUnclaimedReward() ? 1 : 0;
@@ -85,7 +90,8 @@ public static partial class UIHelper
         && player.HeroCollection.ClanWarDefDeck is var deck && Enumerable.Range(0, deck.Size).All(deck.IsEmpty);
 
     public static bool IsEventNotificationsAvailable() =>
-        PlayerData.WorkingCopy?.GameplayEvents.ChangedEvents.Count > 0 || GameplayEvents.Events.Any(ActivityNotification.HasNotificationFor);
+        PlayerData.WorkingCopy?.GameplayEvents.ChangedEvents.Count > 0
+            || GameplayEvents.Events.Any(ActivityNotification.HasNotificationFor);
 
     /// <summary>All that the player has gained in the season, as its set of quests counts it.</summary>
     internal static int GetBattlePassExp() => GeneralData.Current.Battlepass.CurrentSeason is { } season && Record?.Battlepass is { } pass
@@ -93,7 +99,8 @@ public static partial class UIHelper
         : 0;
 
     private static bool HasUnclaimedChest(IQuestSetBaseData data, QuestsSetState state, int reached) =>
-        data.RewardsByQuestsCount.Where((_, index) => !state.ClaimedRewards.ElementAtOrDefault(index)).Any(reward => reward.count <= reached);
+        data.RewardsByQuestsCount.Where((_, index) => !state.ClaimedRewards.ElementAtOrDefault(index))
+            .Any(reward => reward.count <= reached);
 
     private static int EarliestMoment(IEnumerable<int>? seconds) =>
         seconds?.Where(left => left >= 0).Select(left => left + TimeManager.CurrentTimeGMT0).DefaultIfEmpty(-1).Min() ?? -1;

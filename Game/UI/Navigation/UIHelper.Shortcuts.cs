@@ -86,7 +86,8 @@ public static partial class UIHelper
             (search.InfoKey, search.MissionCondition, search.IsInverted) = ("ItemSearchWindow_ExpDataBanks_Info", IsWonWell, true);
         });
 
-        OpenShortcutMenu(GetSearchShortcuts(HideShortcutMenu + onStart, AddExpData.Exist, SearchInCampaign, showMinCampaignLevel: false), onStart);
+        OpenShortcutMenu(
+            GetSearchShortcuts(HideShortcutMenu + onStart, AddExpData.Exist, SearchInCampaign, showMinCampaignLevel: false), onStart);
     }
 
     private static void HideShortcutMenu() => UICore.Instance.HideWindow<ShortcutMenuWindow>();

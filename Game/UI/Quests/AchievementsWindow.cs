@@ -11,7 +11,8 @@ public sealed class AchievementsWindow : Window, IShowBackground
 
     private static bool IsInLesson => DataSync.IsInit && TutorialLogic.Current.IsStarted(TutorialType.Quest);
 
-    public static bool IsCompleteMission(AchievementState state) => state.Condition is CompleteMissionCondition or CompleteAnyMissionCondition;
+    public static bool IsCompleteMission(AchievementState state) =>
+        state.Condition is CompleteMissionCondition or CompleteAnyMissionCondition;
 
     public void UpdateContent()
     {

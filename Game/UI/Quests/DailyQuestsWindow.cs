@@ -40,7 +40,8 @@ public sealed class DailyQuestsWindow : Window, IStatusPanelHideBehaviour, IStat
 
     /// <summary>A chest of the two tracks, or the reward of a quest, waits.</summary>
     public static bool HasUnclaimedReward() =>
-        HasUnclaimedActivityReward(QuestActivityTypes.Daily) || HasUnclaimedActivityReward(QuestActivityTypes.Weekly) || HasUnclaimedDailyQuestReward();
+        HasUnclaimedActivityReward(QuestActivityTypes.Daily) || HasUnclaimedActivityReward(QuestActivityTypes.Weekly)
+            || HasUnclaimedDailyQuestReward();
 
     public static bool HasUnclaimedActivityReward(QuestActivityTypes type)
     {
@@ -96,7 +97,8 @@ public sealed class DailyQuestsWindow : Window, IStatusPanelHideBehaviour, IStat
     internal static QuestsActivityState StateOf(QuestActivityTypes type) =>
         type == QuestActivityTypes.Daily ? PlayerData.Current.QuestsDailyActivityState : PlayerData.Current.QuestsWeeklyActivityState;
 
-    internal static ExtendedQuestState? StateOf(Quest quest) => QuestStates.Instance?.GetExtendedQuestState(QuestType.DailyQuests, quest.Id);
+    internal static ExtendedQuestState? StateOf(Quest quest) =>
+        QuestStates.Instance?.GetExtendedQuestState(QuestType.DailyQuests, quest.Id);
 
     protected override void OnInit()
     {
@@ -138,7 +140,8 @@ public sealed class DailyQuestsWindow : Window, IStatusPanelHideBehaviour, IStat
         for (int i = 0; i < count; i++)
             chests[i].Init(rewards[i], i, type);
         List<(float, int)> places = [.. chests.Take(count).Select((chest, i) => (chest.Place, rewards[i].AcitivityPoints))];
-        track.SetValue(QuestsSetWindow.GetBarValue(places, Array.FindIndex(rewards, reward => reward.AcitivityPoints >= state.ActivityPoints), state.ActivityPoints));
+        track.SetValue(QuestsSetWindow.GetBarValue(places,
+            Array.FindIndex(rewards, reward => reward.AcitivityPoints >= state.ActivityPoints), state.ActivityPoints));
     }
 
     private void UpdateQuests()

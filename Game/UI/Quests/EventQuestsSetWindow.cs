@@ -13,7 +13,8 @@ public sealed class EventQuestsSetWindow : QuestsSetWindow
         base.UpdateContent();
         TimerHandlersManager timers = TimerManager.Handlers;
         Listen(() => timers.AppendTickHandler(RESET_SOURCE, OnTick), () => timers.RemoveTickHandler(RESET_SOURCE, OnTick));
-        Listen(() => timers.AppendCompletedHandlerToFront(RESET_SOURCE, OnReset), () => timers.RemoveCompletedHandler(RESET_SOURCE, OnReset));
+        Listen(() => timers.AppendCompletedHandlerToFront(RESET_SOURCE, OnReset),
+            () => timers.RemoveCompletedHandler(RESET_SOURCE, OnReset));
         OnTick(RESET_SOURCE.ToString());
     }
 

@@ -30,7 +30,8 @@ public sealed class GenericEventQuestsSetWindow : QuestsSetWindow
         // Any set will do: those of the calendar's events are served only while they run.
         SampleQuests.Prepare();
         int set = GeneralData.Current.Quests.QuestsSets.FirstOrDefault()?.Id ?? QuestsSet.InvalidId;
-        window.SetupContext(new Context(new GameplayEvent()) { QuestSetSettings = new QuestSetSettings { questSetIndex = set, currencyId = CurrencyStorage.Const.SilverId } });
+        window.SetupContext(new Context(new GameplayEvent()) { QuestSetSettings = new QuestSetSettings
+            { questSetIndex = set, currencyId = CurrencyStorage.Const.SilverId } });
     }
 
     /// <summary>Which event's trials they are.</summary>

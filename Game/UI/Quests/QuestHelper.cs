@@ -25,7 +25,8 @@ public static class QuestHelper
         return List(Records.Where(quest => quest.Data is not NewPlayerQuest && (!quest.IsStaminaQuest || quest == stamina)), CanWatchAds);
     }
 
-    public static List<ScrollableItemData<object>> GetNewPlayerQuests() => GetFilteredQuests(Records.Where(quest => quest.Data is NewPlayerQuest));
+    public static List<ScrollableItemData<object>> GetNewPlayerQuests() =>
+        GetFilteredQuests(Records.Where(quest => quest.Data is NewPlayerQuest));
 
     public static List<ScrollableItemData<object>> GetBattlepassDailes() =>
         GetFilteredQuests(Records.Where(quest => quest.Data is BattlepassDailyQuest));

@@ -105,7 +105,8 @@ public sealed partial class QuestSlot
         if (Mode == SlotMode.QuestChain)
         {
             string reached = count.ToString(CultureInfo.InvariantCulture);
-            text = TextStorage.GetText(LOC_PROGRESS_KEY, count >= target ? UIHelper.GetColoredText(reached, m_reachedColor) : reached, target);
+            text =
+                TextStorage.GetText(LOC_PROGRESS_KEY, count >= target ? UIHelper.GetColoredText(reached, m_reachedColor) : reached, target);
         }
 
         UIHelper.SetTextIfNotNull(m_counter, HasEventLook ? "" : text);
@@ -182,13 +183,15 @@ public sealed partial class QuestSlot
         chain.IsCompleted() ? chain.Data?.Goals.LastOrDefault() : chain.GetCurrentGoal();
 
     /// <summary>Many goals go without a name.</summary>
-    private static string? NameOf(LocalizedString? name) => name?.ContainsKey(TextStorage.Language) == true ? name.GetStringForCurrentLanguage() : null;
+    private static string? NameOf(LocalizedString? name) =>
+        name?.ContainsKey(TextStorage.Language) == true ? name.GetStringForCurrentLanguage() : null;
 
     private void FillQuest(QuestState quest)
     {
         BaseQuest? data = quest.Data;
         Write("", data?.Description.GetStringForCurrentLanguage(), quest.GetIcon());
-        bool suppliesClan = !quest.IsStaminaQuest && ClanWarStateObserverTask.ClanWarInfo?.CanEarnSupplyNow(TimeManager.CurrentTimeGMT0) == true;
+        bool suppliesClan = !quest.IsStaminaQuest
+            && ClanWarStateObserverTask.ClanWarInfo?.CanEarnSupplyNow(TimeManager.CurrentTimeGMT0) == true;
         int steps = data switch
         {
             BattlepassDailyQuest => Season?.SprintQuestExp ?? 0,
@@ -216,7 +219,8 @@ public sealed partial class QuestSlot
         QuestGoal? goal = ShownGoal(chain);
         string description = chain.Data?.Description.GetStringForCurrentLanguage() ?? "";
         Write(NameOf(goal?.Name), description.Replace("{0}", goal?.Count.ToString(CultureInfo.InvariantCulture)), chain.GetIcon());
-        UIHelper.SetTextByIdIfNotNull(m_steps, LOC_STEP_KEY, (goal is null ? 0 : chain.Data!.Goals.IndexOf(goal)) + 1, chain.Data?.Goals.Count);
+        UIHelper.SetTextByIdIfNotNull(m_steps, LOC_STEP_KEY, (goal is null ? 0 : chain.Data!.Goals.IndexOf(goal)) + 1,
+            chain.Data?.Goals.Count);
         Pay(chain.GetGoalRewards(goal), goal?.RewardExp ?? 0, goal?.BattlepassRewardExp ?? 0);
     }
 

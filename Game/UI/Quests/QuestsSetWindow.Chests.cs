@@ -46,7 +46,8 @@ public partial class QuestsSetWindow
         }
 
         m_experience.text = NumberFormatHelper.BaseFormat(reached);
-        List<(float, int)> places = [.. m_chests.Take(count).Select((chest, i) => (chest.progressPositionClamped01, data.RewardsByQuestsCount[i].count))];
+        List<(float, int)> places =
+            [.. m_chests.Take(count).Select((chest, i) => (chest.progressPositionClamped01, data.RewardsByQuestsCount[i].count))];
         m_experienceBar.SetValue(GetBarValue(places, target, reached));
     }
 
@@ -68,7 +69,8 @@ public partial class QuestsSetWindow
     private void TakeChest(int setId, int index)
     {
         if (FindState(setId) is not { } set || IsClaimed(set, index)
-            || Quests?.GetQuestSetData(setId)?.RewardsByQuestsCount.ElementAtOrDefault(index) is not { } reward || CountExp() < reward.count)
+            || Quests?.GetQuestSetData(setId)?.RewardsByQuestsCount.ElementAtOrDefault(index) is not { } reward
+                || CountExp() < reward.count)
             return;
 
         while (set.ClaimedRewards.Count <= index)

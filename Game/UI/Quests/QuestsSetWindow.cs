@@ -4,7 +4,8 @@ namespace Game.UI;
 /// A set of quest chains, with chests along one bar for what they bring in together. The Journey's trials are shown by this class; live
 /// events have sets of their own.
 /// </summary>
-public partial class QuestsSetWindow : Window, IQuestSetRewardSource, IStatusPanelButtonsHideBehaviour, IStatusPanelBaseButtonVisibilityBehaviour,
+public partial class QuestsSetWindow
+    : Window, IQuestSetRewardSource, IStatusPanelButtonsHideBehaviour, IStatusPanelBaseButtonVisibilityBehaviour,
     IStatusPanelCustomCurrency2
 {
     private const int AMOUNT_PRESET = 11929;
@@ -50,7 +51,8 @@ public partial class QuestsSetWindow : Window, IQuestSetRewardSource, IStatusPan
 
     public virtual void ClaimReward(int setId, int chainId)
     {
-        if (FindState(setId) is not { } set || set.QuestsChainStates.Find(chain => chain.Id == chainId) is not { } chain || !chain.CanClaim())
+        if (FindState(setId) is not { } set || set.QuestsChainStates.Find(chain => chain.Id == chainId) is not { } chain
+            || !chain.CanClaim())
             return;
 
         EventManager.SendBattlePassQuestComplete(chain.GetCurrentGoalRewards(), setId, chainId, chain.GetCurrentGoal()!.Id);

@@ -19,7 +19,8 @@ public sealed partial class StatusPanel
     [Serialize, GameTag(Tag_UIForm.StatusPanel_ShipsFactoryButton)] private UIButton2 m_shipsFactoryButton = null!;
 
     [Serialize] private NotificationWidget? m_dropoutMenuNotif, m_fleetNotif, m_questsNotif, m_achievementsNotif, m_shipsFactoryNotif;
-    [Serialize] private NotificationWidget? m_backNotif, m_signInNotif, m_eventSignInNotif, m_firstPurchaseRewardsNotif, m_topAchievementsNotif;
+    [Serialize] private NotificationWidget? m_backNotif, m_signInNotif, m_eventSignInNotif, m_firstPurchaseRewardsNotif,
+        m_topAchievementsNotif;
 
     private bool m_dropoutActive;
 
@@ -86,7 +87,8 @@ public sealed partial class StatusPanel
 
     private static int CountWaitingInLobby()
     {
-        if (PlayerData.WorkingCopy is not { } player || !(Lessons.IsCompleted(TutorialType.FirstChest) || Lessons.IsStarted(TutorialType.FirstChest)))
+        if (PlayerData.WorkingCopy is not { } player
+            || !(Lessons.IsCompleted(TutorialType.FirstChest) || Lessons.IsStarted(TutorialType.FirstChest)))
             return 0;
 
         UICore windows = UICore.Instance;
@@ -101,7 +103,8 @@ public sealed partial class StatusPanel
         m_dropoutMenuButton.OnAction = ToggleDropoutMenu;
         Bind(m_fleetButton, "status_panel_dropout_fleet", () =>
         {
-            if (WindowStack.Instance?.Peek?.WindowType is { } top && (top == typeof(QuestsWindow) || top == typeof(AchievementsWindow) || top == typeof(StoreWindow)))
+            if (WindowStack.Instance?.Peek?.WindowType is { } top
+                && (top == typeof(QuestsWindow) || top == typeof(AchievementsWindow) || top == typeof(StoreWindow)))
                 WindowStack.Instance.Pop();
             FleetWindow.Enter();
         });

@@ -4,12 +4,14 @@ namespace Game.UI;
 public sealed partial class StatusPanel
 {
     private static readonly GameFeatures.Type[] s_features =
-        [GameFeatures.Type.Fleet, GameFeatures.Type.Chest, GameFeatures.Type.Achievements, GameFeatures.Type.Quests, GameFeatures.Type.Store];
+        [GameFeatures.Type.Fleet, GameFeatures.Type.Chest, GameFeatures.Type.Achievements, GameFeatures.Type.Quests,
+            GameFeatures.Type.Store];
 
     // While one of these lessons runs, it decides whether the player may go back.
     private static readonly TutorialType[] s_lessonsThatGuardTheWayBack =
     [
-        TutorialType.Fleet, TutorialType.FirstChest, TutorialType.Quest, TutorialType.Tips, TutorialType.AddExp, TutorialType.Raid, TutorialType.HardMission,
+        TutorialType.Fleet, TutorialType.FirstChest, TutorialType.Quest, TutorialType.Tips, TutorialType.AddExp, TutorialType.Raid,
+        TutorialType.HardMission,
     ];
 
     [Serialize] private SceneObject m_profile = null!;
@@ -142,7 +144,8 @@ public sealed partial class StatusPanel
         bool isFree = isLobby && !m_backButton.obj.activeSelf;
         m_signInButton?.obj.SetActive(false);
         m_topAchievementsButton?.obj.SetActive(false);
-        m_eventSignInButton.obj.SetActive(isFree && GameplayEvents.GetActiveEvents(EventType.Custom, EventActivity.DailyNewbiesRewards).Count > 0);
+        m_eventSignInButton.obj.SetActive(isFree
+            && GameplayEvents.GetActiveEvents(EventType.Custom, EventActivity.DailyNewbiesRewards).Count > 0);
         m_firstPurchaseRewardsButton.obj.SetActive(isFree);
         m_soundButton.obj.SetActive(isFree);
         m_lobbyCorner?.SetActive(isLobby);

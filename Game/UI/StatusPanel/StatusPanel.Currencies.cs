@@ -1,6 +1,7 @@
 namespace Game.UI;
 
-// What the player holds. Two of the slots follow the open page: the first takes the place of the raid tickets, the second that of the silver.
+// What the player holds. Two of the slots follow the open page: the first takes the place of the raid tickets, the second that of the
+// silver.
 public sealed partial class StatusPanel
 {
     private const int AMOUNT = 446781197, CRYSTALS = 1539409872, EXPERIENCE = 537344813, AS_IT_IS = -1;
@@ -11,7 +12,8 @@ public sealed partial class StatusPanel
     [Serialize, GameTag(Tag_UIForm.StatusPanel_RaidTicketsButton)] private UIButton2 m_raidTicketsButton = null!;
     [Serialize, GameTag(Tag_UIForm.StatusPanel_XmasConinsButton)] private UIButton2 m_customCurrencyButton = null!;
     [Serialize] private UIButton2 m_customCurrency2Button = null!;
-    [Serialize] private UILabel m_silver = null!, m_gold = null!, m_stamina = null!, m_raidTickets = null!, m_customCurrency = null!, m_customCurrency2 = null!;
+    [Serialize] private UILabel m_silver = null!, m_gold = null!, m_stamina = null!, m_raidTickets = null!, m_customCurrency = null!,
+        m_customCurrency2 = null!;
     [Serialize] private UILabel? m_staminaTimer;
     [Serialize] private Sprite m_customCurrencyIcon = null!, m_customCurrency2Icon = null!;
     [Serialize] private SceneObject m_silverRoot = null!, m_goldRoot = null!, m_staminaRoot = null!, m_raidTicketsRoot = null!;
@@ -39,7 +41,8 @@ public sealed partial class StatusPanel
             () => WindowStack.Create().Push<ItemSearchWindow>(search => search.Look("SearchItems_Title", item)),
             showMinCampaignLevel: false);
         if (shortcuts.Count > 0)
-            ModalWindowManager.Instance.AddModalTask(ShortcutMenuWindow.CreateTask(shortcuts, blueprintName: CurrencyData.Get(itemId)?.Name));
+            ModalWindowManager.Instance.AddModalTask(
+                ShortcutMenuWindow.CreateTask(shortcuts, blueprintName: CurrencyData.Get(itemId)?.Name));
     }
 
     public void UpdateResources()
@@ -108,7 +111,8 @@ public sealed partial class StatusPanel
     private static void DisplayCustomCurrency(CustomCurrencyDataWrapper source, Sprite icon, UILabel label, UIButton2 button)
     {
         string name = GetCurrencyIcon(source.CurrencyType);
-        if (UIResourcesContainer.TryGetMainAtlasForIcon(name, out Atlas? atlas) || UIResourcesContainer.TryGetAtlasForItemIcon(name, out atlas))
+        if (UIResourcesContainer.TryGetMainAtlasForIcon(name, out Atlas? atlas)
+            || UIResourcesContainer.TryGetAtlasForItemIcon(name, out atlas))
             (icon.atlas, icon.spriteName) = (atlas, name);
         else if (source.CustomItemId != ItemStorage.INVALID_ID)
             UIHelper.TrySetSprite(icon, ItemData.Get(source.CustomItemId)?.Icon ?? name);
@@ -272,7 +276,8 @@ public sealed partial class StatusPanel
                 return;
             case CurrencyType.CrewExp:
                 CrewStorage.Constants crew = CrewStorage.Const;
-                UIHelper.ShowItemOffer(CurrencyStorage.Const.CrewExpCurrency, true, [crew.SmallExpPackId, crew.MediumExpPackId, crew.BigExpPackId]);
+                UIHelper.ShowItemOffer(CurrencyStorage.Const.CrewExpCurrency, true,
+                    [crew.SmallExpPackId, crew.MediumExpPackId, crew.BigExpPackId]);
                 break;
         }
 

@@ -7,7 +7,8 @@ public sealed partial class StatusPanel
     [
         typeof(GoldStoreWindow), typeof(ExchangerWindow), typeof(QuestsWindow), typeof(StoreWindow), typeof(VipPrivilegesWindow),
         typeof(IAPStoreOffersWindow), typeof(IAPStoreOffersWindowGroupB), typeof(AchievementsWindow), typeof(RaidResultWindow),
-        typeof(CrusadeRaidResultWindow), typeof(ChallengeWindow), typeof(StaminaPurchaseWindow), typeof(PromoCodeWindow), typeof(FriendWindow),
+        typeof(CrusadeRaidResultWindow), typeof(ChallengeWindow), typeof(StaminaPurchaseWindow), typeof(PromoCodeWindow),
+            typeof(FriendWindow),
         typeof(LeaderboardsWindow), typeof(RulesWindow), typeof(InventoryWindow), typeof(ResourceContextPurchaseWindow),
         typeof(WebStorePromoOfferWindow), typeof(SubscriptionInfoWindow),
     ];

@@ -116,7 +116,8 @@ public sealed partial class StatusPanel : Window
         m_dropoutButtonPosVariant.SetPosToV1(m_dropoutMenuButton.obj);
         m_dropoutPosVariant.SetPosToV1(m_dropoutMenu.obj);
 
-        hasChanged |= m_lastBackbuttonEnabled != m_backButton.isEnabled || m_lastDropDownMenuEnabled != m_dropoutMenuButton.isEnabled || m_areBadgesStale;
+        hasChanged |= m_lastBackbuttonEnabled != m_backButton.isEnabled || m_lastDropDownMenuEnabled != m_dropoutMenuButton.isEnabled
+            || m_areBadgesStale;
         (m_lastBackbuttonEnabled, m_lastDropDownMenuEnabled) = (m_backButton.isEnabled, m_dropoutMenuButton.isEnabled);
         if (hasChanged)
             UpdateNotifications();
@@ -124,7 +125,8 @@ public sealed partial class StatusPanel : Window
 
     private static void OnWindowHidden(Window hidden)
     {
-        if (hidden is IShowBackground page && AllowedBackgroundGameStates.CheckIfStateAllowed(page) && TopPage is { } next and not IShowBackground)
+        if (hidden is IShowBackground page && AllowedBackgroundGameStates.CheckIfStateAllowed(page)
+            && TopPage is { } next and not IShowBackground)
             UICore.Instance.HideWindow<LobbyBackgroundWindow>();
         UICore.Instance.GetWindow<StatusPanel>().UpdateSnowfall(forceDisable: hidden is LobbyWindow);
     }
@@ -151,7 +153,8 @@ public sealed partial class StatusPanel : Window
     }
 
     private void UpdateSnowfall(bool forceDisable = false) => m_snowfall?.SetActive(
-        !forceDisable && LocalSettings.Instance.Snowfall && State == GameState.Lobby && GameplayEvents.HasEventsWithActivity(EventActivity.Xmas2022)
+        !forceDisable && LocalSettings.Instance.Snowfall && State == GameState.Lobby
+            && GameplayEvents.HasEventsWithActivity(EventActivity.Xmas2022)
         && UICore.Instance.GetWindow<LobbyWindow>().live);
 
     // Many things happen within a frame, and each count walks fleet and quests.

@@ -8,7 +8,8 @@ public static class Names
     private static bool ShowsIds => GameCore.Instance?.Session?.HasGMPerk(GameMasterPerks.VisibleIds) == true;
 
     /// <summary>Two words of the current language and a number.</summary>
-    public static string GetRandomName() => $"{RandomWord("RandomName_PartOne")}{RandomWord("RandomName_PartTwo")}{RandomStatic.Next(1, HIGHEST_NAME_NUMBER + 1)}";
+    public static string GetRandomName() =>
+        $"{RandomWord("RandomName_PartOne")}{RandomWord("RandomName_PartTwo")}{RandomStatic.Next(1, HIGHEST_NAME_NUMBER + 1)}";
 
     /// <summary>One line that is no longer than the limit and can't end its escape.</summary>
     /// <param name="maxLength">0 or less: any length.</param>
@@ -23,7 +24,8 @@ public static class Names
     public static string GetPlayerNameValidated(string? name) =>
         GetInputTextValidated(name, GameCore.Instance?.Session?.ClientConfig?.NameMaxLength ?? 0);
 
-    public static string GetClanNameValidated(string? name) => Escape(GetInputTextValidated(name, GeneralData.Current.RemoteConfig.ClanNameMaxLength));
+    public static string GetClanNameValidated(string? name) =>
+        Escape(GetInputTextValidated(name, GeneralData.Current.RemoteConfig.ClanNameMaxLength));
 
     public static string GetClanMessageValidated(string? message) =>
         Escape(GetInputTextValidated(message, GeneralData.Current.RemoteConfig.ClanMessageMaxLength));

@@ -30,7 +30,8 @@ public sealed partial class FocusEffect
         m_dragPlaying = true;
         PutHandBack();
         Pose(DRAG_DOWN);
-        Vector3 end = WorldToScreenPoint(m_dragTarget!.transform.position, m_dragTarget.layer) with { z = m_dragEffect.transform.localPosition.z };
+        Vector3 end =
+            WorldToScreenPoint(m_dragTarget!.transform.position, m_dragTarget.layer) with { z = m_dragEffect.transform.localPosition.z };
         KzTween.MoveTo(m_dragEffect.transform, end, m_dragTime, m_dragDownTime, ignoreTimeScale: true, Space.Local, onComplete: Lift);
     }
 

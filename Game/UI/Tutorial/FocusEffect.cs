@@ -3,7 +3,8 @@ namespace Game.UI;
 public enum FocusEffectType { Invalid = 0, FingerTap = 16, FingerDrag = 18, FingerAnimated = 19, Push = 40, Push2 = 41, Push3 = 42 }
 
 /// <summary>
-/// A spotlight of the tutorial: it dims all but its target, and lets only that be pressed. A <see cref="FocusWindow"/> holds one of each kind.
+/// A spotlight of the tutorial: it dims all but its target, and lets only that be pressed. A <see cref="FocusWindow"/> holds one of each
+/// kind.
 /// </summary>
 public sealed partial class FocusEffect : Component
 {
@@ -107,7 +108,8 @@ public sealed partial class FocusEffect : Component
             return;
 
         m_focusedForm = form;
-        Vector2 size = form!.Get<BoxCollider>() is { } area ? area.size : Widget.BoundsOf(form.transform, form.transform, inactive: false).size;
+        Vector2 size = form!.Get<BoxCollider>() is { } area ? area.size
+            : Widget.BoundsOf(form.transform, form.transform, inactive: false).size;
         m_hitSize = ToCanvas(form.transform, size) + Vector2.one * FORM_MARGIN;
         FitFrame(m_hitSize.Value);
         FitHitArea();
@@ -183,7 +185,8 @@ public sealed partial class FocusEffect : Component
     /// <summary>Follows the target, and hides when that has gone.</summary>
     public void UpdatePosition()
     {
-        SceneObject? target = m_focusedForm is { live: true } form ? form.obj : m_focusedWidget is { live: true } widget ? widget.obj : null;
+        SceneObject? target = m_focusedForm is { live: true } form ? form.obj : m_focusedWidget is { live: true } widget
+            ? widget.obj : null;
         if (target is not null)
         {
             ShowDragWhenDue();
@@ -351,7 +354,8 @@ public sealed partial class FocusEffect : Component
     private void FitHitArea()
     {
         Vector3 scale = m_collider.transform.worldScale;
-        Vector2 size = m_hitSize is { } wanted ? new Vector2(wanted.x / scale.x, wanted.y / scale.y) : m_effect.localSize * SQUARE_DIAG_MULTIPLIER;
+        Vector2 size = m_hitSize is { } wanted ? new Vector2(wanted.x / scale.x, wanted.y / scale.y)
+            : m_effect.localSize * SQUARE_DIAG_MULTIPLIER;
         m_collider.size = new Vector3(size.x, size.y, m_collider.size.z);
     }
 

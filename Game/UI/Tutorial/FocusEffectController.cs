@@ -15,7 +15,8 @@ public sealed class FocusEffectController : Component
     private Dictionary<FocusEffectType, SceneObject> EffectsByType =>
         m_effectsByType ??= m_effects.GroupBy(entry => entry.m_type).ToDictionary(kind => kind.Key, kind => kind.Last().m_effect);
 
-    private List<FocusEffect> FocusEffects => m_focusEffects ??= [.. m_effects.Select(entry => entry.m_effect.Get<FocusEffect>()).OfType<FocusEffect>()];
+    private List<FocusEffect> FocusEffects =>
+        m_focusEffects ??= [.. m_effects.Select(entry => entry.m_effect.Get<FocusEffect>()).OfType<FocusEffect>()];
 
     public FocusEffect? GetEffect(FocusEffectType type)
     {

@@ -8,7 +8,8 @@ public static partial class Rududa
         private sealed class ByteType() : CompactHandler<byte>(sizeof(byte))
         {
             // A whole player record travels as an array of bytes, so these three spare each byte its two virtual calls.
-            public override long GetElementsSize(ReadOnlySpan<byte> elements, Writer writer) => 2L * elements.Length - elements.Count((byte)0);
+            public override long GetElementsSize(ReadOnlySpan<byte> elements, Writer writer) =>
+                2L * elements.Length - elements.Count((byte)0);
 
             public override void WriteElements(ReadOnlySpan<byte> elements, Writer writer)
             {

@@ -13,7 +13,8 @@ public sealed class ConditionManagerTests : ConditionTest
     {
         AddTagged("Titan", UnitTags.Type.Titan);
         AddTagged("Wide", UnitTags.Type.Destroyer);
-        AddTagged("Stacker", UnitTags.Type.EnableDamageBuffStack, UnitTags.Type.EnableDamageResistBuffStack, UnitTags.Type.EnableIgniteBuffStack);
+        AddTagged("Stacker", UnitTags.Type.EnableDamageBuffStack, UnitTags.Type.EnableDamageResistBuffStack,
+            UnitTags.Type.EnableIgniteBuffStack);
     }
 
     // What is held lasts 10 s, has the value 30 and comes from the first ship. The outcome is followed by the values held afterwards.
@@ -25,9 +26,12 @@ public sealed class ConditionManagerTests : ConditionTest
     [TestCase(Kind.Stun, Kind.Stun, 10, 0, "other", "refreshed", "-")]
     [TestCase(Kind.DamageBuff, Kind.DamageBuff, 1, 20, "other", "refreshed", "0.2", TestName = "without the tag a damage buff replaces")]
     [TestCase(Kind.DamageBuff, Kind.DamageBuff, 1, 20, "stacker", STACKED, "0.5", TestName = "with the tag damage buffs add up")]
-    [TestCase(Kind.DamageBuffActive, Kind.DamageBuffActive, 1, 20, "stacker", "refreshed", "0.2", TestName = "the active variant never stacks")]
-    [TestCase(Kind.DamageResistBuff, Kind.DamageResistBuff, 50, 1, "stacker", STACKED, "31", TestName = "stacking does not ask which is better")]
-    [TestCase(Kind.DamageResistDebuff, Kind.DamageResistDebuff, 10, 5, "stacker", "added", "30 5", TestName = "per caster comes before stacking")]
+    [TestCase(Kind.DamageBuffActive, Kind.DamageBuffActive, 1, 20, "stacker", "refreshed", "0.2",
+        TestName = "the active variant never stacks")]
+    [TestCase(Kind.DamageResistBuff, Kind.DamageResistBuff, 50, 1, "stacker", STACKED, "31",
+        TestName = "stacking does not ask which is better")]
+    [TestCase(Kind.DamageResistDebuff, Kind.DamageResistDebuff, 10, 5, "stacker", "added", "30 5",
+        TestName = "per caster comes before stacking")]
     [TestCase(Kind.IgniteBuff, Kind.IgniteBuff, 10, 5, "stacker", STACKED, "35")]
     [TestCase(Kind.IgniteSupportMultiple, Kind.IgniteSupportMultiple, 10, 5, "other", "added", "30 5")]
     [TestCase(Kind.IgniteSupportMultiple, Kind.IgniteSupportMultiple, 10, 50, "same", "refreshed", "50")]
@@ -152,7 +156,8 @@ public sealed class ConditionManagerTests : ConditionTest
         Stage("Dummy", "Dummy");
         Offer(Own, Foe, Kind.TitanIgnite, 10, 100, Every(1));
 
-        var fired = Enumerable.Range(1, steps).SelectMany(number => Enumerable.Repeat(number, (int)Cost(Foe, () => Tick(Foe, 1, step)) / 10));
+        var fired = Enumerable.Range(1, steps)
+            .SelectMany(number => Enumerable.Repeat(number, (int)Cost(Foe, () => Tick(Foe, 1, step)) / 10));
         Assert.That(string.Join(' ', fired), Is.EqualTo(firings));
     }
 

@@ -14,7 +14,8 @@ public sealed class ConditionSampleTests : EngineTest
     [SetUp]
     public void LoadSamples()
     {
-        var build = new ContentBuild(ContentBuild.FromFolder(Pipeline.ContentFolder).Files("").Where(file => s_sources.Any(file.Path.Contains)));
+        var build =
+            new ContentBuild(ContentBuild.FromFolder(Pipeline.ContentFolder).Files("").Where(file => s_sources.Any(file.Path.Contains)));
         new ConditionSamplesStep().Run(build);
         new Pipeline(build, output: "").LoadPreview();
     }
@@ -49,7 +50,8 @@ public sealed class ConditionSampleTests : EngineTest
 
     [Test]
     public void AllSamplesAtOnceFromBothSidesBreakNothing() =>
-        Assert.That(Run($"{ConditionSamples.MOB_ID},{SPARRING}", $"{SPARRING},{ConditionSamples.MOB_ID}", "--seed", "1"), Does.Contain("hash"));
+        Assert.That(Run($"{ConditionSamples.MOB_ID},{SPARRING}", $"{SPARRING},{ConditionSamples.MOB_ID}", "--seed", "1"),
+            Does.Contain("hash"));
 
     [Test]
     public void EveryKindButTheftAndCaptureCanBeCloned()
@@ -109,7 +111,8 @@ public sealed class ConditionSampleTests : EngineTest
         HeroStorage.Instance.Install(
             Make<HeroData>(new { m_id = Virus.STILETTO_ID, m_activeAbilities = new[] { ignite }, m_passiveAbilities = new[] { 5502 } }),
             Make<HeroData>(new { m_id = Virus.ZHEN_ID, m_activeAbilities = new[] { ignite } }));
-        Assert.That(Faults(new VirusShipsCheck()), Has.Count.EqualTo(2).And.One.Contains("passive").And.One.Contains("ZhenDamageResistDebuff"));
+        Assert.That(Faults(new VirusShipsCheck()),
+            Has.Count.EqualTo(2).And.One.Contains("passive").And.One.Contains("ZhenDamageResistDebuff"));
     }
 
     private static string Run(params string[] arguments)

@@ -58,7 +58,8 @@ public sealed class ControlAndPerkTests : ConditionTest
     {
         AddTagged("Snow", UnitTags.Type.Snow);
         Stage($"Snow,{freezer}", "Dummy");
-        Offer(Own, Foe, Kind.NyxDebuff, 60, 0, (Key.NyxDebuffFreezeDuration, 3), (Key.NyxDebuffStunChance, 1), (Key.NyxDebuffStunDuration, 1));
+        Offer(Own, Foe, Kind.NyxDebuff, 60, 0, (Key.NyxDebuffFreezeDuration, 3), (Key.NyxDebuffStunChance, 1),
+            (Key.NyxDebuffStunDuration, 1));
 
         Offer(Ally(BattlePos.Left), Foe, Kind.DamageDebuff, 5, 30);
 

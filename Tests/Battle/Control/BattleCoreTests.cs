@@ -46,7 +46,8 @@ public sealed class BattleCoreTests : ModeTest
 
             bool isPaid = pays == Pays.Always || (end == Victory && pays is Pays.Mode or Pays.Empty);
             Assert.That(result.EndType, Is.EqualTo(end));
-            Assert.That(result.Reward, !isPaid ? Is.Null : pays == Pays.Empty ? Is.Not.Null.And.Not.SameAs(mode.Reward) : Is.SameAs(mode.Reward));
+            Assert.That(result.Reward, !isPaid ? Is.Null : pays == Pays.Empty ? Is.Not.Null.And.Not.SameAs(mode.Reward)
+                : Is.SameAs(mode.Reward));
             Assert.That(mode.Calls, type == BattleType.Custom ? Is.Empty : Is.EqualTo(new object[] { result.BattleInstance!, result }));
             Assert.That(Describe(ResultWindow.For(result)), Is.EqualTo(window));
             Assert.That(

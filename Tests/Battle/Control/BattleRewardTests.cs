@@ -6,7 +6,8 @@ public sealed class BattleRewardTests : ModeTest
     public void PacksAreMergedUnknownOnesDroppedAndSumsStopAtTheTop()
     {
         var reward = new BattleReward();
-        reward.AddItems([new SecureItemPack(TestItems.SILVER, 100), new SecureItemPack(77, 5), new SecureItemPack(TestItems.GOLD, 16_777_217)]);
+        reward.AddItems(
+            [new SecureItemPack(TestItems.SILVER, 100), new SecureItemPack(77, 5), new SecureItemPack(TestItems.GOLD, 16_777_217)]);
         reward.AddItem(new ItemPack(TestItems.SILVER, int.MaxValue));
         reward.AddExperience(int.MaxValue);
         reward.AddExperience(5);
@@ -27,7 +28,8 @@ public sealed class BattleRewardTests : ModeTest
     public string ATitanPaysForEachMarkCrossed(long health, long damage, long maxHealth)
     {
         var titan = new TitanBattleReward.TitanDamage(health, damage, maxHealth);
-        (bool IsHit, string Name)[] marks = [(titan.Is75Hit, "75"), (titan.Is50Hit, "50"), (titan.Is25Hit, "25"), (titan.IsLastHit, "last")];
+        (bool IsHit, string Name)[] marks =
+            [(titan.Is75Hit, "75"), (titan.Is50Hit, "50"), (titan.Is25Hit, "25"), (titan.IsLastHit, "last")];
         return string.Join(' ', marks.Where(mark => mark.IsHit).Select(mark => mark.Name));
     }
 

@@ -68,7 +68,8 @@ public sealed class BattlefieldTests : BattleTest
         AddShip("Spawner", new { m_tagsEnum = Tagged(UnitTags.Type.PhantomSpawner) });
         Stage("Dummy", formation);
         Kill(Enemy(killed));
-        return string.Join(' ', ((HeadlessBattlefieldView)Fight.Battlefield.View).Shifts.Select(shift => $"{shift.Cell.Position}>{shift.Row}"));
+        return string.Join(' ',
+            ((HeadlessBattlefieldView)Fight.Battlefield.View).Shifts.Select(shift => $"{shift.Cell.Position}>{shift.Row}"));
     }
 
     [TestCase("Mirror,Tank", "Healer", ExpectedResult = "Healer")]
@@ -88,7 +89,8 @@ public sealed class BattlefieldTests : BattleTest
         Stage("Flagship", "Dummy", RoundFeatures.AgressorActive, BattleType.Destroyer);
         Pass(1.1);
 
-        Assert.That(Player.Positions.Select(position => Fight.Agressor.CanUseAbility(position)), Is.EqualTo(new[] { true, true, true, false }));
+        Assert.That(Player.Positions.Select(position => Fight.Agressor.CanUseAbility(position)),
+            Is.EqualTo(new[] { true, true, true, false }));
         Fight.Agressor.UseAbility(BattlePos.Right, Player.AbilityUseMode.Click);
         StepUntil(() => Lost(Foe) == 300);
 

@@ -9,7 +9,8 @@ public sealed class BattleCheckTests : BattleTest
     private static IEnumerable<TestCaseData> Breaches()
     {
         static TestCaseData Case(string message, Action plant) => new TestCaseData(plant, message).SetName($"breach: {message}");
-        static AbilityAction Answering(int abilityId) => Fill(Aura(AuraType.OnActionAdd, default, "0"), new { m_additionalAbility = abilityId });
+        static AbilityAction Answering(int abilityId) =>
+            Fill(Aura(AuraType.OnActionAdd, default, "0"), new { m_additionalAbility = abilityId });
 
         yield return Case("must exceed", () => AddAbility(0.001f, 5, Shot()));
         yield return Case("never fills", () => AddPassive(new { m_chargeTime = 0 }, Shot()));

@@ -195,8 +195,10 @@ public sealed class DesignTableTests : EngineTest
             ["data/ability_modifier_data.table"] = "- id: 1001",
             ["data/ability_modifier_tree_data.table"] =
                 "- {id: 1001, abilityId: 1001, nodes: [{abilityModifierId: 1001, nodes: [{abilityModifierId: 1001}]}]}",
-            ["data/episode_data.table"] = "constants.activeEpisodesCount: 1\norderedEpisodes: 1001\n- {id: 1001, root.next: [{missionId: 1001}]}",
-            ["data/mission_data.table"] = $"- id: 1001\n  episodeId: 1001\n  descriptions: {string.Join(' ', MissionData.Difficulties.Select(Fight))}",
+            ["data/episode_data.table"] =
+                "constants.activeEpisodesCount: 1\norderedEpisodes: 1001\n- {id: 1001, root.next: [{missionId: 1001}]}",
+            ["data/mission_data.table"] =
+                $"- id: 1001\n  episodeId: 1001\n  descriptions: {string.Join(' ', MissionData.Difficulties.Select(Fight))}",
             ["texts/en/missions.txt"] = "mission_1001_name_0\tBorrowed Light",
         };
     }

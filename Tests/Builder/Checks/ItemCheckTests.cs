@@ -6,7 +6,8 @@ namespace Tests;
 public sealed class ItemCheckTests : PlayerTest
 {
     private static readonly IContentCheck[] s_checks =
-        [new MatchmakingCheck(), new SkinsCheck(), new BundlesCheck(), new RecipesCheck(), new SellingCheck(), new HoldDelayCheck(), new DefaultLooksCheck()];
+        [new MatchmakingCheck(), new SkinsCheck(), new BundlesCheck(), new RecipesCheck(), new SellingCheck(), new HoldDelayCheck(),
+            new DefaultLooksCheck()];
 
     private static readonly Dictionary<string, Action> s_breaches = new()
     {

@@ -9,7 +9,8 @@ namespace Tests;
 [Category("Programs")]
 public sealed class PlantedBreachTests : IDisposable
 {
-    private const string ABILITIES = "data/ability_data/z.table", PASSIVES = "data/passive_ability_data/z.table", MOBS = "data/mob_data/z.table";
+    private const string ABILITIES = "data/ability_data/z.table", PASSIVES = "data/passive_ability_data/z.table",
+        MOBS = "data/mob_data/z.table";
     private const string RECIPES = "data/items/craft_data.table", BUNDLES = "data/items/bundle_data/z.table";
 
     private readonly DirectoryInfo m_root = Directory.CreateTempSubdirectory();
@@ -34,11 +35,13 @@ public sealed class PlantedBreachTests : IDisposable
         SpoilConfiguration();
         SpoilShops();
 
-        (int code, string[] report) = Programs.Run("Builder", "check", "--content", Content, "--bundles", Path.Combine(m_root.FullName, "bundles"));
+        (int code, string[] report) =
+            Programs.Run("Builder", "check", "--content", Content, "--bundles", Path.Combine(m_root.FullName, "bundles"));
 
         Assert.That(code, Is.EqualTo(1));
         Assert.That(report, Has.None.Contains("broke off"));
-        Assert.That(m_expected.Where(breach => !report.Any(line => line.StartsWith(PlaceOf(breach.File, breach.Line)) && line.Contains(breach.Message))),
+        Assert.That(m_expected.Where(
+            breach => !report.Any(line => line.StartsWith(PlaceOf(breach.File, breach.Line)) && line.Contains(breach.Message))),
             Is.Empty, string.Join('\n', report));
         Assert.That(report, Has.Some.Match(@"^Game/.*\.cs\(\d+\).*no sprite or texture ""sound_off""")
             .And.Some.Match(@"^Game/.*\.cs\(\d+\).*nothing is packed as ""ship_stage""")
@@ -105,12 +108,15 @@ public sealed class PlantedBreachTests : IDisposable
 
     private void SpoilItems()
     {
-        Add("data/items/hero_skin_data/z.table", "- {$like: 61001, Id: 61901, SkinIndex: 3, SkinBlueprintId: 404, BonusStats: [{Param: Shield}]}",
+        Add("data/items/hero_skin_data/z.table",
+            "- {$like: 61001, Id: 61901, SkinIndex: 3, SkinBlueprintId: 404, BonusStats: [{Param: Shield}]}",
             "no currency 404", "too few for skin 3", "write MaxShield");
         Add(BUNDLES, "- {Id: 51901, DropType: All, Items: [(51901)]}", "All cannot be rolled", "contains itself");
-        Add(RECIPES, "- {id: 1901, itemId: 21201, count: 2, ingredients: [(11490, 1)]}", "exactly one piece", "silver is no ingredient", "a recipe already");
+        Add(RECIPES, "- {id: 1901, itemId: 21201, count: 2, ingredients: [(11490, 1)]}", "exactly one piece", "silver is no ingredient",
+            "a recipe already");
         Add(RECIPES, "- {id: 1902, itemId: 34741, ingredients: [(34741, 1)]}", "needed to make itself");
-        Add("data/items/currency_data/z.table", "constants: {TritiumId: 11490, StaminaId: 404}", "are both 11490", "404, which is no currency");
+        Add("data/items/currency_data/z.table", "constants: {TritiumId: 11490, StaminaId: 404}", "are both 11490",
+            "404, which is no currency");
         Change("builtin/data/label_symbols.table", "Symbol_Silver", "Symbol_Tin");
         Expect("builtin/data/label_symbols.table", "", "[Symbol_Silver]");
         Change("data/items/add_exp_data.table", "(60, 0.05)", "(60, 0)");
@@ -170,7 +176,8 @@ public sealed class PlantedBreachTests : IDisposable
         Expect("remote/Quests/newcomer.table", "  | NewPlayerQuest | 106", "99999 x 3 is no item");
         Change("remote/Quests/newcomer.table", "| 18       |", "| 17       |");
         Expect("remote/Quests/newcomer.table", "  | NewPlayerQuest | 119", "opens at level 18");
-        Add("remote/Achievements.table", "  - {Id: 1, Condition: {$type: AddFriendCondition}}", "another achievement with the id 1", "is never met", "no goal");
+        Add("remote/Achievements.table", "  - {Id: 1, Condition: {$type: AddFriendCondition}}", "another achievement with the id 1",
+            "is never met", "no goal");
     }
 
     private void SpoilShops()
@@ -192,11 +199,13 @@ public sealed class PlantedBreachTests : IDisposable
         Expect("remote/ContainersData.table", "  - $like: 1\n", "must lie equally far apart");
         Change("remote/ContainersData.table", "ItemId: 51001", "ItemId: 51003");
         Expect("remote/ContainersData.table", "  - Id: 1\n", "promises a ship");
-        Change("remote/ContainersData.table", "      | 61015  | 1 ", "      | 11490  | 1         | 100        | 40           |\n      | 61015  | 1 ");
+        Change("remote/ContainersData.table", "      | 61015  | 1 ",
+            "      | 11490  | 1         | 100        | 40           |\n      | 61015  | 1 ");
         Expect("remote/ContainersData.table", "  - Id: 0\n", "has 5 sure prizes, and the bar 4 markers");
         Change(OFFERS, "BannerItemId: 47470", "BannerItemId: 17470");
         Expect(OFFERS, "  - SlotId: 342\n", "a bundle with exactly two");
-        Change("remote/ItemStorage.table", "(45277, 1, 1) (11456, 1200, 1200)", "(45277, 1, 1) (11110, 1, 1) (34741, 1, 1) (34800, 1, 1) (11456, 1200, 1200)");
+        Change("remote/ItemStorage.table", "(45277, 1, 1) (11456, 1200, 1200)",
+            "(45277, 1, 1) (11110, 1, 1) (34741, 1, 1) (34800, 1, 1) (11456, 1200, 1200)");
         Expect(OFFERS, "  - SlotId: 311\n", "shows 8 rewards, and StarterOfferWindowTypeB has 6 cards");
         Change("ui/windows/Store/IAPStoreOffersWindowGroupB.xml", " m_backgroundsIconsForEmptyBanner=\"offert_bg_17, offert_bg_08\"", "");
         Expect("ui/windows/Store/IAPStoreOffersWindowGroupB.xml", "", "lists of backgrounds is empty");

@@ -42,10 +42,13 @@ public sealed class ShipTableTests : EngineTest
         var (damage, virus, stun, aura) = (sequence.Actions[0], sequence.Actions[1], sequence.Actions[2], sequence.Actions[3]);
 
         Assert.That(build.Report.lines, Is.Empty);
-        Assert.That((sequence.AutoSide, sequence.GetAutoTarget(null), sequence.GetDelay(null, 2)), Is.EqualTo((ActionSide.Ally, ActionTarget.MinHealth, 1f)));
-        Assert.That((damage.Type, damage.Side, damage.GetTarget(null)), Is.EqualTo((ActionType.TrueDamage, ActionSide.Enemy, ActionTarget.Far)));
+        Assert.That((sequence.AutoSide, sequence.GetAutoTarget(null), sequence.GetDelay(null, 2)),
+            Is.EqualTo((ActionSide.Ally, ActionTarget.MinHealth, 1f)));
+        Assert.That((damage.Type, damage.Side, damage.GetTarget(null)),
+            Is.EqualTo((ActionType.TrueDamage, ActionSide.Enemy, ActionTarget.Far)));
         Assert.That(virus.Adds(ConditionType.LynxVirus));
-        Assert.That(virus.StringParams.Keys.Zip(virus.StringParams.Values), Is.EqualTo(new[] { (Key.ConditionDuration, "9"), (Key.LynxIgniteChance, "8") }));
+        Assert.That(virus.StringParams.Keys.Zip(virus.StringParams.Values),
+            Is.EqualTo(new[] { (Key.ConditionDuration, "9"), (Key.LynxIgniteChance, "8") }));
         Assert.That(stun.Expression, Is.EqualTo("0"));
         Assert.That(stun.Condition.Conditions.Single().Parameters, Is.EqualTo(new[] { (int)ConditionType.Ignite }));
         Assert.That(aura.GetFloatParams(), Is.EqualTo(new float[] { 10, 1, -1, 50 }));
@@ -65,17 +68,20 @@ public sealed class ShipTableTests : EngineTest
     {
         Load("ability_data", "");
         IAbilityData[] abilities = [.. AbilityStorage.Instance.Items, .. PassiveAbilityStorage.Instance.Items];
-        Assert.That(abilities.Where(ability => ability.Desc.Contains($"{{{ability.Expressions.Count}}}")).Select(ability => ability.Id), Is.Empty);
+        Assert.That(abilities.Where(ability => ability.Desc.Contains($"{{{ability.Expressions.Count}}}"))
+            .Select(ability => ability.Id), Is.Empty);
     }
 
     [Test]
     public void AnIncompleteHeroIsReportedAtItsLine()
     {
-        var build = Load("hero_data", $"\n- {{$like: {WINDLASS}, id: 19999, blueprintId: 7, healthBase: 0, passiveAttackBase: 0, activeAbilities: 5501}}");
+        var build = Load("hero_data",
+            $"\n- {{$like: {WINDLASS}, id: 19999, blueprintId: 7, healthBase: 0, passiveAttackBase: 0, activeAbilities: 5501}}");
         new HeroesCheck().Run(build);
         new BaseValuesCheck().Run(build);
 
-        string[] faults = ["hero_19999_name_0", "hero_19999_desc_0", "ability_5501_desc_0", "m_blueprintId 7", "no ticket", "MaxHealth", "PassiveAttack"];
+        string[] faults =
+            ["hero_19999_name_0", "hero_19999_desc_0", "ability_5501_desc_0", "m_blueprintId 7", "no ticket", "MaxHealth", "PassiveAttack"];
         Assert.That(build.Report.lines, Has.Count.EqualTo(faults.Length).And.All.StartsWith("Content/data/hero_data/z.table(2)"));
         Assert.That(faults.Where(fault => !build.Report.lines.Any(line => line.Contains(fault))), Is.Empty);
     }
@@ -106,7 +112,8 @@ public sealed class ShipTableTests : EngineTest
     private static ContentBuild Load(string table, string source)
     {
         var content = ContentBuild.FromFolder(Pipeline.ContentFolder);
-        var build = new ContentBuild([.. content.Files("data"), .. content.Files("texts"), SourceFile.FromText($"data/{table}/z.table", source)]);
+        var build =
+            new ContentBuild([.. content.Files("data"), .. content.Files("texts"), SourceFile.FromText($"data/{table}/z.table", source)]);
         new Pipeline(build, output: "").LoadPreview();
         return build;
     }

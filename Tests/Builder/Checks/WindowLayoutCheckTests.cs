@@ -13,9 +13,11 @@ public sealed class WindowLayoutCheckTests : EngineTest
     [TestCase("<label text='[Leave]' w='300' lines='1'/>", null)]
     [TestCase("<label text='[Leave]' w='100' lines='1'/>", "error: \"Das Gefecht verlassen\" shrinks to size 10")]
     [TestCase("<label text='[Leave]' w='100' lines='1' overflow='clamp'/>", null)]
-    [TestCase("<box name='a' size='60' hit='true'/><box name='b' size='60' cx='20' hit='true'/>", "warning: the middle of \"a\" can't be pressed")]
+    [TestCase("<box name='a' size='60' hit='true'/><box name='b' size='60' cx='20' hit='true'/>",
+        "warning: the middle of \"a\" can't be pressed")]
     [TestCase("<box inset='0' hit='true'/><box size='60' hit='true'/><box size='60' hit='true' off='true'/>", null)]
-    [TestCase("<box name='a' size='60' top='700' hit='true'/><box size='60' bottom='680' hit='true'/>", "warning", TestName = "areas that meet at 4:3 only")]
+    [TestCase("<box name='a' size='60' top='700' hit='true'/><box size='60' bottom='680' hit='true'/>", "warning",
+        TestName = "areas that meet at 4:3 only")]
     public void Reports(string children, string? fault)
     {
         var report = new ContentReport();

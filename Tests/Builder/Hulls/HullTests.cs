@@ -40,7 +40,8 @@ public sealed class HullTests : EngineTest
     {
         const string RECIPE = """<hull length="4"><block size="1 0.1 1" taper="1"/><block at="0 0.11 0" size="1.4 0.1 1.4" taper="1"/></hull>""";
         var mesh = Hull(RECIPE);
-        var corners = mesh.vertices.Zip(mesh.normals, mesh.colors).Where(corner => corner.Second.y > 0.9f).ToLookup(corner => corner.First.y > 0.3f);
+        var corners = mesh.vertices.Zip(mesh.normals, mesh.colors).Where(corner => corner.Second.y > 0.9f)
+            .ToLookup(corner => corner.First.y > 0.3f);
         Assert.That(corners[true].Select(corner => corner.Third.a), Is.Not.Empty.And.All.EqualTo(255));
         Assert.That(corners[false].Select(corner => corner.Third.a), Is.Not.Empty.And.All.InRange(102, 130));
         Assert.That(MeshFile.Write(Hull(RECIPE)), Is.EqualTo(MeshFile.Write(mesh)));
@@ -53,7 +54,8 @@ public sealed class HullTests : EngineTest
             """<hull length="2"><graft hull="1" half="right"/><graft hull="2" half="left"/></hull>""",
             $"""<hull>{BODY}<nozzle at="0.3 0 0"/></hull>""",
             $"""<hull>{BODY}<nozzle at="0.7 0 0"/></hull>""");
-        Assert.That(MeshFile.Read(build.Find("ships/0.mesh")!.Bytes).anchors.Select(anchor => anchor.position.x), Is.EqualTo(new[] { 0.3f, -0.7f }));
+        Assert.That(MeshFile.Read(build.Find("ships/0.mesh")!.Bytes).anchors.Select(anchor => anchor.position.x),
+            Is.EqualTo(new[] { 0.3f, -0.7f }));
     }
 
     [Test]
@@ -62,7 +64,8 @@ public sealed class HullTests : EngineTest
         var build = Build("""<hull base="#FF0000"><orb tone="base"/><skin><gun/></skin><skin base="#0000FF"/></hull>""");
         var (own, armed, blue) = (Read("0"), Read("0_skin1"), Read("0_skin2"));
         Assert.That(new[] { own, armed, blue }.Select(mesh => mesh.anchors.Count), Is.EqualTo(new[] { 0, 1, 0 }));
-        Assert.That(new[] { own, armed, blue }.Select(mesh => ((Color)mesh.colors[0]).ToHex()), Is.EqualTo(new[] { "FF0000", "FF0000", "0000FF" }));
+        Assert.That(new[] { own, armed, blue }.Select(mesh => ((Color)mesh.colors[0]).ToHex()),
+            Is.EqualTo(new[] { "FF0000", "FF0000", "0000FF" }));
         Assert.That(blue.vertices, Is.EqualTo(own.vertices));
 
         Mesh Read(string name) => MeshFile.Read(build.Find($"ships/{name}.mesh")!.Bytes);
@@ -91,7 +94,8 @@ public sealed class HullTests : EngineTest
         Assert.That(build.Find("ships/0.mesh"), Is.Null);
     }
 
-    private static ContentBuild Sources(params string[] recipes) => new(recipes.Select((text, i) => SourceFile.FromText($"ships/{i}.hull", text)));
+    private static ContentBuild Sources(params string[] recipes) =>
+        new(recipes.Select((text, i) => SourceFile.FromText($"ships/{i}.hull", text)));
 
     private static ContentBuild Build(params string[] recipes)
     {

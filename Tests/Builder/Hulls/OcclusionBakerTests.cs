@@ -50,7 +50,8 @@ public sealed class OcclusionBakerTests : EngineTest
 
     private static Mesh Square(float half, float height)
     {
-        var mesh = new Mesh { vertices = [new(-half, height, -half), new(-half, height, half), new(half, height, half), new(half, height, -half)] };
+        var mesh = new Mesh
+            { vertices = [new(-half, height, -half), new(-half, height, half), new(half, height, half), new(half, height, -half)] };
         mesh.SetTriangles([0, 1, 2, 0, 2, 3], 0);
         return mesh;
     }

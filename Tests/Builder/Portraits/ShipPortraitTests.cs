@@ -52,7 +52,8 @@ public sealed class ShipPortraitTests : EngineTest
     private static bool IsRed(Color color) => color.r > 0.3f && color.r > 2 * color.g;
 
     private static List<Vector2> Where(Film film, Func<Color, bool> holds) =>
-        [.. from x in Enumerable.Range(0, film.Width) from y in Enumerable.Range(0, film.Height) where holds(film[x, y]) select new Vector2(x, y)];
+        [.. from x in Enumerable.Range(0, film.Width) from y in Enumerable.Range(0,
+            film.Height) where holds(film[x, y]) select new Vector2(x, y)];
 
     private static Film Icon(string parts, float length = 4)
     {

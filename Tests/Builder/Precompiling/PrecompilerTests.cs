@@ -9,7 +9,8 @@ public sealed class PrecompilerTests : EngineTest
 {
     private const string WORKS = """cat "$1" >"$3"; echo image >>"$3" """, FAILS = """echo half >"$3"; exit 1""";
 
-    private static readonly byte[] s_first = File.ReadAllBytes(typeof(Rududa).Assembly.Location), s_second = File.ReadAllBytes(typeof(App).Assembly.Location);
+    private static readonly byte[] s_first = File.ReadAllBytes(typeof(Rududa).Assembly.Location),
+        s_second = File.ReadAllBytes(typeof(App).Assembly.Location);
 
     private static string Program => Path.Combine(SafeFile.Folder(Path.Combine(App.savePath, "bin")), "Program.dll");
 

@@ -8,7 +8,8 @@ public sealed class SoundLibraryTests : EngineTest
     public void EveryClipIsPackedAudibleAndUnclipped()
     {
         GameContent.Load();
-        IEnumerable<string> names = Library.Effects.SelectMany(effect => Enumerable.Range(0, effect.Takes).Select(effect.ClipName)).Append("music/battle");
+        IEnumerable<string> names = Library.Effects.SelectMany(effect => Enumerable.Range(0, effect.Takes).Select(effect.ClipName))
+            .Append("music/battle");
         Assert.Multiple(() =>
         {
             foreach (string name in names)
@@ -32,7 +33,8 @@ public sealed class SoundLibraryTests : EngineTest
         const int LENGTH = 12000, PERIOD = 100;
         float[] levels = [.. Enumerable.Range(0, LENGTH * channels).Select(i => 0.5f * MathF.Cos(MathF.Tau * (i / channels) / PERIOD))];
 
-        Waveform heard = Backend.codec.DecodeSound(Backend.codec.EncodeSound(Waveform.FromLevels(levels, 44100, channels), SoundFormat.Qoa))!;
+        Waveform heard =
+            Backend.codec.DecodeSound(Backend.codec.EncodeSound(Waveform.FromLevels(levels, 44100, channels), SoundFormat.Qoa))!;
 
         Assert.That(heard.ToLevels(), Is.EqualTo(levels).Within(0.002f));
     }
@@ -41,7 +43,8 @@ public sealed class SoundLibraryTests : EngineTest
     public void AMissileALaserAndAShieldHitAreToldApartInEveryTake([Range(0, 2)] int take)
     {
         GameContent.Load();
-        SoundProfile Hear(string name) => new(Assets.Find<AudioClip>(Library.Effects.Single(effect => effect.Name == name).ClipName(take))!.waveform);
+        SoundProfile Hear(string name) =>
+            new(Assets.Find<AudioClip>(Library.Effects.Single(effect => effect.Name == name).ClipName(take))!.waveform);
         var (missile, laser, shield, hull) = (Hear("missile_launch"), Hear("laser"), Hear("shield_hit"), Hear("hull_hit"));
 
         Assert.Multiple(() =>

@@ -4,7 +4,8 @@ namespace Tests;
 
 public sealed class InventoryTests : PlayerTest
 {
-    private static List<InventoryCapWarningWindowTask> Warnings => [.. ModalWindowManager.Instance.Tasks.OfType<InventoryCapWarningWindowTask>()];
+    private static List<InventoryCapWarningWindowTask> Warnings =>
+        [.. ModalWindowManager.Instance.Tasks.OfType<InventoryCapWarningWindowTask>()];
 
     [TestCase(7, 2, false, 9, 2, 0)]
     [TestCase(7, 3, false, 10, 3, 1, TestName = "filling a cap exactly counts as capped")]

@@ -86,7 +86,8 @@ public sealed class DataSyncTests : EngineTest
         DataSync.Base<SyncRecord>.AfterUpdate = () => updates++;
         DataSync.Base<SyncRecord>.RemoteGetData = reply => reply(
             reason == "damaged" ? [1, 99, 99] : null,
-            reason == "damaged" ? ServerResponseCodes.OK : reason == "none" ? ServerResponseCodes.NoData : ServerResponseCodes.HostUnreachable);
+            reason == "damaged" ? ServerResponseCodes.OK : reason == "none" ? ServerResponseCodes.NoData
+            : ServerResponseCodes.HostUnreachable);
         m_channel.LocalLoad();
         (Mine.Revision, Mine.Text) = (5, "ours");
 

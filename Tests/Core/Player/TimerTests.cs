@@ -124,7 +124,8 @@ public sealed class TimerTests : PlayerTest
     [TestCase(DAY, false)]
     public void OpenOnMondaysFromTenToEight(int afterMondayNoon, bool isOpen)
     {
-        var limit = new WeeklyTimeLimits { timeLimits = { [DayOfWeek.Monday] = new() { items = [new() { minTime = 10 * HOUR, maxTime = 20 * HOUR }] } } };
+        var limit = new WeeklyTimeLimits
+            { timeLimits = { [DayOfWeek.Monday] = new() { items = [new() { minTime = 10 * HOUR, maxTime = 20 * HOUR }] } } };
 
         Assert.That(limit.IsSuitable(START_TIME + afterMondayNoon), Is.EqualTo(isOpen));
         Assert.That(limit.GetTimeLeft(START_TIME + afterMondayNoon).TotalSeconds, Is.EqualTo(isOpen ? 20 * HOUR - 1 - afterMondayNoon : 0));

@@ -7,12 +7,14 @@ public sealed class AvatarTests : PlayerTest
     [SetUp]
     public void InstallLooks()
     {
-        AvatarData[] defaults = [.. Enumerable.Range(0, 3).Select(i => new AvatarData { Id = 81100 + i, Icon = $"a{i}", IsDefaultAvatar = true })];
+        AvatarData[] defaults =
+            [.. Enumerable.Range(0, 3).Select(i => new AvatarData { Id = 81100 + i, Icon = $"a{i}", IsDefaultAvatar = true })];
         AvatarData[] ofTitle = [.. Enumerable.Range(0, 4).Select(i => new AvatarData { Id = 81200 + i })];
         new AvatarStorage().Install([.. defaults, .. ofTitle, new AvatarData { Id = CHOSEN, AvailableForSale = true }]);
         new FrameStorage().Install([.. Enumerable.Range(0, 3).Select(i => new FrameData { Id = 91300 + i, IsDefaultFrame = true })]);
         new PlayerTitleStorage().Install(
-            new PlayerTitleData { Id = TITLE, AvatarIds = [81200, 81201, 81202, 81203], FrameIds = [91301] }, new PlayerTitleData { Id = EMPTY_TITLE });
+            new PlayerTitleData { Id = TITLE, AvatarIds = [81200, 81201, 81202, 81203], FrameIds = [91301] }, new PlayerTitleData
+                { Id = EMPTY_TITLE });
     }
 
     // "Madder Quill" hashes to the second default of three.
@@ -24,7 +26,8 @@ public sealed class AvatarTests : PlayerTest
     [TestCase(7, TITLE, CHOSEN, ExpectedResult = new[] { CHOSEN, 91301 })]
     public int[] APlayerWithoutLooksHasTheSameOnesEverywhere(int clientId, int titleId, int avatarId)
     {
-        var player = new PlayerInfo { ClientId = clientId, Name = "Madder Quill", TitleId = titleId, AvatarData = ItemData.Get<AvatarData>(avatarId) };
+        var player = new PlayerInfo
+            { ClientId = clientId, Name = "Madder Quill", TitleId = titleId, AvatarData = ItemData.Get<AvatarData>(avatarId) };
         (AvatarData? avatar, FrameData? frame) = Avatars.GetLooks(player);
         return [avatar!.Id, frame!.Id];
     }
@@ -33,7 +36,8 @@ public sealed class AvatarTests : PlayerTest
     public void DefaultsAndOwnedOnesMayBeWorn()
     {
         AvatarData own = ItemData.Get<AvatarData>(CHOSEN)!;
-        Assert.That((Avatars.IsAvailableAvatar(ItemData.Get<AvatarData>(81100)!), Avatars.IsAvailableAvatar(own)), Is.EqualTo((true, false)));
+        Assert.That((Avatars.IsAvailableAvatar(ItemData.Get<AvatarData>(81100)!), Avatars.IsAvailableAvatar(own)),
+            Is.EqualTo((true, false)));
         Give(CHOSEN);
         Assert.That(Avatars.IsAvailableAvatar(own));
     }

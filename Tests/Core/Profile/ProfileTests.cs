@@ -63,7 +63,8 @@ public sealed class ProfileTests : PlayerTest
         var info = Rududa.Deserialize<PlayerProfileInfo>(Rududa.Serialize(new PlayerProfileInfo(Me)))!;
 
         Assert.That(info.ProfileDefenseDeck.Count, Is.EqualTo(defenders));
-        Assert.That(info is { AvatarsCollection: [TestItems.FREE_AVATAR], FramesCollection: [TestItems.FREE_FRAME, TestItems.TITLE_FRAME], TitlesCollection: [] });
+        Assert.That(info is { AvatarsCollection: [TestItems.FREE_AVATAR], FramesCollection: [TestItems.FREE_FRAME, TestItems.TITLE_FRAME],
+            TitlesCollection: [] });
     }
 
     [Test]

@@ -20,8 +20,10 @@ public sealed class LocalSettingsTests : EngineTest
         Assert.That(after, Is.Not.SameAs(before));
         Assert.That((after.SoundLevel, after.MusicLevel, after.CurrentLanguage), Is.EqualTo((1f, 0f, Language.German)));
         Assert.That(after.GetSettings(BattleType.Campaign_Mission).FastBattle);
-        Assert.That(!after.IsNotificationEnabled(NotificationTrigger.FreeChest) && after.IsNotificationEnabled(NotificationTrigger.PickStart));
-        Assert.That((after.AddToMail(7, new PlayerMessage { Id = "a" }), after.AddToMail(8, new PlayerMessage { Id = "a" })), Is.EqualTo((false, true)));
+        Assert.That(!after.IsNotificationEnabled(NotificationTrigger.FreeChest)
+            && after.IsNotificationEnabled(NotificationTrigger.PickStart));
+        Assert.That((after.AddToMail(7, new PlayerMessage { Id = "a" }), after.AddToMail(8, new PlayerMessage { Id = "a" })),
+            Is.EqualTo((false, true)));
     }
 
     [TestCase(BattleType.Campaign_Mission, ExpectedResult = false)]

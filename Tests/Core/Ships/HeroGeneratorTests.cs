@@ -71,7 +71,8 @@ public sealed class HeroGeneratorTests : EngineTest
     public void ThreadsAndTheStartUpRoutineAgree()
     {
         static float PowerAt(int maxLevel) =>
-            HeroPower.GetPower([.. HeroGenerator.ConvertArmyToHeroes(HeroGenerator.GetHeroGenerator(maxLevel).GetArmyWithPower(900)).OfType<HeroInstance>()]);
+            HeroPower.GetPower([.. HeroGenerator.ConvertArmyToHeroes(HeroGenerator.GetHeroGenerator(maxLevel).GetArmyWithPower(900))
+                .OfType<HeroInstance>()]);
         HeroStorage.Instance.Install([.. HeroStorage.Instance.Items.Where(hero => hero.Id != VETERAN)]);
 
         float[] raced = [.. Enumerable.Range(1, 100).AsParallel().AsOrdered().Select(PowerAt)];

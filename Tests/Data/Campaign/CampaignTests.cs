@@ -11,7 +11,8 @@ public sealed class CampaignTests : DataTest
         string[] lines = CampaignCommands.Describe(["1"]).Split('\n');
         Assert.That(lines.Count(line => line.StartsWith("main")), Is.EqualTo(10));
         Assert.That((lines[3], lines[10]), Is.EqualTo(("main  3: 3569, global 3, after 1002", "main 10: 8496, global 10, after 1009")));
-        Assert.That(lines[11..], Is.EqualTo(new[] { "side  1: 1501, after 3569", "side  2: 1502, after 1005", "side  3: 1503, after 1008" }));
+        Assert.That(lines[11..],
+            Is.EqualTo(new[] { "side  1: 1501, after 3569", "side  2: 1502, after 1005", "side  3: 1503, after 1008" }));
     }
 
     [TestCase(1001, 1, null, 1002)]

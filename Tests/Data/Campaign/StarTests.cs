@@ -13,7 +13,8 @@ public sealed class StarTests : DataTest
     public void StartBattle()
     {
         Player[] waves = [Side(BattleSide.Defender, SNAG, SNAG, SNAG), Side(BattleSide.Defender, BOSS, SNAG)];
-        m_battle = BattleInstance.Create(Side(BattleSide.Agressor, WINDLASS, PLUMBLINE, PLUMBLINE, PLUMBLINE), waves, BattleType.Custom, 90)!;
+        m_battle =
+            BattleInstance.Create(Side(BattleSide.Agressor, WINDLASS, PLUMBLINE, PLUMBLINE, PLUMBLINE), waves, BattleType.Custom, 90)!;
     }
 
     [TearDown]

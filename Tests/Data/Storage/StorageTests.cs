@@ -32,7 +32,8 @@ public sealed class StorageTests : EngineTest
     }
 
     [Test]
-    public void AnEmptyTableDrawsNothing() => Assert.That((new Shelf().GetRandomId(), new Shelf().GetRandomItem()), Is.EqualTo((-1, (Thing?)null)));
+    public void AnEmptyTableDrawsNothing() =>
+        Assert.That((new Shelf().GetRandomId(), new Shelf().GetRandomItem()), Is.EqualTo((-1, (Thing?)null)));
 
     [TestCase(new DayOfWeek[0], DayOfWeek.Sunday, ExpectedResult = true)]
     [TestCase(new[] { DayOfWeek.Monday }, DayOfWeek.Sunday, ExpectedResult = false)]

@@ -110,7 +110,8 @@ public sealed class TextStorageTests : EngineTest
     [Test]
     public void ACopyIsMarked()
     {
-        m_source.Files["en/items/heroSkin.txt"] = "itemsHeroSkin_1_name_0 N\nitemsHeroSkin_1_desc_0 D\nitemsHeroSkin_1_skinName_0 S\nitemsHeroSkin_1_skinDescription_0 X";
+        m_source.Files["en/items/heroSkin.txt"] =
+            "itemsHeroSkin_1_name_0 N\nitemsHeroSkin_1_desc_0 D\nitemsHeroSkin_1_skinName_0 S\nitemsHeroSkin_1_skinDescription_0 X";
         TextStorage.Copy(StorageType.Items_HeroSkin, 1, 2);
         HeroSkinText copy = TextStorage.Items_HeroSkin.Item(2);
         Assert.That((copy.Name, copy.Desc, copy.SkinName, copy.SkinDescription), Is.EqualTo(("N_copy", "D", "S____copy", "")));
@@ -121,7 +122,8 @@ public sealed class TextStorageTests : EngineTest
     {
         m_source.Files["en/heroes.txt"] = "hero_1_name_0\tAlpha";
         string table = Path.Combine(App.savePath, "texts.csv");
-        File.WriteAllText(table, "Heroes/;hero_1_name_0;\"Be\nta\";Beta\nHeroes/;mob_1_name_0;x;y\nElsewhere/;a;b;c\nCommon/errors/;OK;Fine;Gut\n");
+        File.WriteAllText(table,
+            "Heroes/;hero_1_name_0;\"Be\nta\";Beta\nHeroes/;mob_1_name_0;x;y\nElsewhere/;a;b;c\nCommon/errors/;OK;Fine;Gut\n");
 
         Assert.That(Import(), Is.EqualTo("Modified=1, Added=2, Skipped=1"));
         Assert.That(TextStorage.Heroes.Item(1).Name, Is.EqualTo("Be\\nta"));
@@ -145,7 +147,8 @@ public sealed class TextStorageTests : EngineTest
         GeneralData real = GeneralData.Current;
         GeneralData.Current = new GeneralData();
         string before = text.GetStringForCurrentLanguage();
-        GeneralData.Current = new GeneralData { DynamicCurrencyConfig = { Schedule = [new() { CurrencyLabel = new("seeds of {event_currency}") }] } };
+        GeneralData.Current = new GeneralData
+            { DynamicCurrencyConfig = { Schedule = [new() { CurrencyLabel = new("seeds of {event_currency}") }] } };
         string after = text.GetStringForCurrentLanguage();
         GeneralData.Current = real;
         Assert.That((before, after), Is.EqualTo(("Find {event_currency}", "Find seeds of {event_currency}")));
@@ -153,7 +156,8 @@ public sealed class TextStorageTests : EngineTest
 
     [Test]
     public void OverridesComeFromTheNamedColumns() => Assert.That(
-        ServerTextOverrides.Parse("id;zh-CN;eng\n1;甲;a\n2;乙;a\n3;;b"u8.ToArray()), Is.EquivalentTo(new Dictionary<string, string> { ["a"] = "甲" }));
+        ServerTextOverrides.Parse("id;zh-CN;eng\n1;甲;a\n2;乙;a\n3;;b"u8.ToArray()),
+            Is.EquivalentTo(new Dictionary<string, string> { ["a"] = "甲" }));
 
     private static void Restart()
     {

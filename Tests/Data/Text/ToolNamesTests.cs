@@ -21,7 +21,8 @@ public sealed class ToolNamesTests : EngineTest
         Assert.That(ToolNamesStorage.SaveNamesAndIconForTool(root));
         BundleManager.Instance.Unload(BundleType.UI_Textures, true);
         ToolNamesStorage.Load(File.ReadAllBytes($"{root}/Deploy/Server/data/tool_names.bin"));
-        Assert.That((ToolNamesStorage.Instance.heroesDictionary[TestData.WINDLASS], TextStorage.Language), Is.EqualTo(("Брашпиль", Language.English)));
+        Assert.That((ToolNamesStorage.Instance.heroesDictionary[TestData.WINDLASS], TextStorage.Language),
+            Is.EqualTo(("Брашпиль", Language.English)));
         Assert.That(Directory.GetFiles(App.savePath, "*.png", SearchOption.AllDirectories).Select(Path.GetFileName),
             Has.Member("windlass.png").And.No.Member("escape.png"));
         TextStorage.RefreshData();

@@ -82,12 +82,14 @@ public sealed class UnitPriceTests : DataTest
     [Test]
     public void DestroyerUpgradesGrowEvenly()
     {
-        var own = Make<DestroyerUpgradeData>(new { m_maxActiveAttack3 = new { MaxParamPercent = 50, MaxPowerPercent = 8 }, m_costs = new[] { 5, 9 } });
+        var own = Make<DestroyerUpgradeData>(new
+            { m_maxActiveAttack3 = new { MaxParamPercent = 50, MaxPowerPercent = 8 }, m_costs = new[] { 5, 9 } });
         var fleet = Make<DestroyerShipsUpgradeData>(new { m_maxDodge = 4 });
 
         Assert.That((own.GetParam(UnitParam.ActiveAttack, 2, 20), own.GetParamPowerBonus(UnitParam.ActiveAttack, 2, 20)),
             Is.EqualTo((25f, 4f)));
-        Assert.That((own.GetParam(UnitParam.DodgeChance, 0, 20), own.GetParamPowerBonus(UnitParam.ActiveAttack, 4, 20)), Is.EqualTo((0f, 0f)));
+        Assert.That((own.GetParam(UnitParam.DodgeChance, 0, 20), own.GetParamPowerBonus(UnitParam.ActiveAttack, 4, 20)),
+            Is.EqualTo((0f, 0f)));
         Assert.That(fleet.GetParamBonus(UnitParam.DodgeChance, 10), Is.EqualTo(1));
         Assert.That((own.GetCost(1), own.GetCost(40), fleet.GetCost(40)), Is.EqualTo((9, 0, -1)));
     }
@@ -103,7 +105,8 @@ public sealed class UnitPriceTests : DataTest
     [TestCase(4, ExpectedResult = 30)]
     [TestCase(9, ExpectedResult = 50)]
     public int RankColoursHoldUntilTheNext(int rank) =>
-        Make<RankColorContainer>(new { m_list = new[] { 5, 1, 3 }.Select(from => new { m_id = from * 10, m_rank = from }) }).GetRankColorIdByRank(rank);
+        Make<RankColorContainer>(new { m_list = new[] { 5, 1, 3 }.Select(from => new { m_id = from * 10, m_rank = from }) })
+            .GetRankColorIdByRank(rank);
 
     [TestCase(1, 0, ExpectedResult = 2, TestName = "2.5 rounds down to even")]
     [TestCase(2, 0, ExpectedResult = 4, TestName = "3.5 rounds up to even")]
@@ -122,7 +125,8 @@ public sealed class UnitPriceTests : DataTest
             m_perk = CrewMemberPerk.TacticalAbilities, m_maxCritChanceBonus = 2, m_maxDodgeChanceBonus = 3, m_maxDamageResistBonus = 5,
         });
         Assert.That(tactician.GetMaxBonusPercent(), Is.EqualTo(10));
-        Assert.That(new[] { 0, 40 }.Select(level => new CrewStorage.Constants.CostConfig(level, 1, 0, 0).Level), Is.EqualTo(new[] { 1, 25 }));
+        Assert.That(new[] { 0, 40 }.Select(level => new CrewStorage.Constants.CostConfig(level, 1, 0, 0).Level),
+            Is.EqualTo(new[] { 1, 25 }));
         Assert.That(new[] { 0, 4 }.Select(CrewStorage.Const.GetRankConfig), Is.All.Null);
     }
 

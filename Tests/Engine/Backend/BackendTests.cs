@@ -22,7 +22,8 @@ public sealed class BackendTests : EngineTest
             picture.pixels[i] = new Color32((byte)(i % 21 * 12), (byte)(i / 21 * 19), (byte)(i % 21 < 9 ? 30 : 220));
 
         using var read = SkiaSharp.SKBitmap.Decode(Backend.codec.Encode(picture, ImageKind.Jpeg, 95));
-        var errors = read.Pixels.Zip(picture.pixels.ToArray(), (a, b) => Math.Abs(a.Red - b.r) + Math.Abs(a.Green - b.g) + Math.Abs(a.Blue - b.b));
+        var errors =
+            read.Pixels.Zip(picture.pixels.ToArray(), (a, b) => Math.Abs(a.Red - b.r) + Math.Abs(a.Green - b.g) + Math.Abs(a.Blue - b.b));
         Assert.That((read.Width, read.Height), Is.EqualTo((21, 13)));
         Assert.That(errors.Max(), Is.LessThan(20));
     }

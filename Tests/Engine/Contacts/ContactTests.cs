@@ -3,11 +3,14 @@ namespace Tests;
 public sealed class ContactTests : EngineTest
 {
     [Test]
-    public void AFastBulletHitsASmallShipAtTheSamePoint([Values(30, 60, 144)] int rate, [Values(1, 2)] int speed, [Values("sphere", "capsule", "box")] string shape)
+    public void AFastBulletHitsASmallShipAtTheSamePoint([Values(30, 60, 144)] int rate, [Values(1, 2)] int speed,
+        [Values("sphere", "capsule", "box")] string shape)
     {
         Listener ship = Make<BoxCollider>(new Vector3(0, 0, 20.3f)), far = Make<BoxCollider>(new Vector3(0, 0, 21.4f));
-        Listener bullet = shape switch { "sphere" => Make<SphereCollider>(default), "capsule" => Make<CapsuleCollider>(default), _ => Make<BoxCollider>(default) };
-        (bullet.Velocity, bullet.transform.localScale, bullet.Get<Collider>()!.isTrigger) = (Vector3.forward * 80, Vector3.one * 0.05f, true);
+        Listener bullet = shape switch { "sphere" => Make<SphereCollider>(default), "capsule" => Make<CapsuleCollider>(default),
+            _ => Make<BoxCollider>(default) };
+        (bullet.Velocity, bullet.transform.localScale, bullet.Get<Collider>()!.isTrigger) =
+            (Vector3.forward * 80, Vector3.one * 0.05f, true);
         bullet.WhenHit = () => bullet.obj.SetActive(false);
         Time.scale = speed;
 

@@ -21,7 +21,8 @@ public sealed class BundleTests : EngineTest
 
         var table = (ProbeTable)loading.result!;
         Assert.That(bundle.Load<ProbeTable>("data/probe.asset"), Is.SameAs(table));
-        Assert.That((table.m_note!.text, table.m_rows[0].m_day, table.m_rows[1].m_day, table.m_byId[7]), Is.EqualTo(("hello", DayOfWeek.Friday, DayOfWeek.Monday, 1.5f)));
+        Assert.That((table.m_note!.text, table.m_rows[0].m_day, table.m_rows[1].m_day, table.m_byId[7]),
+            Is.EqualTo(("hello", DayOfWeek.Friday, DayOfWeek.Monday, 1.5f)));
         Assert.That((((WideRow)table.m_rows[1]).m_size, table.ReadRowsAtEnable), Is.EqualTo((new Vector2(1, 2), 2)));
     }
 

@@ -31,8 +31,10 @@ public sealed class TemplateTests : EngineTest
 
         Assert.That((page.Accepted, template.Get<ProbePage>()!.Accepted), Is.EqualTo((true, false)));
         Assert.That(page.transform.Find("inside/m_accept/icon"), Is.Not.Null);
-        Assert.That((page.m_accept.m_size, page.m_accept.m_color.ToString(), page.m_timer.m_label!.m_text), Is.EqualTo((2, "#39B5FF80", "Yes")));
-        Assert.That(page.m_knobs.Select(knob => (knob.m_size, knob.transform.childCount, knob.live)), Is.EqualTo(new[] { (0, 1, false), (1, 1, false), (2, 1, false) }));
+        Assert.That((page.m_accept.m_size, page.m_accept.m_color.ToString(), page.m_timer.m_label!.m_text),
+            Is.EqualTo((2, "#39B5FF80", "Yes")));
+        Assert.That(page.m_knobs.Select(knob => (knob.m_size, knob.transform.childCount, knob.live)),
+            Is.EqualTo(new[] { (0, 1, false), (1, 1, false), (2, 1, false) }));
         Assert.That(page.m_knobs.TrueForAll(knob => knob.m_mark == knob.m_label.transform), "each use of a define finds its own id");
         Assert.That((page.m_timer.m_seconds, page.m_rows[1].m_seconds, page.m_ease.Evaluate(0.5f)), Is.EqualTo((3f, 2f, 2f)));
     }
@@ -59,7 +61,8 @@ public sealed class TemplateTests : EngineTest
 
         Templates.Check(compiler.Compile(Tag.Parse(SOURCE, "page.xml", report)!, "ProbePage"), "page", report);
 
-        Assert.That(report.lines.Select(line => line.Split(": error: ")[0]), Is.EquivalentTo(Enumerable.Range(1, 10).Select(line => $"page.xml({line})")));
+        Assert.That(report.lines.Select(line => line.Split(": error: ")[0]),
+            Is.EquivalentTo(Enumerable.Range(1, 10).Select(line => $"page.xml({line})")));
         Assert.That(report.lines, Does.Contain("page.xml(3): error: ProbePage has no field \"m_knob\"; did you mean \"m_knobs\"?"));
         Assert.That(report.lines, Does.Contain("page.xml(1): error: ProbePage.m_accept (ProbeKnob) is required and not set"));
     }

@@ -13,10 +13,13 @@ public sealed class LifeCycleTests : EngineTest
         yield return Case("activate again", (a, _) => { a.SetActive(false); a.SetActive(true); },
             "a.disable b.disable a.enable b.enable | a.frame b.frame a.late b.late");
         yield return Case("disable", (a, _) => a.Get<Witness>()!.enabled = false, "a.disable | b.frame b.late");
-        yield return Case("re-parent under an inactive object", (_, b) => b.transform.parent = Inactive().transform, "b.disable | a.frame a.late");
+        yield return Case("re-parent under an inactive object", (_, b) => b.transform.parent = Inactive().transform,
+            "b.disable | a.frame a.late");
         yield return Case("born inactive", (_, _) => Inactive().Add<Witness>(), "| a.frame b.frame a.late b.late");
-        yield return Case("destroy", (a, _) => EngineObject.Destroy(a), "| a.frame b.frame a.late b.late a.disable b.disable a.destroy b.destroy");
-        yield return Case("destroyed before its start", (a, _) => Replace(a, () => EngineObject.Destroy(new SceneObject("c").Add<Witness>().obj)),
+        yield return Case("destroy", (a, _) => EngineObject.Destroy(a),
+            "| a.frame b.frame a.late b.late a.disable b.disable a.destroy b.destroy");
+        yield return Case("destroyed before its start",
+            (a, _) => Replace(a, () => EngineObject.Destroy(new SceneObject("c").Add<Witness>().obj)),
             "c.wake c.enable a.disable b.disable a.destroy b.destroy | c.disable c.destroy");
         yield return Case("a child moved away in the last callbacks survives", (a, b) =>
         {
@@ -24,7 +27,8 @@ public sealed class LifeCycleTests : EngineTest
             EngineObject.DestroyNow(a);
         }, "a.disable b.disable a.destroy b.enable | b.frame b.late");
 
-        static TestCaseData Case(string name, Action<SceneObject, SceneObject> change, string order) => new TestCaseData(change).SetName(name).Returns(order);
+        static TestCaseData Case(string name, Action<SceneObject, SceneObject> change, string order) =>
+            new TestCaseData(change).SetName(name).Returns(order);
 
         static void Replace(SceneObject old, Action make)
         {
@@ -83,7 +87,8 @@ public sealed class LifeCycleTests : EngineTest
     {
         var outside = new SceneObject("outside");
         var original = new SceneObject("a").Add<Holder>();
-        original.Parts = [new Holder.Part { Target = new SceneObject("b", original.transform), Count = 3 }, new Holder.Part { Target = outside }];
+        original.Parts =
+            [new Holder.Part { Target = new SceneObject("b", original.transform), Count = 3 }, new Holder.Part { Target = outside }];
         original.RunTime = 5;
 
         Holder copy = EngineObject.Clone(original);
@@ -97,7 +102,8 @@ public sealed class LifeCycleTests : EngineTest
     public void SendReachesPrivateMethodsWhoseArgumentFits()
     {
         var holder = new SceneObject("a").Add<Holder>();
-        Assert.That((holder.Send("Count", 7), holder.Send("Count", "seven"), holder.Send("Nobody"), holder.RunTime), Is.EqualTo((true, false, false, 7)));
+        Assert.That((holder.Send("Count", 7), holder.Send("Count", "seven"), holder.Send("Nobody"), holder.RunTime),
+            Is.EqualTo((true, false, false, 7)));
     }
 
     private sealed class Witness : Component

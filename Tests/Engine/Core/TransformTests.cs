@@ -10,7 +10,8 @@ public sealed class TransformTests : EngineTest
         var rotation = Quaternion.Euler(x, y, z);
         Assert.That((rotation * Vector3.forward).ToString().Replace("-0,", "0,").Replace("-0)", "0)"), Is.EqualTo(forward));
         Near(rotation.eulerAngles, new Vector3(x, y, z));
-        Assert.That(Quaternion.Angle(rotation, Quaternion.LookRotation(rotation * Vector3.forward, rotation * Vector3.up)), Is.LessThan(0.01f));
+        Assert.That(Quaternion.Angle(rotation, Quaternion.LookRotation(rotation * Vector3.forward, rotation * Vector3.up)),
+            Is.LessThan(0.01f));
     }
 
     [Test]
@@ -53,7 +54,8 @@ public sealed class TransformTests : EngineTest
         Assert.That(mover.position.x, Is.EqualTo(steps));
     }
 
-    private static void Near(Vector3 actual, Vector3 expected) => Assert.That(Vector3.Distance(actual, expected), Is.LessThan(0.01f), $"{actual} is not {expected}");
+    private static void Near(Vector3 actual, Vector3 expected) =>
+        Assert.That(Vector3.Distance(actual, expected), Is.LessThan(0.01f), $"{actual} is not {expected}");
 
     private sealed class Mover : Component
     {

@@ -204,7 +204,8 @@ public sealed class AnimatorTests : EngineTest
 
     private static SceneObject Spawn(string xml) => EngineObject.Clone(Templates.FromXml(xml));
 
-    private static byte[] Compiled(string xml, ContentReport report) => new TemplateCompiler(report).Compile(Tag.Parse(xml, "t", report)!, "t");
+    private static byte[] Compiled(string xml, ContentReport report) =>
+        new TemplateCompiler(report).Compile(Tag.Parse(xml, "t", report)!, "t");
 
     private static AnimatorController Controller(string xml, ContentReport report)
     {

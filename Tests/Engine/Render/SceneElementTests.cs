@@ -16,7 +16,8 @@ public sealed class SceneElementTests : EngineTest
             </object>
             """));
         var calls = gpu.Frame();
-        Assert.That(calls.Select(call => (call.State.blend, call.Vertices.Length)), Is.EqualTo(new[] { (BlendMode.Add, 4), (BlendMode.Premultiplied, 12) }));
+        Assert.That(calls.Select(call => (call.State.blend, call.Vertices.Length)),
+            Is.EqualTo(new[] { (BlendMode.Add, 4), (BlendMode.Premultiplied, 12) }));
         Assert.That(calls[0].Values["_Color"], Is.EqualTo(new[] { 1, 0, 0, 0.5f }));
         Assert.That(calls[1].Vertices[0], Is.EqualTo(new Vertex(new Vector3(-1, -1, 0), Vector2.zero, Color.red)));
     }
@@ -37,7 +38,8 @@ public sealed class SceneElementTests : EngineTest
         var file = MeshFile.Write(mesh);
         var read = MeshFile.Read(file);
 
-        Assert.That((read.vertices, read.uvs, read.GetTriangles(1), read.anchors), Is.EqualTo((mesh.vertices, mesh.uvs, new[] { 2, 1, 0 }, mesh.anchors)));
+        Assert.That((read.vertices, read.uvs, read.GetTriangles(1), read.anchors),
+            Is.EqualTo((mesh.vertices, mesh.uvs, new[] { 2, 1, 0 }, mesh.anchors)));
         Assert.That(() => MeshFile.Read(file[..100]), Throws.TypeOf<InvalidDataException>());
     }
 }

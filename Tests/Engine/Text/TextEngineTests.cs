@@ -59,7 +59,8 @@ public sealed class TextEngineTests
     }
 
     [Test]
-    public void MeasuredAndDrawnWidthsAgree([Values(1f, 1.5f)] float density, [Values("Lampwright AVAST 48,200 _", "Größenänderung ещё_")] string text)
+    public void MeasuredAndDrawnWidthsAgree([Values(1f, 1.5f)] float density,
+        [Values("Lampwright AVAST 48,200 _", "Größenänderung ещё_")] string text)
     {
         TextSetup setup = Setup(size: 24);
         setup.density = density;

@@ -11,7 +11,8 @@ public sealed class CanvasTests : WidgetTest
               <box name='toggle' is='CanvasToggle' size='100 100'><box name='tick' field='mark' size='10 10'/></box>
             </box>
             """);
-        (CanvasToggle toggle, CanvasGroup group, int changes, int clicksBelow) = (The<CanvasToggle>("toggle"), The<CanvasGroup>("group"), 0, 0);
+        (CanvasToggle toggle, CanvasGroup group, int changes, int clicksBelow) =
+            (The<CanvasToggle>("toggle"), The<CanvasGroup>("group"), 0, 0);
         toggle.changed += () => changes++;
         The<CanvasButton>("below").clicked += () => clicksBelow++;
         Assert.That(toggle.mark!.active, Is.False);

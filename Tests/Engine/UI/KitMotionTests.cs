@@ -89,7 +89,8 @@ public sealed class KitMotionTests : WidgetTest
         Run(0.5f);
         Assert.That((Width(white: true), Width(white: false)), Is.EqualTo((0, 300)));
 
-        int Width(bool white) => Drawn.Where(corner => corner.color.r == 255 == white).Select(corner => corner.position.x).ToList() is [_, ..] xs
+        int Width(bool white) =>
+            Drawn.Where(corner => corner.color.r == 255 == white).Select(corner => corner.position.x).ToList() is [_, ..] xs
             ? Mathf.RoundToInt(xs.Max() - xs.Min())
             : 0;
     }

@@ -13,10 +13,12 @@ public sealed class KitTests : WidgetTest
         Backend.window.Resize(width, height);
         Open("KitPage");
 
-        Bounds cards = Widget.BoundsOf(The<Transform>("cards"), null, inactive: false), frame = Widget.BoundsOf(The<Transform>("page-middle"), null, false);
+        Bounds cards = Widget.BoundsOf(The<Transform>("cards"), null, inactive: false),
+            frame = Widget.BoundsOf(The<Transform>("page-middle"), null, false);
         Assert.That((cards.min.x, cards.max.x), Is.EqualTo((frame.min.x, frame.max.x)));
         Assert.That(The<Widget>("cards").height, Is.EqualTo(40 / columns * (280 + 16) - 16));
-        Assert.That(Root.All<Label>().Where(label => !label.fits || label.printedFontSize != label.fontSize).Select(label => label.text), Is.Empty);
+        Assert.That(Root.All<Label>().Where(label => !label.fits || label.printedFontSize != label.fontSize)
+            .Select(label => label.text), Is.Empty);
     }
 
     [Test]
@@ -49,7 +51,8 @@ public sealed class KitTests : WidgetTest
     [Test]
     public void NoWindowNamesAColourValueAFontOrASpriteOfTheKit()
     {
-        IEnumerable<string> windows = Directory.EnumerateFiles(Path.Combine(App.projectPath!, "Content/ui/windows"), "*.xml", SearchOption.AllDirectories);
+        IEnumerable<string> windows =
+            Directory.EnumerateFiles(Path.Combine(App.projectPath!, "Content/ui/windows"), "*.xml", SearchOption.AllDirectories);
         Assert.That(windows.Where(file => Path.GetFileName(file) != "KitGallery.xml").SelectMany(file => File.ReadLines(file)
             .Where(line => Regex.IsMatch(line, "#[0-9A-Fa-f]{6}|font=|<sprite [^>]*\"(kit|battle)/"))
             .Select(line => $"{Path.GetFileName(file)}: {line.Trim()}")), Is.Empty);

@@ -7,7 +7,8 @@ public sealed class LayoutTests : WidgetTest
     [TestCase(X, ExpectedResult = "910 515 100 50")]
     [TestCase("<box name='x' inset='10' top='100'/>", ExpectedResult = "10 100 1900 970")]
     [TestCase("<box name='x' w='25%' h='40' right='20' cy='100'/>", ExpectedResult = "1420 420 480 40")]
-    [TestCase($"<row inset='0' gap='10' pad='5'>{CELL}<box w='fill'/><box name='x' w='fill:2' h='fill'/></row>", ExpectedResult = "722 5 1193 1070")]
+    [TestCase($"<row inset='0' gap='10' pad='5'>{CELL}<box w='fill'/><box name='x' w='fill:2' h='fill'/></row>",
+        ExpectedResult = "722 5 1193 1070")]
     [TestCase($"<row inset='0' pack='end' align='top'>{X}{CELL}</row>", ExpectedResult = "1720 0 100 50")]
     [TestCase($"<row inset='0' pack='spread' align='bottom'>{CELL}{X}{CELL}</row>", ExpectedResult = "910 1030 100 50")]
     [TestCase($"<row left='0' top='0'><box size='70' off='true'/><box size='70' right='0'/>{X}</row>", ExpectedResult = "0 0 100 50")]
@@ -16,7 +17,8 @@ public sealed class LayoutTests : WidgetTest
     [TestCase($"<column name='x' left='0' top='0' gap='8' pad='1 2 3 4'>{CELL}{CELL}</column>", ExpectedResult = "0 0 104 114")]
     [TestCase($"<column left='0' top='0' w='300'><box name='x'>{CELL}</box></column>", ExpectedResult = "0 0 300 50")]
     [TestCase($"<grid left='0' top='0' w='330' gap='10'><box size='100 50' repeat='4'/>{X}</grid>", ExpectedResult = "110 60 100 50")]
-    [TestCase("<grid left='0' top='0' w='330' cols='2' gap='10'><box name='x' w='fill' h='9' repeat='3'/></grid>", ExpectedResult = "0 0 160 9")]
+    [TestCase("<grid left='0' top='0' w='330' cols='2' gap='10'><box name='x' w='fill' h='9' repeat='3'/></grid>",
+        ExpectedResult = "0 0 160 9")]
     [TestCase($"<column left='0' top='0' w='90'><label size='20' text='one two three four'/>{X}</column>", ExpectedResult = "-5 40 100 50")]
     [TestCase("<row left='0' top='0' w='200'><label size='20' lines='1' text='A name that is far too long for this row'/><label name='x' size='20' text='99'/></row>",
         ExpectedResult = "177 0 23 20")]

@@ -2,7 +2,8 @@ namespace Tests;
 
 public sealed class PanelTests : WidgetTest
 {
-    private const string ROWS = "<scroll name='list' size='400 300'><box h='60' repeat='30'><picture inset='0'/><label text='Row {n}'/></box></scroll>";
+    private const string ROWS =
+        "<scroll name='list' size='400 300'><box h='60' repeat='30'><picture inset='0'/><label text='Row {n}'/></box></scroll>";
 
     private RecordingGpu m_gpu = null!;
 
@@ -70,7 +71,8 @@ public sealed class PanelTests : WidgetTest
     public void AWidgetKeepsAPlaceInTheOrderForAMesh()
     {
         Show("<label name='under' text='a'/><box name='mesh' is='PlaceKeeper'/><panel><label name='inner' text='b'/></panel><label name='over' text='c'/>");
-        Assert.That(new[] { "under", "mesh", "inner", "over" }.Select(name => The<Widget>(name).drawCall!.renderQueue), Is.EqualTo(new[] { 3000, 3001, 3002, 3003 }));
+        Assert.That(new[] { "under", "mesh", "inner", "over" }.Select(name => The<Widget>(name).drawCall!.renderQueue),
+            Is.EqualTo(new[] { 3000, 3001, 3002, 3003 }));
         The<Widget>("mesh").enabled = false;
         Frames();
         Assert.That(The<Widget>("mesh").drawCall, Is.Null);
@@ -82,7 +84,8 @@ public sealed class PanelTests : WidgetTest
     public void SpritesAreSliced(SpriteKind kind, int width, string edges)
     {
         Show($"<sprite name='x' size='{width} 100' kind='{kind}' fillAmount='0.5'/>");
-        var data = new SpriteData { name = "plate", area = new Rect(0, 0, 128, 128), border = new Vector4(60, 20, 20, 20), padding = new Vector4(-20, 0, 0, 0) };
+        var data = new SpriteData
+            { name = "plate", area = new Rect(0, 0, 128, 128), border = new Vector4(60, 20, 20, 20), padding = new Vector4(-20, 0, 0, 0) };
         var sprite = The<Sprite>("x");
         (sprite.atlas, sprite.spriteName) = (new Atlas(new Texture(128, 128), 0.5f, [data]), "plate");
         Frames();

@@ -9,11 +9,15 @@ public sealed class UiEventTests : WidgetTest
     [TestCase("<box name='a' size='99' hit='true'/><box name='b' size='9' hit='true'/>", ExpectedResult = "b")]
     [TestCase("<box depth='1'><box name='a' size='9' hit='true'/></box><box name='b' size='9' hit='true'/>", ExpectedResult = "a")]
     [TestCase("<panel><box name='a' size='9' hit='true'/></panel><box name='b' size='9' hit='true'/>", ExpectedResult = "b")]
-    [TestCase("<panel depth='1'><box name='a' size='9' hit='true'/></panel><box name='b' size='9' depth='9' hit='true'/>", ExpectedResult = "a")]
-    [TestCase("<box name='a' size='9' hit='true'/><panel clip='true' size='50' cx='99'><box name='b' size='500' hit='true'/></panel>", ExpectedResult = "a")]
+    [TestCase("<panel depth='1'><box name='a' size='9' hit='true'/></panel><box name='b' size='9' depth='9' hit='true'/>",
+        ExpectedResult = "a")]
+    [TestCase("<box name='a' size='9' hit='true'/><panel clip='true' size='50' cx='99'><box name='b' size='500' hit='true'/></panel>",
+        ExpectedResult = "a")]
     [TestCase("<box name='a' size='9' hit='true'/><box name='b' size='9' hit='true' scale='0'/>", ExpectedResult = "a")]
-    [TestCase("<box name='a' size='9' hit='true'/><box is='CanvasGroup' blocksHits='false'><box name='b' size='9' hit='true'/></box>", ExpectedResult = "a")]
-    [TestCase("<panel is='Canvas' overlay='true'><box name='a' size='9' hit='true'/></panel><box name='b' size='9' hit='true'/>", ExpectedResult = "a")]
+    [TestCase("<box name='a' size='9' hit='true'/><box is='CanvasGroup' blocksHits='false'><box name='b' size='9' hit='true'/></box>",
+        ExpectedResult = "a")]
+    [TestCase("<panel is='Canvas' overlay='true'><box name='a' size='9' hit='true'/></panel><box name='b' size='9' hit='true'/>",
+        ExpectedResult = "a")]
     public string? TheFrontmostIsHit(string xml)
     {
         Show(xml);

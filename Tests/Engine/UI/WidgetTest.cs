@@ -1,6 +1,8 @@
 namespace Tests;
 
-/// <summary>Base of tests that show a bare template on a canvas of 1920 × 1080, where a unit is a pixel, and use the real input path.</summary>
+/// <summary>
+/// Base of tests that show a bare template on a canvas of 1920 × 1080, where a unit is a pixel, and use the real input path.
+/// </summary>
 public abstract class WidgetTest : EngineTest
 {
     protected SceneObject Root { get; private set; } = null!;
@@ -31,7 +33,8 @@ public abstract class WidgetTest : EngineTest
         return $"{corners[1].x + half.x:0.##} {half.y - corners[1].y:0.##} {corners[2].x - corners[1].x:0.##} {corners[1].y - corners[0].y:0.##}";
     }
 
-    protected Vector2 PixelOf(string name) => UiCamera.ToPixel(The<Widget>(name).obj, The<Widget>(name).transform.PointToWorld(The<Widget>(name).localRect.center));
+    protected Vector2 PixelOf(string name) =>
+        UiCamera.ToPixel(The<Widget>(name).obj, The<Widget>(name).transform.PointToWorld(The<Widget>(name).localRect.center));
 
     /// <summary>Runs one frame in which the player does this.</summary>
     protected static void Do(Action<InputState> action)

@@ -42,7 +42,8 @@ public sealed class CrashReportTests : EngineTest
         Assert.That(form.Keys, Is.EqualTo(new[] { "Id", "Comments", "ProductName", "Platform", "Additional", "Stacktrace",
             "upload_file_minidump" }));
         Assert.That(Encoding.UTF8.GetString(form["Comments"]), Is.EqualTo("Exception: InvalidOperationException: first"));
-        Assert.That(Encoding.UTF8.GetString(form["Additional"]), Does.Match(";version-type=\\w+;device-id=.+;uid=0;serverversion=[\\d.]+;$"));
+        Assert.That(Encoding.UTF8.GetString(form["Additional"]),
+            Does.Match(";version-type=\\w+;device-id=.+;uid=0;serverversion=[\\d.]+;$"));
         Assert.That(Encoding.ASCII.GetString(Unpack(form["upload_file_minidump"])), Does.Contain("?? before").And.EndWith("first\r\n"));
         Assert.That(File.ReadAllText(Directory.GetFiles(Dumps).Single()),
             Does.Contain("ёж before").And.Contain("first").And.Not.Contain("second"));

@@ -16,7 +16,8 @@ public sealed class DiagnosticsTests : EngineTest
     public string CommandsAnswer(string command) => Dev.Play("run " + command);
 
     [Test]
-    public void ABadFormulaIsNamedInEnglish() => Assert.That(() => Dev.Play("run calc 2*-3"), Throws.Exception.Message.Contains("AfterSign"));
+    public void ABadFormulaIsNamedInEnglish() =>
+        Assert.That(() => Dev.Play("run calc 2*-3"), Throws.Exception.Message.Contains("AfterSign"));
 
     [Test]
     public void TheFrameRateShowsOnlyWithThePerk()

@@ -27,7 +27,8 @@ public sealed class StringCalculatorTests
         Assert.That(StringCalculator.Evaluate(formula), Is.EqualTo(expected).Within(1e-12));
 
     [Test]
-    public void FractionsAreScaledStepByStep() => Assert.That(StringCalculator.Evaluate("0.0932"), Is.EqualTo(932 / 10.0 / 10.0 / 10.0 / 10.0));
+    public void FractionsAreScaledStepByStep() =>
+        Assert.That(StringCalculator.Evaluate("0.0932"), Is.EqualTo(932 / 10.0 / 10.0 / 10.0 / 10.0));
 
     [TestCase(null, StringIsEmpty)]
     [TestCase(" \t", StringIsEmpty)]

@@ -210,7 +210,8 @@ public sealed class TaskTests : EngineTest
     {
         Component host = TaskManager.Instance.Host;
         host.StartRoutine(Steps(new WaitForCombinedCoroutines(host), Note("none")));
-        host.StartRoutine(Steps(new WaitForCombinedCoroutines(host, Steps(null, Note("a")), null, Steps(null, null, Note("b"))), Note("both")));
+        host.StartRoutine(
+            Steps(new WaitForCombinedCoroutines(host, Steps(null, Note("a")), null, Steps(null, null, Note("b"))), Note("both")));
         Frames(8);
         Assert.That(m_trace, Is.EqualTo(new[] { "2 a", "3 none", "3 b", "5 both" }));
     }

@@ -56,7 +56,8 @@ public sealed class KzTweenTests : EngineTest
     {
         KzTween.RotateTo(m_target, Vector3.up, 9);
         KzTween.MoveTo(m_target, Vector3.one, 1, onComplete: Note("unstarted"));
-        KzTween.MoveTo(m_target, Vector3.one, 1, onComplete: () => Note($"old, playing: {KzTween.IsPlaying(m_target, KzTween.Type.MoveTo)}")());
+        KzTween.MoveTo(m_target, Vector3.one, 1,
+            onComplete: () => Note($"old, playing: {KzTween.IsPlaying(m_target, KzTween.Type.MoveTo)}")());
         Pass(STEP);
         KzTween.MoveTo(m_target, Vector3.one, 0, onComplete: Note("new"));
         Pass(STEP);

@@ -54,7 +54,8 @@ public sealed class TextValueTests : EngineTest
     }
 
     [Test]
-    public void ZippedTextComesBack([Values("", "Привет, флот")] string text) => Assert.That(Zipper.Unzip(Zipper.Zip(text)), Is.EqualTo(text));
+    public void ZippedTextComesBack([Values("", "Привет, флот")] string text) =>
+        Assert.That(Zipper.Unzip(Zipper.Zip(text)), Is.EqualTo(text));
 
     [TestCase("(1, 2.5, -3)", 1, 2.5f, -3, 0)]
     [TestCase("1,2.5,-3,9", 1, 2.5f, -3, 0)]

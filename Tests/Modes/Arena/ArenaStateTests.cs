@@ -85,5 +85,6 @@ public sealed class ArenaStateTests : RealContentTest
         new() { victoryCount = victories, items = [new SecureItemPack(CurrencyStorage.Const.GoldId, gold)] };
 
     private void Answer(int streak) => SampleModes.Show(
-        new ArenaInfoFull { IsActive = true, State = ServiceState.Active, StreakLength = streak, Enemy = SampleFleets.Opponent() }, m_league);
+        new ArenaInfoFull
+            { IsActive = true, State = ServiceState.Active, StreakLength = streak, Enemy = SampleFleets.Opponent() }, m_league);
 }

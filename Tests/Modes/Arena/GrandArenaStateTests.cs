@@ -45,7 +45,8 @@ public sealed class GrandArenaStateTests : RealContentTest
         int fought = 0;
         while (Series.IsBattleActive)
         {
-            BattleEndType end = battles[fought++] switch { 'w' => BattleEndType.Victory, 'l' => BattleEndType.Defeat, _ => BattleEndType.Quit };
+            BattleEndType end =
+                battles[fought++] switch { 'w' => BattleEndType.Victory, 'l' => BattleEndType.Defeat, _ => BattleEndType.Quit };
             Series.ProcessBattleResult(new BattleResult(BattleType.GrandArena, end));
         }
 

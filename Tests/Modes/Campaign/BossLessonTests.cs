@@ -15,13 +15,15 @@ public sealed class BossLessonTests : EngineTest
     [TestCase(5016, 38, "Windlass,Limekiln,Glissade,Descant", TestName = "The Long Pour: stuns")]
     [TestCase(6016, 37, "Windlass,Sleetfox,Hoarstoat,Mistadder", TestName = "Old Whiteout: fire")]
     [TestCase(7018, 37, "Tinderbox,Hailboar,Windlass,Mistadder", TestName = "Granny Knot: the same ships in other places")]
-    [TestCase(8020, 38, "Squallheron,Hoarstoat,Tinderbox,Plumbline", TestName = "The Remainder: a tank, a healer and a hush, not guns alone")]
+    [TestCase(8020, 38, "Squallheron,Hoarstoat,Tinderbox,Plumbline",
+        TestName = "The Remainder: a tank, a healer and a hush, not guns alone")]
     public void TheFleetOfTheHintAnswersTheBoss(int missionId, int level, string ignorant)
     {
         GameContent.Load();
         InitKzLog.UserLogsEnabled = false;
         MissionData mission = MissionData.Get(missionId)!;
-        IEnumerable<int> shown = HintData.Get(mission.HintId)!.Entries.First(entry => entry.Type == HintEntryType.Decks).GetDeck(0).Units.Select(ship => ship!.Id);
+        IEnumerable<int> shown = HintData.Get(mission.HintId)!.Entries.First(entry => entry.Type == HintEntryType.Decks)
+            .GetDeck(0).Units.Select(ship => ship!.Id);
         IEnumerable<UnitInfo> wave = mission.GetDescription(MissionDifficulty.Normal).Armies[^1].Units;
         string boss = string.Join(',', wave.Select(unit => unit.Id > 0 ? $"{unit.Id}@{BOSS_LEVEL}" : ""));
 

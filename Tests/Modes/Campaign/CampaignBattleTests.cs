@@ -22,7 +22,8 @@ public sealed class CampaignBattleTests : ModeTest
         });
         yield return Row("No retries left for this mission", 1001, NORMAL, () => Stats().Retries = 0);
         yield return Row(null, 1001, NORMAL, () => First.GetDescription(NORMAL).MinPlayerLevel = 2);
-        yield return Row("Player doesn't have enough stamina to start mission", 1001, NORMAL, () => Inventory.SetResource(CurrencyType.Stamina, 5));
+        yield return Row("Player doesn't have enough stamina to start mission", 1001, NORMAL,
+            () => Inventory.SetResource(CurrencyType.Stamina, 5));
     }
 
     [TestCaseSource(nameof(Refusals))]
@@ -57,7 +58,8 @@ public sealed class CampaignBattleTests : ModeTest
 
         Assert.That((STAMINA - Stamina, Inventory.GetCount(TestItems.SILVER)), Is.EqualTo((stamina, silver)));
         Assert.That((Stats(HARD).CompleteTimes, Stats(HARD).LostTimes, Stats(HARD).Retries), Is.EqualTo((wins, losses, retries)));
-        Assert.That((Campaign.ActiveMission, Campaign.LastActiveMission, Campaign.ActiveDifficulty), Is.EqualTo(((MissionData?)null, First, HARD)));
+        Assert.That((Campaign.ActiveMission, Campaign.LastActiveMission, Campaign.ActiveDifficulty),
+            Is.EqualTo(((MissionData?)null, First, HARD)));
     }
 
     [Test]
@@ -69,9 +71,11 @@ public sealed class CampaignBattleTests : ModeTest
         reward.RadarRewardData = new RadarRewardData { Enabled = true, RewardId = TestItems.VALVE };
 
         Fight(Victory);
-        Assert.That(Me.Trophies.AddAllItemsToInventory().Select(pack => pack.Id), Is.EqualTo(new[] { TestItems.GOLD, TestItems.VALVE, TestItems.PLATE }));
+        Assert.That(Me.Trophies.AddAllItemsToInventory().Select(pack => pack.Id),
+            Is.EqualTo(new[] { TestItems.GOLD, TestItems.VALVE, TestItems.PLATE }));
         Assert.That(ModalWindowManager.Instance.HasTask(task => task is StoryWindowTask), Is.True);
-        Assert.That((Me.CurrentMainMissionIndex, Campaign.NextMission!.Id, Campaign.LastUnlockedMainMission!.Id), Is.EqualTo((2, 1002, 1002)));
+        Assert.That((Me.CurrentMainMissionIndex, Campaign.NextMission!.Id, Campaign.LastUnlockedMainMission!.Id),
+            Is.EqualTo((2, 1002, 1002)));
         Assert.That((Me.Experience, Windlass.Experience), Is.EqualTo((6, 30)));
 
         ModalWindowManager.Instance.RemoveAllTasks();
@@ -139,7 +143,8 @@ public sealed class CampaignBattleTests : ModeTest
         {
             DataSync.Shutdown();
             Restart();
-            int[] counts = [Inventory.GetCount(TestItems.SILVER), Inventory.GetCount(TestItems.GOLD), Inventory.GetCount(TestItems.ORE), Stamina];
+            int[] counts =
+                [Inventory.GetCount(TestItems.SILVER), Inventory.GetCount(TestItems.GOLD), Inventory.GetCount(TestItems.ORE), Stamina];
             Assert.That(counts, Is.EqualTo(new[] { SILVER, 10, 1, STAMINA - COST }));
         }
     }

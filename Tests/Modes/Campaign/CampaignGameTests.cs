@@ -33,6 +33,7 @@ public sealed class CampaignGameTests : GameTest
         Restart(secondsLater: 60);
 
         Assert.That(Purse, Is.EqualTo(paid));
-        Assert.That(Ask<int>(InfoServiceProxy.RemoteInstance.GetServerTime).Result, Is.EqualTo(TimeManager.CurrentTimeGMT0).Within(PATIENCE));
+        Assert.That(Ask<int>(InfoServiceProxy.RemoteInstance.GetServerTime).Result,
+            Is.EqualTo(TimeManager.CurrentTimeGMT0).Within(PATIENCE));
     }
 }

@@ -199,5 +199,6 @@ public sealed class MissionRoundTripTests : UITest
     }
 
     private static void WaitForLobby() =>
-        Until(() => BattleCore.State == BattleCore.StateType.Idle && GameStateTransitionTask.Started == 0 && OpenWindows.Contains(nameof(LobbyWindow)));
+        Until(() => BattleCore.State == BattleCore.StateType.Idle && GameStateTransitionTask.Started == 0
+            && OpenWindows.Contains(nameof(LobbyWindow)));
 }

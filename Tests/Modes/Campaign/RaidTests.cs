@@ -2,7 +2,8 @@ namespace Tests;
 
 public sealed class RaidTests : ModeTest
 {
-    private static int Tickets { get => Inventory.GetResource(CurrencyType.RaidTicket); set => Inventory.SetResource(CurrencyType.RaidTicket, value); }
+    private static int Tickets { get => Inventory.GetResource(CurrencyType.RaidTicket); set => Inventory.SetResource(
+        CurrencyType.RaidTicket, value); }
 
     [TestCase(NORMAL, RaidType.SingleRaid, 1)]
     [TestCase(NORMAL, RaidType.MultiRaid, 10)]
@@ -17,7 +18,8 @@ public sealed class RaidTests : ModeTest
 
         Assert.That(raid.List.Select(entry => entry.Round), Is.EqualTo(Enumerable.Range(0, rounds)));
         Assert.That((STAMINA - Stamina, 10 - Tickets, Stats(difficulty).CompleteTimes), Is.EqualTo((rounds * COST, rounds, rounds + 1)));
-        int[] counts = [Inventory.GetCount(TestItems.SILVER) / SILVER, Inventory.GetCount(TestItems.ORE), Inventory.GetCount(TestItems.LOGBOOK)];
+        int[] counts =
+            [Inventory.GetCount(TestItems.SILVER) / SILVER, Inventory.GetCount(TestItems.ORE), Inventory.GetCount(TestItems.LOGBOOK)];
         Assert.That(counts, Is.All.EqualTo(rounds));
         Assert.That((Me.Experience, Windlass.Experience), Is.EqualTo((rounds * 6, 0)));
         Assert.That(Events.OfType<MissionCompletedEvent>().Count(e => e.IsRaid), Is.EqualTo(rounds));
@@ -47,7 +49,8 @@ public sealed class RaidTests : ModeTest
     {
         MarkWon(NORMAL, First.Id);
         Tickets = 10;
-        Assert.That(Dev.Play("run raid 1001 Normal MultiRaid"), Does.Contain("round 10: 28 ").And.Contain("mission 1001 Normal wins: 1 -> 11"));
+        Assert.That(Dev.Play("run raid 1001 Normal MultiRaid"),
+            Does.Contain("round 10: 28 ").And.Contain("mission 1001 Normal wins: 1 -> 11"));
         Assert.That(() => Dev.Play("run raid 1001 Normal SingleRaid"), Throws.TypeOf<ScriptException>());
     }
 }

@@ -35,7 +35,8 @@ public sealed class RealCampaignTests : EngineTest
         foreach (CampaignProgressQuest set in quests.CampaignProgressQuestsSets)
         {
             IEnumerable<long> counts = Me.Quests.GetCampaignProgressQuestState(set)!.QuestsChainStates.Select(chain => (long)chain.Count);
-            Assert.That(counts.Zip(set.Quests, (count, chain) => count >= chain.Goals[^1].Count), Is.EqualTo(new[] { true, true, true }), $"{set.CampaignId}");
+            Assert.That(counts.Zip(set.Quests, (count, chain) => count >= chain.Goals[^1].Count), Is.EqualTo(new[] { true, true, true }),
+                $"{set.CampaignId}");
         }
     }
 
@@ -46,7 +47,8 @@ public sealed class RealCampaignTests : EngineTest
         GameContent.Load();
         foreach (MissionData mission in MissionStorage.Instance.Items)
         {
-            float[] powers = [.. MissionData.Difficulties.Select(difficulty => ArmyInfo.GetAveragePower(mission.GetDescription(difficulty).Armies))];
+            float[] powers =
+                [.. MissionData.Difficulties.Select(difficulty => ArmyInfo.GetAveragePower(mission.GetDescription(difficulty).Armies))];
             Assert.That(powers[1], Is.GreaterThan(1.03f * powers[0]), $"{mission.Id} on Hard");
             Assert.That(powers[2], Is.GreaterThan(1.03f * powers[1]), $"{mission.Id} on Veteran");
         }

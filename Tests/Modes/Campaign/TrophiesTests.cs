@@ -31,7 +31,8 @@ public sealed class TrophiesTests : ModeTest
         var bundle = Bundle(ItemDropType.Weight, TestItems.Drop(BLUEPRINT, blueprintWeight), TestItems.Drop(TestItems.ORE, oreWeight));
 
         string draws = string.Concat(
-            Enumerable.Range(0, 100).SelectMany(_ => TrophiesState.GetReward(bundle, true)).Select(pack => pack.Id == BLUEPRINT ? '1' : '0'));
+            Enumerable.Range(0, 100).SelectMany(_ => TrophiesState.GetReward(bundle, true))
+                .Select(pack => pack.Id == BLUEPRINT ? '1' : '0'));
 
         Assert.That(draws, Has.Length.EqualTo(300).And.Contain(never[1..]).And.Not.Contain(never));
     }
@@ -50,7 +51,8 @@ public sealed class TrophiesTests : ModeTest
 
         Fight(BattleEndType.Victory);
         Trophies.AddAllItemsToInventory();
-        Assert.That((Inventory.GetCount(TestItems.PLATE), Trophies.IsEmpty(), Trophies.IsEmpty(unpaid: true)), Is.EqualTo((0, true, false)));
+        Assert.That((Inventory.GetCount(TestItems.PLATE), Trophies.IsEmpty(), Trophies.IsEmpty(unpaid: true)),
+            Is.EqualTo((0, true, false)));
 
         Restart();
         Assert.That((Inventory.GetCount(TestItems.PLATE), Trophies.IsEmpty(unpaid: true)), Is.EqualTo((0, true)));
@@ -70,7 +72,8 @@ public sealed class TrophiesTests : ModeTest
     public void DatabanksSpendTheLevelsBudgetOnTheLargestLogbooksFirst()
     {
         new AddExpStorage().Install(
-            new AddExpData { Id = 31001, Value = 30 }, new AddExpData { Id = 31002, Value = 500 }, new AddExpData { Id = 31003, Value = 100 });
+            new AddExpData { Id = 31001, Value = 30 }, new AddExpData { Id = 31002, Value = 500 }, new AddExpData
+                { Id = 31003, Value = 100 });
         Fill(GameParamsStorage.Player, new { m_levelToSupplyPointExp = Table((1, 250)) });
         CurrencyStorage.Const.TeamExpId_Tooltip = 14727;
 

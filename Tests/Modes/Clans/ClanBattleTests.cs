@@ -84,7 +84,8 @@ public sealed class ClanBattleTests : ModeTest
             BattleCore.Shutdown();
         }
 
-        Assert.That(InboxManager.buffer.OfType<ClanWarKillMessage>().Select(message => (message.EnemyIndex, message.Kills)).Last(), Is.EqualTo((6, 4)));
+        Assert.That(InboxManager.buffer.OfType<ClanWarKillMessage>().Select(message => (message.EnemyIndex, message.Kills)).Last(),
+            Is.EqualTo((6, 4)));
         Assert.That(War.StartBattle(), Is.False, "nobody is left");
 
         info.StageNumber++;
@@ -161,9 +162,11 @@ public sealed class ClanBattleTests : ModeTest
         if (!ArmyData.Exist(ARMY))
         {
             TestData.Add(MobStorage.Instance, Make<MobData>(new { m_id = BOSS, m_tagsEnum = Tagged(UnitTags.Type.Boss) }));
-            TestData.Add(ArmyStorage.Instance, Make<ArmyData>(new { m_id = ARMY, m_armies = new[] { ArmyInfo.Create([UnitInfo.Create(BOSS)]) } }));
+            TestData.Add(ArmyStorage.Instance,
+                Make<ArmyData>(new { m_id = ARMY, m_armies = new[] { ArmyInfo.Create([UnitInfo.Create(BOSS)]) } }));
             GeneralData.Current.Clans.Bosses =
-                [new ClanBossData { Id = BOSS, ArmyId = ARMY, DefaultHealth = 1000, FuncHealthMultiplier = "1", FuncPowerMultiplier = "1" }];
+                [new ClanBossData
+                    { Id = BOSS, ArmyId = ARMY, DefaultHealth = 1000, FuncHealthMultiplier = "1", FuncPowerMultiplier = "1" }];
         }
 
         Boss.ApplyInfo(new ClanBossInfo { Id = BOSS, HealthNormalized = left });

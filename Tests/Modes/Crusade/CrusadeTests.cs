@@ -13,7 +13,8 @@ public sealed class CrusadeTests : ModeTest
     [SetUp]
     public void Configure()
     {
-        GeneralData.Current.Crusade = new CrusadeData { Configs = [Config(REGULAR, stages: 12), Config(EVENT, stages: 7)], ActiveEventConfigId = EVENT };
+        GeneralData.Current.Crusade = new CrusadeData
+            { Configs = [Config(REGULAR, stages: 12), Config(EVENT, stages: 7)], ActiveEventConfigId = EVENT };
         GeneralData.Current.Misc.VipToCrusadeSilverCoeff.SetList([new(0, 1), new(15, 2)]);
         Meet(Run);
         Fill(HeroData.Get(TestData.WINDLASS)!, new { m_healthOnCrusadeWin = 0.2f, m_shieldOnCrusadeWin = 0.3f });
@@ -78,7 +79,8 @@ public sealed class CrusadeTests : ModeTest
             BattleEndCommands.SinkWave(battle, BattleSide.Agressor);
         });
 
-        CrusadeBase saved = Rududa.Deserialize<PlayerData>(Rududa.Serialize(Me))!.CrusadeService.CrusadeStates.OfType<RegularCrusade>().Single();
+        CrusadeBase saved =
+            Rududa.Deserialize<PlayerData>(Rududa.Serialize(Me))!.CrusadeService.CrusadeStates.OfType<RegularCrusade>().Single();
         Assert.That(saved.GetEnemyUnit(TestData.PLUMBLINE)!.Health01, Is.EqualTo(0.5f).Within(0.01f));
         Assert.That(saved.CurrentStageDefenders.Select(ship => ship.Id), Is.EqualTo(new[] { TestData.PLUMBLINE }));
     }
@@ -177,7 +179,8 @@ public sealed class CrusadeTests : ModeTest
             BeginEvent();
         Service.CrusadeStates.Clear();
         Service.IsCrusadeTransferredToNewFormat = false;
-        Me.Crusade = new Crusade { CurrentStage = 5, ConfigId = EVENT, EventData = new CrusadeEventData { EventId = 77, StagesCompleted = 9 } };
+        Me.Crusade = new Crusade
+            { CurrentStage = 5, ConfigId = EVENT, EventData = new CrusadeEventData { EventId = 77, StagesCompleted = 9 } };
         Service.Init();
         Me.Crusade.CurrentStage = 6;
         Service.Init();

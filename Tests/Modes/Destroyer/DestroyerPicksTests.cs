@@ -15,7 +15,8 @@ public sealed class DestroyerPicksTests : EngineTest
         DestroyerState run = PlayerData.Current.Destroyer;
         AbilityData ability = AbilityData.Get(PILOT_LIGHT)!;
         run.ResetAbilities();
-        run.SelectAbility(new AbilityModifiersHandle { AbilityData = ability, Modifiers = new AbilityModifiers() }, WaveUpgradeType.ActiveAbility);
+        run.SelectAbility(new AbilityModifiersHandle
+            { AbilityData = ability, Modifiers = new AbilityModifiers() }, WaveUpgradeType.ActiveAbility);
         BattleSetup sides = BattleSetup.Parse($"{DestroyerStorage.Instance.Items[0].Id}", "Windlass@100");
         using BattleRunner runner = BattleRunner.Start(sides.Aggressors, sides.Defenders)!;
         runner.Battle.Round.SetEnabled(RoundFeatures.AllEnabled, false);
@@ -23,7 +24,8 @@ public sealed class DestroyerPicksTests : EngineTest
             runner.Step();
 
         (string text, long damage) = Fire(runner);
-        run.SelectModifier(new AbilityModifierHandle { AbilityData = ability, Modifier = new AbilityModifier(AbilityModifierData.Get(MORE_OIL)!) });
+        run.SelectModifier(new AbilityModifierHandle
+            { AbilityData = ability, Modifier = new AbilityModifier(AbilityModifierData.Get(MORE_OIL)!) });
         (string improvedText, long improvedDamage) = Fire(runner);
 
         Assert.That(improvedText, Is.Not.EqualTo(text));

@@ -31,7 +31,8 @@ public sealed class DestroyerStateTests : ModeTest
         BattleResult result = End(end);
 
         Assert.That((Run.GlobalWaveLevel, Run.MaxWavesCompleted), Is.EqualTo((nextLevel, best)));
-        Assert.That(Inventory.GetCount(TestItems.ORE), Is.EqualTo(10 * Const.CalculateRewardsCount(level, end == BattleEndType.Victory ? 2 : 0)));
+        Assert.That(Inventory.GetCount(TestItems.ORE),
+            Is.EqualTo(10 * Const.CalculateRewardsCount(level, end == BattleEndType.Victory ? 2 : 0)));
         Assert.That(result.Reward, Is.Not.Null);
     }
 
@@ -70,7 +71,8 @@ public sealed class DestroyerStateTests : ModeTest
         {
             type = type, predefinedArmyId = 2, algorithmsPool = [WaveType.PredefinedArmy, WaveType.SameMobsDeck], excludedMobs = [9999],
         };
-        return string.Join(' ', Enumerable.Range(0, 300).Select(_ => Describe(new DestroyerLineups(Const).Generate(config)!)).Distinct().Order());
+        return string.Join(' ',
+            Enumerable.Range(0, 300).Select(_ => Describe(new DestroyerLineups(Const).Generate(config)!)).Distinct().Order());
     }
 
     [Test]
@@ -92,11 +94,13 @@ public sealed class DestroyerStateTests : ModeTest
 
         Run.SelectAbility(laser, WaveUpgradeType.ActivePassiveAbility);
         Assert.That(Run.RollActiveAbilities(WaveUpgradeType.ActiveAbility), Is.Empty);
-        Assert.That((Run.GetAbilityIndexForUI(0), Run.IsActivePassive(0, forUI: false), Run.IsActivePassive(0, forUI: true)), Is.EqualTo((2, true, false)));
+        Assert.That((Run.GetAbilityIndexForUI(0), Run.IsActivePassive(0, forUI: false), Run.IsActivePassive(0, forUI: true)),
+            Is.EqualTo((2, true, false)));
 
         // Picked later, and yet counted first.
         Run.SelectAbility(Handle(TestData.CANNON), WaveUpgradeType.ActiveAbility);
-        Assert.That(Run.GetAbilitiesMask().Select(pick => pick?.AbilityData?.Id ?? 0), Is.EqualTo(new[] { TestData.CANNON, 0, TestData.LASER, 0 }));
+        Assert.That(Run.GetAbilitiesMask().Select(pick => pick?.AbilityData?.Id ?? 0),
+            Is.EqualTo(new[] { TestData.CANNON, 0, TestData.LASER, 0 }));
         Assert.That((Run.GetAbilityIndexForUI(0), Run.GetAbilityIndexForUI(1), Run.GetAbilityIndexAt(2)), Is.EqualTo((0, 2, 1)));
     }
 
@@ -123,8 +127,10 @@ public sealed class DestroyerStateTests : ModeTest
     protected override void InstallTables()
     {
         base.InstallTables();
-        MobData tough = TestData.Mob(new { m_id = TOUGH, m_prefab = "snag", m_healthBase = 600, m_autoAttackBase = 60, m_activeAttackBase = 200 });
-        MobData tougher = TestData.Mob(new { m_id = TOUGHER, m_prefab = "snag", m_healthBase = 700, m_autoAttackBase = 60, m_activeAttackBase = 200 });
+        MobData tough =
+            TestData.Mob(new { m_id = TOUGH, m_prefab = "snag", m_healthBase = 600, m_autoAttackBase = 60, m_activeAttackBase = 200 });
+        MobData tougher =
+            TestData.Mob(new { m_id = TOUGHER, m_prefab = "snag", m_healthBase = 700, m_autoAttackBase = 60, m_activeAttackBase = 200 });
         TestData.Add(MobStorage.Instance, tough, tougher);
         new ArmyStorage().Install(
             Make<ArmyData>(new { m_id = 1, m_armies = new[] { TestData.Wave(TOUGH, TOUGH) } }),
@@ -143,7 +149,8 @@ public sealed class DestroyerStateTests : ModeTest
             m_waveCount = 2, m_waves = new object[] { new { }, new { type = WaveType.SameMobsDeck } }, m_dailyTriesCount = 2,
             m_destroyerExpCurrencyId = TestItems.ORE, m_shipsExpCurrencyId = TestItems.LOGBOOK,
             m_mobsPool = Enumerable.Repeat(TestData.SNAG, 4), m_sameMobsPool = new[] { TestData.SNAG },
-            m_advancedMobsPool = new[] { TOUGH, TOUGHER, 9999 }, m_bossesPool = new[] { TestData.BOSS, TestData.BOSS }, m_armiesPool = new[] { 1, 2 },
+            m_advancedMobsPool = new[] { TOUGH, TOUGHER, 9999 }, m_bossesPool = new[] { TestData.BOSS, TestData.BOSS },
+                m_armiesPool = new[] { 1, 2 },
             m_commonGenerateAlgorithmWeight = 1, m_sameMobsGenerateAlgorithmWeight = 1, m_predefinedArmyGenerateAlgorithmWeight = 1,
             m_chanceOfAdditionalAdvancedMob = -1f, m_chanceOfAdditionalAdvancedMobForSameMobsDeck = -1f,
             m_activeSingleTargetWeight01 = 2f, m_activePassiveSingleTargetWeight01 = 2f,
@@ -153,12 +160,14 @@ public sealed class DestroyerStateTests : ModeTest
         });
     }
 
-    private static AbilityModifiersHandle Handle(int ability) => new() { AbilityData = AbilityData.Get(ability), Modifiers = new AbilityModifiers() };
+    private static AbilityModifiersHandle Handle(int ability) =>
+        new() { AbilityData = AbilityData.Get(ability), Modifiers = new AbilityModifiers() };
 
     private static string Offered() => string.Join(' ', Run.RollAbilityModifiers().OrderBy(offer => offer.Modifier!.Data.Id)
         .Select(offer => $"{offer.Modifier!.Data.Id}:{offer.Modifier.Level}"));
 
-    private static void Pick(int modifier) => Run.SelectModifier(Run.RollAbilityModifiers().Single(offer => offer.Modifier!.Data.Id == modifier));
+    private static void Pick(int modifier) =>
+        Run.SelectModifier(Run.RollAbilityModifiers().Single(offer => offer.Modifier!.Data.Id == modifier));
 
     /// <summary>Shuffled line-ups are sorted; those with bosses have an order.</summary>
     private static string Describe(List<UnitInfo> wave)

@@ -28,7 +28,8 @@ public sealed class EventRatingTests : GameTest
         }
 
         Inventory.Add(new ItemPack(gold, 5));
-        Assert.That((Me.EventRatingStorage.GetScoreValue(EVENT, e.GlobalRatingList[0]), Inventory.GetCount(gold)), Is.EqualTo((55, before + 55)));
+        Assert.That((Me.EventRatingStorage.GetScoreValue(EVENT, e.GlobalRatingList[0]), Inventory.GetCount(gold)),
+            Is.EqualTo((55, before + 55)));
         Until(() => State.Scores.Read(new Server.Board(LeaderboardType.Cyberpunk, EVENT)).Exists(line => line.Score == 55));
     }
 }

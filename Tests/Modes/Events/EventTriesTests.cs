@@ -41,7 +41,8 @@ public sealed class EventTriesTests : PlayerTest
         PassTime(86400);
         Assert.That(Adventures.GetOrCreateState(12, ADVENTURE).TryHandler.TriesLeft, Is.EqualTo(5));
 
-        Assert.That(Adventures.GetState(13, configId: 99).TriesLeft, Is.Positive, "a configuration that is gone is replaced by the default one");
+        Assert.That(Adventures.GetState(13, configId: 99).TriesLeft, Is.Positive,
+            "a configuration that is gone is replaced by the default one");
         Assert.That(TakeLogged(LogKind.Error), Has.One.Contains("99"));
     }
 

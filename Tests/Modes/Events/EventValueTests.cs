@@ -6,7 +6,8 @@ public sealed class EventValueTests : PlayerTest
 {
     private const int EVENT = 1_000_000;
 
-    private static readonly string s_gold = $"\"actionType\":\"CurrencyGain\",\"currencyId\":\"{GOLD}\",\"lbType\":\"Cyberpunk\",\"activity\":\"Cyberpunk\"";
+    private static readonly string s_gold =
+        $"\"actionType\":\"CurrencyGain\",\"currencyId\":\"{GOLD}\",\"lbType\":\"Cyberpunk\",\"activity\":\"Cyberpunk\"";
 
     private GameplayEvent m_event = null!;
 
@@ -27,7 +28,8 @@ public sealed class EventValueTests : PlayerTest
     {
         Give(GOLD, 50);
         Inventory.Remove(GOLD, 20);
-        Assert.That((Daily, Global, Inventory.GetCount(GOLD), Me.EventQuestSetProgressStorage.GetValueFor(EVENT)), Is.EqualTo((50, 50, 30, 20)));
+        Assert.That((Daily, Global, Inventory.GetCount(GOLD), Me.EventQuestSetProgressStorage.GetValueFor(EVENT)),
+            Is.EqualTo((50, 50, 30, 20)));
 
         for (int restart = 0; restart < 2; restart++)
         {
@@ -72,7 +74,8 @@ public sealed class EventValueTests : PlayerTest
         string spins = "\"actionType\":\"RouletteSpin\",\"lbType\":\"GenericRoulette1Spins\",\"activity\":\"GenericRoulette1\"";
         SetParameters(spins, spins, null, "\"roulette_id\":\"3\",");
         GameplayEvents.onConfigurationChanged!();
-        RouletteState wheel = Me.RouletteStateStorage.GetOrCreateState(EVENT, m_event.GetConfigIdForActivity(EventActivity.GenericRoulette1));
+        RouletteState wheel =
+            Me.RouletteStateStorage.GetOrCreateState(EVENT, m_event.GetConfigIdForActivity(EventActivity.GenericRoulette1));
         wheel.AssignConfig(3);
         wheel.MakeMultipleSpin(60);
         wheel.AssignConfig(3);

@@ -30,12 +30,14 @@ public sealed class SeasonalStateTests : PlayerTest
         state.Initialize();
         Give(IdOf(CurrencyType.PirateRevengeSparks), 5);
         Give(IdOf(CurrencyType.QuestPoints), 3);
-        Assert.That((state.FirstTimeEnter, state.CurrentQuestSetIndex, state.CurrencyCollected, state.QuestPointsCollected), Is.EqualTo((false, 7, 5, 3)));
+        Assert.That((state.FirstTimeEnter, state.CurrentQuestSetIndex, state.CurrencyCollected, state.QuestPointsCollected),
+            Is.EqualTo((false, 7, 5, 3)));
 
         PassTime(12 * 3600);
         TimerManager.ForceNotifications();
         Assert.That((state.CurrentQuestSetIndex, state.CurrencyCollected, state.QuestPointsCollected), Is.EqualTo((9, 5, 0)));
-        Assert.That((Inventory.GetCount(IdOf(CurrencyType.QuestPoints)), Me.Quests.QuestSets.Find(set => set.SetId == 9)!.ClaimedRewards.Count), Is.EqualTo((0, 0)));
+        Assert.That((Inventory.GetCount(IdOf(CurrencyType.QuestPoints)),
+            Me.Quests.QuestSets.Find(set => set.SetId == 9)!.ClaimedRewards.Count), Is.EqualTo((0, 0)));
     }
 
     [Test]
@@ -116,7 +118,8 @@ public sealed class SeasonalStateTests : PlayerTest
         }
 
         Assert.That(shown, Has.Count.EqualTo(16));
-        string whole = string.Concat(Enumerable.Range(0, 19).Select(place => shown.Select(code => code[place]).First(symbol => symbol != '_' || place < 0)));
+        string whole = string.Concat(Enumerable.Range(0, 19)
+            .Select(place => shown.Select(code => code[place]).First(symbol => symbol != '_' || place < 0)));
         Assert.That((whole, Hunt.CurrencyCollected, Hunt.IndicesToShow!.Count), Is.EqualTo((Hunt.PersonalCyberpunkCode, 60, 16)));
         Assert.That(whole, Does.Match("^[A-Z0-9]{4}(-[A-Z0-9]{4}){3}$"));
     }

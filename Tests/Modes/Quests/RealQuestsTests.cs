@@ -31,7 +31,8 @@ public sealed class RealQuestsTests : EngineTest
             (int experience, int patron) = (Me.Experience, Me.VIPExperience);
             task.State = QuestStates.State.Completed;
             Assert.That(task.Claim(), Is.Not.Null);
-            Assert.That((Me.Experience - experience, Me.VIPExperience - patron), Is.EqualTo((shown.RewardExp, patronPoints)), $"{task.QuestId}");
+            Assert.That((Me.Experience - experience, Me.VIPExperience - patron), Is.EqualTo((shown.RewardExp, patronPoints)),
+                $"{task.QuestId}");
         }
     }
 

@@ -14,7 +14,8 @@ public sealed class SpaceAdventureRunTests : PlayerTest
         SpaceAdventureConfig config = SpaceAdventureConfig.DefaultConfig;
         SpaceAdventureConfig.SpaceAdventureGameplayConfig rules = config.CurrentGameplayConfig;
         rules.LevelDurationSeconds = 60;
-        rules.CollectableData = [new() { Type = CollectableType.RatingElement, ItemId = LANTERN, CollectedAmountMin = 30, CollectedAmountMax = 30 }];
+        rules.CollectableData =
+            [new() { Type = CollectableType.RatingElement, ItemId = LANTERN, CollectedAmountMin = 30, CollectedAmountMax = 30 }];
         m_state = Me.SpaceAdventureStateStorage.GetOrCreateState(12, CONFIG);
         m_state.SetupGameplay(config);
     }
@@ -27,8 +28,10 @@ public sealed class SpaceAdventureRunTests : PlayerTest
         m_state.Begin();
         Assert.That((m_state.TryHandler.TriesSpent, m_state.GameState), Is.EqualTo((1, SpaceAdventureGameState.IsPlaying)));
         Seconds(10);
-        m_state.CollectWorldItem(new() { Type = CollectableType.RatingElement, ItemId = LANTERN, CollectedAmountMin = 30, CollectedAmountMax = 30 });
-        m_state.CollectWorldItem(new() { Type = CollectableType.RatingElement, ItemId = LANTERN, CollectedAmountMin = 30, CollectedAmountMax = 30 });
+        m_state.CollectWorldItem(new()
+            { Type = CollectableType.RatingElement, ItemId = LANTERN, CollectedAmountMin = 30, CollectedAmountMax = 30 });
+        m_state.CollectWorldItem(new()
+            { Type = CollectableType.RatingElement, ItemId = LANTERN, CollectedAmountMin = 30, CollectedAmountMax = 30 });
         m_state.MakeDamageToPlayerShip(m_state.ShipHealth / 2);
         Assert.That(Inventory.GetCount(LANTERN), Is.Zero, "the end pays");
 
@@ -39,7 +42,8 @@ public sealed class SpaceAdventureRunTests : PlayerTest
         Assert.That(scored[1], Is.EqualTo(expected[1]).Within(200), "the time that is left");
         Assert.That(scored[2..], Is.EqualTo(expected[2..]));
         Assert.That(Inventory.GetCount(LANTERN), Is.EqualTo(60));
-        Assert.That(Events.OfType<SpaceAdventureCompletedEvent>().Single(), Has.Property(nameof(SpaceAdventureCompletedEvent.GoalPointsGained)).EqualTo(scored.Sum()));
+        Assert.That(Events.OfType<SpaceAdventureCompletedEvent>().Single(),
+            Has.Property(nameof(SpaceAdventureCompletedEvent.GoalPointsGained)).EqualTo(scored.Sum()));
     }
 
     [Test]
@@ -57,7 +61,8 @@ public sealed class SpaceAdventureRunTests : PlayerTest
 
         m_state.Unpause();
         m_state.MakeDamageToPlayerShip(int.MaxValue);
-        Assert.That((m_state.GameState, m_state.EndTrigger), Is.EqualTo((SpaceAdventureGameState.Finished, SpaceAdventureEndTrigger.ShipDestroyed)));
+        Assert.That((m_state.GameState, m_state.EndTrigger),
+            Is.EqualTo((SpaceAdventureGameState.Finished, SpaceAdventureEndTrigger.ShipDestroyed)));
     }
 
     [Test]

@@ -15,7 +15,8 @@ public sealed class SpaceLootStateTests : PlayerTest
                 Levels =
                 [
                     new() { ReachCondition = "1", MaxCapacityInSeconds = CAPACITY, Rewards = [new(HOUR, TestItems.ORE, 1)] },
-                    new() { ReachCondition = "vipLevel > 0", MaxCapacityInSeconds = CAPACITY + 2 * HOUR, Rewards = [new(HOUR, TestItems.ORE, 1)] },
+                    new() { ReachCondition = "vipLevel > 0", MaxCapacityInSeconds = CAPACITY + 2 * HOUR,
+                        Rewards = [new(HOUR, TestItems.ORE, 1)] },
                 ],
                 Modifiers = [new("vipLevel > 4", 5, SpaceLootRewardType.BonusVipLevel)],
             },
@@ -90,7 +91,8 @@ public sealed class SpaceLootStateTests : PlayerTest
         Me.VIPLevel = 5;
         Begin();
         Pass(2 * HOUR + 1);
-        Assert.That(Loot.GainedItemsByType.ConvertAll(group => $"{group.RewardType} {group.Items.Sum(pack => pack.Count)}"), Is.EqualTo(["Default 2", "BonusVipLevel 2"]));
+        Assert.That(Loot.GainedItemsByType.ConvertAll(group => $"{group.RewardType} {group.Items.Sum(pack => pack.Count)}"),
+            Is.EqualTo(["Default 2", "BonusVipLevel 2"]));
     }
 
     [TestCase(10, ExpectedResult = 1)]

@@ -40,7 +40,8 @@ public sealed class ChatClientTests : EngineTest
 
             Assert.That((Take(), Take(), Take()), Is.EqualTo(("5: Grüße", "6: " + new string('x', 300), "")), $"cut at {cut}");
             Assert.That(
-                (m_client.RoomPopulation, m_line.Sent.Count, m_line.Sent[0].Length), Is.EqualTo((12, 1, 21)), "the challenge is answered once");
+                (m_client.RoomPopulation, m_line.Sent.Count, m_line.Sent[0].Length), Is.EqualTo((12, 1, 21)),
+                    "the challenge is answered once");
         }
     }
 
@@ -93,7 +94,8 @@ public sealed class ChatClientTests : EngineTest
 
         Assert.That(m_line.Sent, Has.Count.EqualTo(2));
         Assert.That(
-            m_line.Sent[0], Is.EqualTo(new byte[] { 7, 1, 0, 0, 0, 0xE9, 3, 0, 0, 2, (byte)'c', (byte)'n', 7, 0, 0, 0 }), "back to the old room");
+            m_line.Sent[0], Is.EqualTo(new byte[] { 7, 1, 0, 0, 0, 0xE9, 3, 0, 0, 2, (byte)'c', (byte)'n', 7, 0, 0, 0 }),
+                "back to the old room");
         Assert.That(m_line.Sent[1], Is.EqualTo([3, 7, .. "oh ****"u8]));
     }
 

@@ -1,6 +1,8 @@
 namespace Tests;
 
-/// <summary>A record that one side can't read is posted again for ever, or lost; one that the save can't hold is paid never or twice.</summary>
+/// <summary>
+/// A record that one side can't read is posted again for ever, or lost; one that the save can't hold is paid never or twice.
+/// </summary>
 public sealed class InboxRecordTests : PlayerTest
 {
     [Test]

@@ -81,7 +81,8 @@ public sealed class MailClaimTests : PlayerTest
 
         Assert.That(answers, Is.EqualTo(new[] { true, false }));
         Assert.That((Inventory.GetCount(TestItems.CAPPED), Me.Mail.Count), Is.EqualTo((most + 7, 0)));
-        Assert.That(Me.EventBuffer.Cast<RemotePurchaseReceivedOnClientMessage>().Select(post => post.OrderId), Is.EqualTo(new[] { "order 1" }));
+        Assert.That(Me.EventBuffer.Cast<RemotePurchaseReceivedOnClientMessage>().Select(post => post.OrderId),
+            Is.EqualTo(new[] { "order 1" }));
         Assert.That(mail.PurchaseContext!.StoreProductId, Is.EqualTo(isOnSale ? "gold.small" : "101"));
     }
 

@@ -20,7 +20,8 @@ public sealed class FriendListTests : PlayerTest
     public int GiftsCountAnewFromTheMomentThatTheServerNamed(int secondsLater)
     {
         int midnight = TimeManager.CurrentTime / A_DAY * A_DAY + A_DAY;
-        ClientFriendList friends = FriendListObserverTask.Data = new ClientFriendList { GiftResetTs = midnight, GiftsSent = [7], Requests = [8] };
+        ClientFriendList friends = FriendListObserverTask.Data = new ClientFriendList
+            { GiftResetTs = midnight, GiftsSent = [7], Requests = [8] };
         PassTime(midnight - TimeManager.CurrentTime + secondsLater);
 
         FriendListObserverTask.UpdateGiftTs();

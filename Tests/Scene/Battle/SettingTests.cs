@@ -13,7 +13,8 @@ public sealed class SettingTests : SceneTest
 
         scene.SetData(BattleSceneData.Get(MOTH_COUNTRY)!);
         Frames(2);
-        Assert.That((scene.Sphere == ownSky, ownSky.obj.active, SceneLighting.CurrentInstance == ownLight), Is.EqualTo((false, false, false)));
+        Assert.That((scene.Sphere == ownSky, ownSky.obj.active, SceneLighting.CurrentInstance == ownLight),
+            Is.EqualTo((false, false, false)));
 
         scene.SetData(BattleSceneData.Get(HOME)!);
         Frames(2);

@@ -25,7 +25,8 @@ public sealed class StagedRunTests
             { "Records": [{ "EndType": "Victory", "AgressorNames": ["Sleetfox"], "DefenderNames": ["Plumbline"], "Stats": [{ "Damage": 1 }] }] }
             """);
 
-        var runs = Twice(run => ["--auto-tests", Path.Combine(App.projectPath!, "Tests", "Scene", "auto-tests.json"), "--report", Report(run)]);
+        var runs =
+            Twice(run => ["--auto-tests", Path.Combine(App.projectPath!, "Tests", "Scene", "auto-tests.json"), "--report", Report(run)]);
         string report = File.ReadAllText(Report(0));
         folder.Delete(recursive: true);
 

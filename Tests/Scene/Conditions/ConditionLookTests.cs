@@ -96,7 +96,8 @@ public sealed class ConditionLookTests : RangeTest
         // These act once and are gone; what causes them has a look.
         ConditionType[] fleeting = [ConditionType.Stealing, ConditionType.StealingTrigger, ConditionType.ZealotNoDebuff];
         Open("Sleetfox", "Windlass@100,Windlass@100");
-        List<Renderer> Drawn() => InScene<Renderer>().FindAll(renderer => renderer is { live: true, enabled: true } && !renderer.InParents<CombatText>());
+        List<Renderer> Drawn() =>
+            InScene<Renderer>().FindAll(renderer => renderer is { live: true, enabled: true } && !renderer.InParents<CombatText>());
 
         List<ConditionType> unseen = [];
         foreach (var kind in ConditionSamples.All.Select(sample => sample.Kind).Except(fleeting))

@@ -38,7 +38,8 @@ public sealed class CurveTests : EngineTest
     [Test]
     public void TheMoverKeepsItsSpeedInItsFrameAndArrivesOnce()
     {
-        var spline = Make<CatmullRomSpline>(new { m_maxSpeed = 10, m_accelerationCurve = Curve.Constant(1), m_maxAmplitude = Vector2.zero });
+        var spline =
+            Make<CatmullRomSpline>(new { m_maxSpeed = 10, m_accelerationCurve = Curve.Constant(1), m_maxAmplitude = Vector2.zero });
         List<double> arrivals = [];
         double start = Time.now;
         (spline.transform.position, spline.Rotation) = (Vector3.up, Quaternion.Euler(0, 90, 0));
@@ -80,7 +81,8 @@ public sealed class CurveTests : EngineTest
 
         var (middle, end) = (Piece(), Piece());
         Make<StretchableLine>(new { m_begin = Piece(), m_middle = middle, m_end = end }).SetEndPoint(Vector3.right * 3.5f);
-        Assert.That((middle.Segments, middle.StartPoint.x, middle.EndPoint.x, end.EndPoint.x, end.StartPoint.x), Is.EqualTo((2, 1f, 3f, 3f, 4.5f)));
+        Assert.That((middle.Segments, middle.StartPoint.x, middle.EndPoint.x, end.EndPoint.x, end.StartPoint.x),
+            Is.EqualTo((2, 1f, 3f, 3f, 4.5f)));
     }
 
     /// <summary>A component that wakes with these values.</summary>

@@ -27,7 +27,8 @@ public sealed class EffectPartTests : EngineTest
     [TestCase(FollowWay.Mode.PingPong, 1, ExpectedResult = "0")]
     public string WaypointsAreVisitedInTurn(FollowWay.Mode mode, int count)
     {
-        var points = Enumerable.Range(0, count).Select(i => new FollowWay.PointInfo { position = Vector3.right * i, time = 0.001f, delay = 0.1f });
+        var points = Enumerable.Range(0, count)
+            .Select(i => new FollowWay.PointInfo { position = Vector3.right * i, time = 0.001f, delay = 0.1f });
         var way = Make<FollowWay>(new { m_mode = mode, m_points = points.ToList() });
         List<float> visited = [0];
         for (int frame = 0; frame < 100 && visited.Count < 6; frame++)

@@ -73,6 +73,7 @@ public sealed class FieldTests : RangeTest
     public void AZoneHitsOnceForEachOfItsPulses(string effect, int pulses)
     {
         Open(enemies: "Windlass");
-        Assert.That(Cast(effect == "kit_pulsar" ? Shot(effect) : OverSide(effect)).Split(' '), Is.EqualTo(Enumerable.Repeat("Front", pulses)));
+        Assert.That(Cast(effect == "kit_pulsar" ? Shot(effect) : OverSide(effect)).Split(' '),
+            Is.EqualTo(Enumerable.Repeat("Front", pulses)));
     }
 }

@@ -9,7 +9,8 @@ public sealed class WeaponTests : RangeTest
     [TestCase(Mode.LeftRightFront, FLEET, ExpectedResult = "Left Right Front Left")]
     [TestCase(Mode.LeftBackRight, FLEET, ExpectedResult = "Left Back Right Left")]
     [TestCase(Mode.CursorTarget, FLEET, ExpectedResult = "Front Front Front Front")]
-    [TestCase(Mode.FrontLeftRightBack, ",Windlass,,Windlass", ExpectedResult = "Back Left Back Back", TestName = "an empty front means the back")]
+    [TestCase(Mode.FrontLeftRightBack, ",Windlass,,Windlass", ExpectedResult = "Back Left Back Back",
+        TestName = "an empty front means the back")]
     [TestCase(Mode.Boremys, FLEET, ExpectedResult = "Front", TestName = "a hunter without prey fires one wave")]
     [TestCase(Mode.Boremys, "Windlass,Windlass,15841", ExpectedResult = "Right", TestName = "a hunter spends its other waves")]
     public string GunsFireInTheOrderOfTheirMode(Mode mode, string enemies)
@@ -44,7 +45,8 @@ public sealed class WeaponTests : RangeTest
 
         var view = Begin(Shot("kit_aura"));
         Await(() => InScene<FxExplosion>().Count > 0);
-        Assert.That(Vector3.Distance(InScene<FxExplosion>()[0].transform.position, Own().GetWorldPosition() + Vector3.down * 3), Is.LessThan(0.2f));
+        Assert.That(Vector3.Distance(InScene<FxExplosion>()[0].transform.position, Own().GetWorldPosition() + Vector3.down * 3),
+            Is.LessThan(0.2f));
         Await(() => !view.WaitCursorTargets);
     }
 

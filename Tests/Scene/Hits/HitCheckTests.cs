@@ -52,11 +52,13 @@ public sealed class HitCheckTests : RangeTest
 
     [Test]
     public void EverySampleOfTheKitPassesTheBuilder() => Assert.That(
-        Assets.Names(typeof(SceneObject)).Select(Path.GetFileNameWithoutExtension).Where(name => name!.StartsWith("kit_", StringComparison.Ordinal))
+        Assets.Names(typeof(SceneObject)).Select(Path.GetFileNameWithoutExtension)
+            .Where(name => name!.StartsWith("kit_", StringComparison.Ordinal))
             .Select(name => Faults(Shot(name!))).ToList(),
         Has.Count.GreaterThan(20).And.All.Empty);
 
-    private static string Faults(AbilityActionSequence sequence) => string.Join('\n', EffectsCheck.FindFaults(Template(sequence.Effect), sequence));
+    private static string Faults(AbilityActionSequence sequence) =>
+        string.Join('\n', EffectsCheck.FindFaults(Template(sequence.Effect), sequence));
 
     private static (string Builder, string Cast) Check(AbilityActionSequence sequence)
     {

@@ -57,7 +57,8 @@ public sealed class ShipCastTests : SceneTest
             Frames();
         }
 
-        Assert.That(seen.Distinct(), Is.EqualTo([(PrepareAbility, true), (BeginAbilityAnimation, false), (CastingAbility, false), (Idle, true)]));
+        Assert.That(seen.Distinct(),
+            Is.EqualTo([(PrepareAbility, true), (BeginAbilityAnimation, false), (CastingAbility, false), (Idle, true)]));
     }
 
     [Test]

@@ -13,7 +13,8 @@ public sealed class ShipViewTests : SceneTest
         Assert.That((Foe().View!.Behaviour.obj.active, Foe().GetCollider()!.enabled), Is.EqualTo((false, false)));
 
         Seconds(0.4f);
-        Assert.That((left.BoostsActive, left.WorldPosition.z < 8.4f, back.WorldPosition.z), Is.EqualTo((true, true, 10.6f)), "the back ship waits");
+        Assert.That((left.BoostsActive, left.WorldPosition.z < 8.4f, back.WorldPosition.z), Is.EqualTo((true, true, 10.6f)),
+            "the back ship waits");
         Seconds(2);
         Assert.That((left.BoostsActive, back.BoostsActive), Is.EqualTo((false, false)));
         Assert.That((left.WorldPosition.z, back.WorldPosition.z), Is.EqualTo((6.4f, 8.6f)).Within(1e-3f));
@@ -121,6 +122,7 @@ public sealed class ShipViewTests : SceneTest
     public void TheCheckFindsWhatAControllerLacks()
     {
         Assert.That(ShipControllerCheck.FindMissing(BattleSettings.Instance.Animations.DefaultController!), Is.Empty);
-        Assert.That(ShipControllerCheck.FindMissing(new AnimatorController()), Does.Contain("dodge").And.Contain("anim_ship_charge_middle"));
+        Assert.That(ShipControllerCheck.FindMissing(new AnimatorController()),
+            Does.Contain("dodge").And.Contain("anim_ship_charge_middle"));
     }
 }

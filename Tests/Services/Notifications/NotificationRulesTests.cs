@@ -29,7 +29,8 @@ public sealed class NotificationRulesTests : PlayerTest
     public string TheArenaRemindsOfItsEndAndOfAnEarlierPick(int end, int pick)
     {
         SampleModes.Show(
-            new ArenaInfoFull { State = ServiceState.Active, NextStateChange = START_TIME + end, PickEndTime = START_TIME + pick }, league: null);
+            new ArenaInfoFull
+                { State = ServiceState.Active, NextStateChange = START_TIME + end, PickEndTime = START_TIME + pick }, league: null);
         Core.PushArenaNotifications();
         return Due;
     }

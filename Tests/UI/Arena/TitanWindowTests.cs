@@ -13,6 +13,7 @@ public sealed class TitanWindowTests : GameTest
 
         // The one for a season, the other between two.
         string[] panels = ["m_battlePanel", "m_inactivePanel"];
-        Assert.That(UI.GetWindow<TitanWindow>().All<Transform>(inactive: true).Count(part => panels.Contains(part.name) && part.obj.activeSelf), Is.EqualTo(1));
+        Assert.That(UI.GetWindow<TitanWindow>().All<Transform>(inactive: true)
+            .Count(part => panels.Contains(part.name) && part.obj.activeSelf), Is.EqualTo(1));
     }
 }

@@ -107,7 +107,8 @@ public sealed class BattleHudTests : BattleWindowTest
             Until(() => Part<AbilityWidget>(button).IsActive);
             Dev.Play($"press {button}\nmove enemy:3\nsleep 1.5");
             leans.Add(rig.transform.position.z);
-            Assert.That(Fight.Agressor.Units.Min(ship => rig.Main.WorldToViewport(ship.GetCollider()!.bounds.min).x), Is.GreaterThan(0.01), button);
+            Assert.That(Fight.Agressor.Units.Min(ship => rig.Main.WorldToViewport(ship.GetCollider()!.bounds.min).x),
+                Is.GreaterThan(0.01), button);
             Play($"move {button}\nrelease");
         }
 
@@ -148,7 +149,8 @@ public sealed class BattleHudTests : BattleWindowTest
         static (bool, bool) CanPress()
         {
             Play("click BattleHud.m_pauseButton");
-            return (Part<UIButton2>("BattleMenuWindow.m_restartButton").isEnabled, Part<UIButton2>("BattleMenuWindow.m_quitButton").isEnabled);
+            return (Part<UIButton2>("BattleMenuWindow.m_restartButton").isEnabled,
+                Part<UIButton2>("BattleMenuWindow.m_quitButton").isEnabled);
         }
     }
 

@@ -16,7 +16,8 @@ public sealed class DeckRulesTests : RealContentTest
 
     [TestCase("", "", SortMode.PowerDescending, ExpectedResult = "13024", TestName = "equal ships keep the order of the collection")]
     [TestCase("", "", SortMode.PowerAscending, ExpectedResult = "13024", TestName = "outside a challenge the strongest come first")]
-    [TestCase("423", "", SortMode.PowerDescending, ExpectedResult = "34210", TestName = "favourites come first, by power and then as listed")]
+    [TestCase("423", "", SortMode.PowerDescending, ExpectedResult = "34210",
+        TestName = "favourites come first, by power and then as listed")]
     [TestCase("9", "", SortMode.PowerDescending, ExpectedResult = "13024", TestName = "a favourite that is not owned is skipped")]
     [TestCase("", "10", SortMode.PowerDescending, ExpectedResult = "32401", TestName = "banned ships come last, unsorted")]
     public string StripOrder(string favourites, string banned, SortMode sortMode)

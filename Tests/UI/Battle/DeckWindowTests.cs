@@ -1,6 +1,8 @@
 namespace Tests;
 
-/// <summary>The deck window under the pointer. The strip begins with the three ships of the deck, 0 to 2, and goes on with 3 and 4.</summary>
+/// <summary>
+/// The deck window under the pointer. The strip begins with the three ships of the deck, 0 to 2, and goes on with 3 and 4.
+/// </summary>
 public sealed class DeckWindowTests : BattleWindowTest
 {
     private const string STRIP = "DeckWindow.m_fleetShips", DECK = "DeckWindow.m_deckShips", EMPTY = "DeckWindow.m_deckEmptySlots";
@@ -16,8 +18,10 @@ public sealed class DeckWindowTests : BattleWindowTest
             Ships.CampaignDeck.Add(ship.Id, sort: false);
     }
 
-    [TestCase($"click {STRIP}[3]\nclick {STRIP}[4]", ExpectedResult = "0123", TestName = "a tap fills the free place, and a full deck takes no more")]
-    [TestCase($"click {STRIP}[1]\nclick {DECK}[0]", ExpectedResult = "--2-", TestName = "a tap on either card of a chosen ship takes it out")]
+    [TestCase($"click {STRIP}[3]\nclick {STRIP}[4]", ExpectedResult = "0123",
+        TestName = "a tap fills the free place, and a full deck takes no more")]
+    [TestCase($"click {STRIP}[1]\nclick {DECK}[0]", ExpectedResult = "--2-",
+        TestName = "a tap on either card of a chosen ship takes it out")]
     [TestCase($"drag {STRIP}[4] {DECK}[1]", ExpectedResult = "042-", TestName = "a ship dropped on another replaces it")]
     [TestCase($"drag {STRIP}[0] {EMPTY}[3]", ExpectedResult = "012-", TestName = "a chosen ship can't be lifted from the strip")]
     [TestCase($"drag {DECK}[0] {EMPTY}[3]", ExpectedResult = "-120")]
@@ -31,7 +35,8 @@ public sealed class DeckWindowTests : BattleWindowTest
         Frames(2);
 
         HeroDeck saved = Rududa.Deserialize<PlayerData>(Rududa.Serialize(Me))!.HeroCollection.CampaignDeck;
-        Assert.That(Page.ShipWidgets.Where(card => card.IsSelected).Select(card => card.Ship), Is.EquivalentTo(Ships.GetHeroesForDeck(saved)));
+        Assert.That(Page.ShipWidgets.Where(card => card.IsSelected).Select(card => card.Ship),
+            Is.EquivalentTo(Ships.GetHeroesForDeck(saved)));
         Assert.That(IsShown("DeckWindow.m_dropShip"), Is.False);
         return Written(saved);
     }

@@ -20,8 +20,10 @@ public sealed class DestroyerPanelTests : BattleWindowTest
     {
         Begin();
         Assert.That(Enumerable.Range(0, 4).Select(place => IsShown(Button(place))), Is.EqualTo(new[] { true, true, true, false }));
-        Assert.That((IsShown($"{Button(0)}.m_activePassiveIcon"), IsShown($"{Button(SELF_FIRING)}.m_activePassiveIcon")), Is.EqualTo((false, true)));
-        Assert.That(Player.Positions.Where(place => IsShown($"{Button(SELF_FIRING)}.m_activePassiveTarget.m_activePassiveTargetIcons[{(int)place}]")),
+        Assert.That((IsShown($"{Button(0)}.m_activePassiveIcon"), IsShown($"{Button(SELF_FIRING)}.m_activePassiveIcon")),
+            Is.EqualTo((false, true)));
+        Assert.That(Player.Positions.Where(
+            place => IsShown($"{Button(SELF_FIRING)}.m_activePassiveTarget.m_activePassiveTargetIcons[{(int)place}]")),
             Is.EqualTo(new[] { BattlePos.Left }));
 
         Until(() => Destroyer.CanUseActiveAbility(0) && Destroyer.CanUseActiveAbility(1));

@@ -28,10 +28,12 @@ public sealed class MissionResultTests : BattleWindowTest
                 Is.EqualTo(unit.Stats.TotalDamage.ToString("#,0", System.Globalization.CultureInfo.InvariantCulture)));
         }
 
-        Assert.That(Part<UISlicedProgressBar>("BattleStatisticsWindow.m_enemySide.m_ships[0].m_healMetric.m_relativeProgressBar").getValue(),
+        Assert.That(
+            Part<UISlicedProgressBar>("BattleStatisticsWindow.m_enemySide.m_ships[0].m_healMetric.m_relativeProgressBar").getValue(),
             Is.Zero);
         Play("key Escape");
-        Assert.That(Rewards(), Is.EqualTo(rewards).And.Some.Contains(CurrencyStorage.Const.GoldId.ToString()), "the first victory's trophy");
+        Assert.That(Rewards(), Is.EqualTo(rewards).And.Some.Contains(CurrencyStorage.Const.GoldId.ToString()),
+            "the first victory's trophy");
 
         static List<string> Rewards() =>
             [.. Part<RewardRow>($"{VICTORY}.m_rewards").Cards.Select(card => $"{card.ItemPack!.Id} {card.ItemPack.Count}")];

@@ -44,11 +44,13 @@ public sealed class NearMissTests : BattleWindowTest
 
             Pointer.Release();
             Until(() => !DamageTaken().SequenceEqual(before), realSeconds: 5);
-            Assert.That(Fight.Defender.Units.Where((_, i) => DamageTaken()[i] > before[i]), Is.EqualTo(new[] { enemy }), $"released at {point}");
+            Assert.That(Fight.Defender.Units.Where((_, i) => DamageTaken()[i] > before[i]), Is.EqualTo(new[] { enemy }),
+                $"released at {point}");
         }
     }
 
     private static float Distance(Unit unit, Vector3 point) => Vector3.Distance(unit.GetWorldPosition(), point);
 
-    private static List<long> DamageTaken() => [.. Fight.Defender.Units.Select(unit => (long)(unit.DamageReceived + unit.ShieldDamageReceived))];
+    private static List<long> DamageTaken() =>
+        [.. Fight.Defender.Units.Select(unit => (long)(unit.DamageReceived + unit.ShieldDamageReceived))];
 }

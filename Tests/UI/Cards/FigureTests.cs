@@ -36,7 +36,8 @@ public sealed class FigureTests : EngineTest
     [TestCase(200, 180, ExpectedResult = 40)]
     [TestCase(0, 90, ExpectedResult = 240)]
     [TestCase(300, 90, ExpectedResult = 20, TestName = "a far neighbour is never in the way")]
-    public float DotsKeepTwoRadiiApart(float neighbour, float angle) => MathF.Round(new RadarDots(20, 310, 120).GetMinOffset(neighbour, angle));
+    public float DotsKeepTwoRadiiApart(float neighbour, float angle) =>
+        MathF.Round(new RadarDots(20, 310, 120).GetMinOffset(neighbour, angle));
 
     [Test]
     public void GoldenAndPlainDotsTakeTurnsInShortRuns()

@@ -23,7 +23,8 @@ public sealed class ButtonTests : UITest
             Stroke([.. stroke.Split(' ').Select(place => place switch { "left" => s_left, "right" => s_right, _ => s_nowhere })]);
         Settle();
         Assert.That(string.Join(' ', m_acts), Is.EqualTo(acts));
-        Assert.That(UI.All<Widget>().Where(widget => widget.name == "face").Select(face => face.offset.y), Is.All.Zero.Within(0.01), "none stays down");
+        Assert.That(UI.All<Widget>().Where(widget => widget.name == "face").Select(face => face.offset.y), Is.All.Zero.Within(0.01),
+            "none stays down");
     }
 
     [Test]

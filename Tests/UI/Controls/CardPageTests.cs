@@ -1,6 +1,8 @@
 namespace Tests;
 
-/// <summary>The pattern of the long pages: grids that code fills and measures, between headings that layout places, in one scroll view.</summary>
+/// <summary>
+/// The pattern of the long pages: grids that code fills and measures, between headings that layout places, in one scroll view.
+/// </summary>
 public sealed class CardPageTests : UITest
 {
     private const string PAGE = """
@@ -38,7 +40,8 @@ public sealed class CardPageTests : UITest
 
         (Rect frame, Rect divider) = (AreaOf(page.m_scroll), AreaOf(The<Widget>("divider")));
         (Rect owned, Rect locked) = (CardsOf(page.m_owned), CardsOf(page.m_locked));
-        Assert.That((owned.yMax, divider.yMax, locked.yMax), Is.EqualTo((frame.yMax, owned.yMin - 24, divider.yMin - 24)), "each follows the one above");
+        Assert.That((owned.yMax, divider.yMax, locked.yMax), Is.EqualTo((frame.yMax, owned.yMin - 24, divider.yMin - 24)),
+            "each follows the one above");
         Assert.That((owned.width, owned.center.x, locked.xMin), Is.EqualTo((columns * 225 - 9f, frame.center.x, owned.xMin)).Within(1));
         Assert.That((owned.width <= frame.width, AreaOf(The<Widget>("rules")).xMax), Is.EqualTo((true, UiRoot.canvasSize.x / 2 - 64)));
         Assert.That(page.All<Label>().Where(label => !label.fits).Select(label => label.text), Is.Empty);
@@ -47,7 +50,8 @@ public sealed class CardPageTests : UITest
         Assert.That(CardsOf(page.m_locked).yMin, Is.EqualTo(frame.yMin).Within(1));
     }
 
-    private static Rect AreaOf(Component part) => part.Get<Widget>()!.worldCorners is var corners ? new Rect(corners[0], corners[2] - corners[0]) : default;
+    private static Rect AreaOf(Component part) =>
+        part.Get<Widget>()!.worldCorners is var corners ? new Rect(corners[0], corners[2] - corners[0]) : default;
 
     private static Rect CardsOf(UIGrid grid) => grid.All<ShipWidgetPlayer>().Select(AreaOf).Aggregate((a, b) =>
         Rect.MinMax(MathF.Min(a.xMin, b.xMin), MathF.Min(a.yMin, b.yMin), MathF.Max(a.xMax, b.xMax), MathF.Max(a.yMax, b.yMax)));

@@ -56,7 +56,8 @@ public sealed class DecorTests : UITest
     [Test]
     public void ATreeIsSwitchedOnOnlyWhileACameraSeesItsRenderer()
     {
-        Show("<box name='tree' id='tree'/><mesh name='mesh' mesh='quad' scale='100' pos='9000 0 0'><VisibilitySwitch root='#tree'/></mesh>");
+        Show(
+            "<box name='tree' id='tree'/><mesh name='mesh' mesh='quad' scale='100' pos='9000 0 0'><VisibilitySwitch root='#tree'/></mesh>");
         int activations = 0;
         The<VisibilitySwitch>("mesh").OnActivate = () => activations++;
         IEnumerable<bool> states = ((float[])[9000, 0, 10, 9000]).Select(x =>
@@ -91,7 +92,8 @@ public sealed class DecorTests : UITest
         (line.LineRenderer.count, line.UseWorldSpace) = (2, inWorld);
         line.SetPosition(1, The<Transform>("target"));
         Vector3 point = line.LineRenderer.GetPoint(1);
-        Assert.That(((inWorld ? point : line.transform.PointToWorld(point)) - The<Transform>("target").position).length, Is.Zero.Within(1e-3));
+        Assert.That(((inWorld ? point : line.transform.PointToWorld(point)) - The<Transform>("target").position).length,
+            Is.Zero.Within(1e-3));
     }
 
     [Test]

@@ -11,7 +11,8 @@ public sealed class ListTests : UITest
 
     /// <summary>The records whose rows have their middle in view, from the top.</summary>
     private int[] InView =>
-        [.. m_list.activeNodes.Where(row => MathF.Abs(row.center.y) < VIEW / 2).OrderByDescending(row => row.center.y).Select(row => row.Number)];
+        [.. m_list.activeNodes.Where(row => MathF.Abs(row.center.y) < VIEW / 2).OrderByDescending(row => row.center.y)
+            .Select(row => row.Number)];
 
     [Test]
     public void FiveThousandRowsScrollToTheirEndWithAScreenfulOfObjects()
@@ -146,7 +147,8 @@ public sealed class ListTests : UITest
         m_list.serverRequest = (from, count, answer) =>
         {
             m_asked.Add((from, count));
-            m_answers.Enqueue(() => answer([.. Enumerable.Range(from, count).Where(number => number < total)], from < total ? ServerResponseCodes.OK : pastTheEnd));
+            m_answers.Enqueue(() => answer([.. Enumerable.Range(from, count).Where(number => number < total)], from < total
+                ? ServerResponseCodes.OK : pastTheEnd));
         };
         m_list.RequestFirstRecordsFromServer();
     }

@@ -42,7 +42,8 @@ public sealed class SmallControlTests : UITest
         Assert.That(grid.GetElemPosition(c), Is.EqualTo(new Game.UI.Position(-1, -1)));
 
         grid.SaveOrder();
-        Assert.That((grid.GetElemPosition(c), grid.GetObjectAtPos(1, 0), grid.GetPreviousElement(c)), Is.EqualTo((new Game.UI.Position(0, 1), b, b)));
+        Assert.That((grid.GetElemPosition(c), grid.GetObjectAtPos(1, 0), grid.GetPreviousElement(c)),
+            Is.EqualTo((new Game.UI.Position(0, 1), b, b)));
         Assert.That((grid.IsLastInRow(b), grid.IsFirstInRow(b), grid.IsFirstInRow(c)), Is.EqualTo((true, false, true)));
 
         grid.DestroyElementFromTable(grid.getRightRelativeTo(b));
@@ -74,7 +75,8 @@ public sealed class SmallControlTests : UITest
         Show("<box name='pages' is='SwipeNotifier'/>");
         List<SwipeDirection> swipes = [];
         The<SwipeNotifier>("pages").onSwipe = swipe => swipes.Add(swipe.direction);
-        Stroke([.. $"0,0 {way}".Split(' ').Select(point => point.Split(',')).Select(xy => new Vector2(960 + int.Parse(xy[0]), 540 + int.Parse(xy[1])))]);
+        Stroke([.. $"0,0 {way}".Split(' ').Select(point => point.Split(','))
+            .Select(xy => new Vector2(960 + int.Parse(xy[0]), 540 + int.Parse(xy[1])))]);
         Frames();
         Assert.That(string.Join(' ', swipes), Is.EqualTo(reported));
     }
@@ -101,7 +103,8 @@ public sealed class SmallControlTests : UITest
         List<NotificationWidget> badges = [The<NotificationWidget>("first")];
         UIHelper.InitWidgets(badges, 4);
         UIHelper.InitWidgets(badges, 3, (index, badge) => badge.SetValue(index), rename: true);
-        Assert.That(window.All<NotificationWidget>().Select(badge => $"{badge.name} {badge.InChildren<Label>()!.text} {badge.Parent == window}"),
+        Assert.That(window.All<NotificationWidget>()
+            .Select(badge => $"{badge.name} {badge.InChildren<Label>()!.text} {badge.Parent == window}"),
             Is.EqualTo((string[])["_Item_0001 1 True", "_Item_0002 2 True"]));
     }
 

@@ -109,7 +109,8 @@ public sealed partial class EveryWindowTests : UITest
     {
         Type type = WindowGallery.TaskFor(entry).WindowType;
         return type.IsDefined(typeof(StaysOnBackAttribute)) || (entry.Split(':') is [_, var sample]
-            && type.GetMethod(sample, BindingFlags.Static | BindingFlags.NonPublic | BindingFlags.Public)!.IsDefined(typeof(StaysOnBackAttribute)));
+            && type.GetMethod(sample,
+                BindingFlags.Static | BindingFlags.NonPublic | BindingFlags.Public)!.IsDefined(typeof(StaysOnBackAttribute)));
     }
 
     private static IEnumerable<Label> FaultyLabels(Window window)
@@ -127,7 +128,8 @@ public sealed partial class EveryWindowTests : UITest
     /// <summary>The caption of one control lies under another.</summary>
     private static bool Collide(Label label, UIButton2 button) =>
         label.InParents<Collider>() is { } control && control.Get<IEnableable>() is not null
-        && !label.transform.IsChildOf(button.transform) && !button.transform.IsChildOf(control.transform) && AreaOf(label).Overlaps(AreaOf(button));
+        && !label.transform.IsChildOf(button.transform) && !button.transform.IsChildOf(control.transform)
+        && AreaOf(label).Overlaps(AreaOf(button));
 
     private static Rect AreaOf(Component part)
     {

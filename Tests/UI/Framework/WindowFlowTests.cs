@@ -151,7 +151,8 @@ public sealed class WindowFlowTests : UITest
 
         transition.Stop();
         Settle();
-        Assert.That((GameStateTransitionTask.Started, OpenWindows, LoadScreen.Instance.obj.active), Is.EqualTo((0, nameof(FleetWindow), false)));
+        Assert.That((GameStateTransitionTask.Started, OpenWindows, LoadScreen.Instance.obj.active),
+            Is.EqualTo((0, nameof(FleetWindow), false)));
     }
 
     [Test]
@@ -204,10 +205,12 @@ public sealed class WindowFlowTests : UITest
     public void EachPurchaseGetsOnePopUpAndSystemMessagesShareOne()
     {
         List<MailDataBase> mail = PlayerData.Current.Mail;
-        mail.AddRange(((bool[])[true, false, true]).Select((isSystem, id) => new PurchaseNotificationMessage { Id = $"{id}", IsSystemMessage = isSystem }));
+        mail.AddRange(((bool[])[true, false, true])
+            .Select((isSystem, id) => new PurchaseNotificationMessage { Id = $"{id}", IsSystemMessage = isSystem }));
         Modals.ProcessMailPopups();
         Modals.ProcessMailPopups();
-        Assert.That(Modals.Tasks.Cast<WindowTask>().Select(task => task.WindowType.Name), Is.EquivalentTo((string[])["MessageWindow", "PurchaseNotificationWindow"]));
+        Assert.That(Modals.Tasks.Cast<WindowTask>().Select(task => task.WindowType.Name),
+            Is.EquivalentTo((string[])["MessageWindow", "PurchaseNotificationWindow"]));
         Assert.That(mail.Select(message => message.Id), Is.EqualTo((string[])["1"]));
     }
 

@@ -11,7 +11,8 @@ public sealed class WindowTests : UITest
     [TestCase("show! hide!", $"{SHOWN} {HIDDEN}", Window.WindowState.Idle)]
     [TestCase("show! hide", $"{SHOWN} hide:PreShutdown", Window.WindowState.HideAnimation)]
     [TestCase("show hide wait", $"{SHOWN} {HIDDEN}", Window.WindowState.Idle, TestName = "hiding while showing finishes the show first")]
-    [TestCase("show! hide hide wait", $"{SHOWN} hide:PreShutdown {HIDDEN}", Window.WindowState.Idle, TestName = "a second hide is heard again")]
+    [TestCase("show! hide hide wait", $"{SHOWN} hide:PreShutdown {HIDDEN}", Window.WindowState.Idle,
+        TestName = "a second hide is heard again")]
     [TestCase("show! hide! show!", $"{SHOWN} {HIDDEN} show:PreInit shown:Active", Window.WindowState.Active, TestName = "set-up runs once")]
     [TestCase("hide", "", Window.WindowState.Idle)]
     public void HooksComeInOrder(string steps, string hooks, Window.WindowState state)
@@ -99,7 +100,8 @@ public sealed class WindowTests : UITest
     public void TheSceneIsDrawnAgainOnlyWhenTheLastCoveringWindowHasGone()
     {
         Camera camera = new SceneObject("Main") { tag = Camera.MAIN_TAG }.Add<Camera>();
-        Window[] covers = [Make<NotingWindow>(attributes: "m_disableMainCamera='true'"), Make<OtherWindow>(attributes: "m_disableMainCamera='true'")];
+        Window[] covers =
+            [Make<NotingWindow>(attributes: "m_disableMainCamera='true'"), Make<OtherWindow>(attributes: "m_disableMainCamera='true'")];
         Array.ForEach(covers, window => window.Show(Window.WindowMode.NotAnimated));
         covers[0].Hide();
         covers[0].Hide();
@@ -157,9 +159,11 @@ public sealed class WindowTests : UITest
     [TestCase("_event='Custom' _customEvent='window.custom2'", "False True True")]
     public void ParticlesFollowTheirEvents(string attributes, string playing)
     {
-        var window = Make<NotingWindow>($"<particles name='sparks' rate='20'><UIWindowParticles {attributes}/></particles>", "m_animationType='Animator'");
+        var window = Make<NotingWindow>($"<particles name='sparks' rate='20'><UIWindowParticles {attributes}/></particles>",
+            "m_animationType='Animator'");
         List<bool> seen = [];
-        foreach (Action step in (Action[])[() => window.Show(), () => window.PlayAnimation(Form.Event.Custom2), () => window.PlayAnimation(Form.Event.Hide)])
+        foreach (Action step in (Action[])[() => window.Show(), () => window.PlayAnimation(Form.Event.Custom2),
+            () => window.PlayAnimation(Form.Event.Hide)])
         {
             step();
             Frames(2);

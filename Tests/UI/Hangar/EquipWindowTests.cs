@@ -35,7 +35,8 @@ public sealed class EquipWindowTests : UITest
         Me.Inventory.Add(new ItemPack(id, 2));
         Open();
         Play("click EquipWindow.m_equipButton");
-        Assert.That((Module.IsItemEquiped(0), Me.Inventory.GetCount(id), m_page.Upgrade_ModuleType, m_page.Upgrade_Ship is null, Window.IsIdle()),
+        Assert.That(
+            (Module.IsItemEquiped(0), Me.Inventory.GetCount(id), m_page.Upgrade_ModuleType, m_page.Upgrade_Ship is null, Window.IsIdle()),
             Is.EqualTo((true, 1, ModuleType.Active, false, true)));
     }
 
@@ -66,7 +67,8 @@ public sealed class EquipWindowTests : UITest
         Assert.That(m_context.ItemStack, Has.Count.EqualTo(1));
 
         Play("click EquipWindow.m_craftPanel.m_craftButton\nsleep 1.5");
-        Assert.That((Me.Inventory.GetCount(Wanted.Id), Me.Inventory.GetCount(ingredient.Id), UI.WindowIsActive<ColliderWindow>()), Is.EqualTo((1, 0, false)));
+        Assert.That((Me.Inventory.GetCount(Wanted.Id), Me.Inventory.GetCount(ingredient.Id), UI.WindowIsActive<ColliderWindow>()),
+            Is.EqualTo((1, 0, false)));
     }
 
     private void ToCraftableRank()

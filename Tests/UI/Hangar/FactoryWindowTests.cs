@@ -5,7 +5,8 @@ namespace Tests;
 
 public sealed class FactoryWindowTests : UITest
 {
-    private const string PAGE = nameof(ShipsFactoryUpgradeWindow), PICKER = nameof(ShipsFactoryFleetWindow), BERTH = "ShipsFactoryWindow.m_slots[0]";
+    private const string PAGE = nameof(ShipsFactoryUpgradeWindow), PICKER = nameof(ShipsFactoryFleetWindow),
+        BERTH = "ShipsFactoryWindow.m_slots[0]";
 
     private static PlayerData Me => PlayerData.Current;
     private static List<HeroInstance> Ships => Me.HeroCollection.Heroes;
@@ -38,7 +39,8 @@ public sealed class FactoryWindowTests : UITest
         Play($"click {BERTH}\nwait {PICKER}\nclick {PICKER}.m_openedShips[0]\nwait {PAGE}");
         HeroInstance ship = UI.GetWindow<ShipsFactoryUpgradeWindow>().Ship!;
         Play($"click {PAGE}.m_startStopButton");
-        Assert.That((HeroUpgrade.GetState(Type.Level, 0), Me.Inventory.GetResource(CurrencyType.Monocrystal)), Is.EqualTo((State.InProgress, 15)));
+        Assert.That((HeroUpgrade.GetState(Type.Level, 0), Me.Inventory.GetResource(CurrencyType.Monocrystal)),
+            Is.EqualTo((State.InProgress, 15)));
 
         // A resynchronisation replaces every ship under the open page.
         Me.HeroCollection.Heroes = [.. Ships.Select(old => old.Clone())];
@@ -104,7 +106,8 @@ public sealed class FactoryWindowTests : UITest
         Play($"click {BERTH}\nwait {PAGE}\nclick {PAGE}.m_cancelButton\nwait DialogWindow");
         TimeManager.SetTime(TimeManager.CurrentTimeGMT0 + 1800);
         Play("click DialogWindow.m_buttonAccept");
-        Assert.That((HeroUpgrade.GetState(Type.Level, 0), Me.Inventory.GetResource(CurrencyType.Monocrystal)), Is.EqualTo((State.Complete, 25)));
+        Assert.That((HeroUpgrade.GetState(Type.Level, 0), Me.Inventory.GetResource(CurrencyType.Monocrystal)),
+            Is.EqualTo((State.Complete, 25)));
 
         HeroUpgrade.End(Type.Level, 0);
         HeroUpgrade.Start(Type.Level, 0, Ships[0].Id);
@@ -184,6 +187,7 @@ public sealed class FactoryWindowTests : UITest
     [TestCase(false, 12.4f, 3.2f, 1f, "+16", "+0")]
     [TestCase(true, 1.239f, 0.5f, 0f, "+1.23%", "+0.5%", TestName = "percentages are cut, not rounded")]
     [TestCase(true, 1.25f, 0.5f, 1f, "+1.75%", "+0%")]
-    public void TheNextBonusPoursIntoTheCurrentOne(bool isPercent, float current, float next, float share, string shownCurrent, string shownNext) =>
+    public void TheNextBonusPoursIntoTheCurrentOne(bool isPercent, float current, float next, float share, string shownCurrent,
+        string shownNext) =>
         Assert.That(ShipsFactoryUpgradeParam.GetBonuses(isPercent, current, next, share), Is.EqualTo((shownCurrent, shownNext)));
 }

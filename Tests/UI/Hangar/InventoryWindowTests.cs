@@ -34,10 +34,12 @@ public sealed class InventoryWindowTests : UITest
     [Test]
     public void EachGroupHasItsOrder()
     {
-        int drill = CurrencyStorage.Const.CrewExpCurrency, scraps = CurrencyStorage.Const.BlueprintsCurrencyId, flakes = CurrencyStorage.Const.SkinPart;
+        int drill = CurrencyStorage.Const.CrewExpCurrency, scraps = CurrencyStorage.Const.BlueprintsCurrencyId,
+            flakes = CurrencyStorage.Const.SkinPart;
         foreach ((int id, int count) in new[]
         {
-            (SOUND_VALVE, 3), (PLAIN_FILAMENT, 1), (PLAIN_VALVE, 1), (drill, 5), (scraps, 9), (flakes, 7), (11001, 4), (11002, 6), (18001, 2), (18002, 2),
+            (SOUND_VALVE, 3), (PLAIN_FILAMENT, 1), (PLAIN_VALVE, 1), (drill, 5), (scraps, 9), (flakes, 7), (11001, 4), (11002, 6),
+                (18001, 2), (18002, 2),
             (CurrencyStorage.Const.SilverId, 50),
         })
             Bag.Add(new ItemPack(id, count));
@@ -56,7 +58,8 @@ public sealed class InventoryWindowTests : UITest
         Assert.That(Ids(GroupType.Equipment), Is.EqualTo(new[] { PLAIN_VALVE, PLAIN_FILAMENT, SOUND_VALVE }));
         Assert.That(Ids(GroupType.Equipment, ItemRankType.ItemRank2), Is.EqualTo(new[] { SOUND_VALVE }));
 
-        static IEnumerable<int> Ids(GroupType group, ItemRankType rank = default) => InventoryStock.GetItems(Bag, group, rank).Select(pack => pack.Id);
+        static IEnumerable<int> Ids(GroupType group, ItemRankType rank = default) =>
+            InventoryStock.GetItems(Bag, group, rank).Select(pack => pack.Id);
     }
 
     [Test]

@@ -27,7 +27,8 @@ public sealed class ItemPopUpTests : UITest
         Assert.That(WarnsAtTheCap(), Is.False, "ticked");
 
         PassADay();
-        Assert.That((WarnsAtTheCap(), ((UICheckbox)Dev.Find($"{WARNING}.m_checkbox")!).isChecked), Is.EqualTo((true, true)), "the next day");
+        Assert.That((WarnsAtTheCap(), ((UICheckbox)Dev.Find($"{WARNING}.m_checkbox")!).isChecked),
+            Is.EqualTo((true, true)), "the next day");
         Play("key Escape");
         Assert.That(WarnsAtTheCap(), Is.False, "the tick holds on");
 

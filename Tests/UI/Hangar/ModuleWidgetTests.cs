@@ -11,7 +11,8 @@ public sealed class ModuleWidgetTests : UITest
     private static ModuleWidget Panel => The<ModuleWidget>("panel");
 
     private ModuleBase Module => m_ship.AutoModule;
-    private (int, int, int) State => (Module.Level, Inventory.GetResource(CurrencyType.Silver), Inventory.GetResource(CurrencyType.ModuleUpgradePoints));
+    private (int, int, int) State =>
+        (Module.Level, Inventory.GetResource(CurrencyType.Silver), Inventory.GetResource(CurrencyType.ModuleUpgradePoints));
 
     [SetUp]
     public void OpenPanel()

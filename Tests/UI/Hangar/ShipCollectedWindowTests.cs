@@ -5,7 +5,8 @@ public sealed class ShipCollectedWindowTests : UITest
     private const string WINDOW = nameof(ShipCollectedWindow), MESSAGE = nameof(ShipToBlueprintsMessageWindow);
 
     private static HeroCollection Ships => PlayerData.Current.HeroCollection;
-    private static int Shown => UI.GetWindow<ShipCollectedWindow>() is { CWindowState: not Window.WindowState.Idle } window ? window.HeroInstance!.Id : 0;
+    private static int Shown =>
+        UI.GetWindow<ShipCollectedWindow>() is { CWindowState: not Window.WindowState.Idle } window ? window.HeroInstance!.Id : 0;
 
     [SetUp]
     public void OpenStartPage()
@@ -43,7 +44,8 @@ public sealed class ShipCollectedWindowTests : UITest
         int ship = NewShips(1)[0];
         Ships.Add(ship);
         List<WindowTask> kept = ShipCollectedWindow.GetPendingTasks();
-        Assert.That((kept.Count, ShipCollectedWindow.StopObservingShipCollection(), ShipCollectedWindow.StopObservingShipCollection()), Is.EqualTo((1, 1, 0)));
+        Assert.That((kept.Count, ShipCollectedWindow.StopObservingShipCollection(), ShipCollectedWindow.StopObservingShipCollection()),
+            Is.EqualTo((1, 1, 0)));
         Ships.Add(NewShips(1)[0]);
         Settle();
         Assert.That(Shown, Is.Zero, "nobody has run it, and nobody observes any more");
@@ -68,7 +70,8 @@ public sealed class ShipCollectedWindowTests : UITest
     [TestCase(UnitClass.Frigate, ExpectedResult = false)]
     public bool OnlyInterceptorsRollWhileTheyWait(UnitClass shipClass)
     {
-        ShipCollectedWindow.ShowShipPreview(HeroInstance.Create(HeroStorage.Instance.Items.First(hero => hero.Class == shipClass).Id, 1), isInFleet: false);
+        ShipCollectedWindow.ShowShipPreview(HeroInstance.Create(HeroStorage.Instance.Items.First(hero => hero.Class == shipClass).Id, 1),
+            isInFleet: false);
         Settle();
         bool hasRolled = false;
         for (int i = 0; i < 12 / FRAME && !hasRolled; i++)

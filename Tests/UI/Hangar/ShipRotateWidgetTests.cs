@@ -40,7 +40,8 @@ public sealed class ShipRotateWidgetTests : UITest
         Assert.That(Vector3.Angle(m_ship.transform.forward, Vector3.forward), Is.LessThan(0.1f));
 
         Stroke(s_middle, s_middle + new Vector2(0, -400));
-        Assert.That(Mathf.DeltaAngle(0, m_ship.transform.localEulerAngles.x), Is.EqualTo(-15).Within(0.1f), "not further by the tilt from before");
+        Assert.That(Mathf.DeltaAngle(0, m_ship.transform.localEulerAngles.x), Is.EqualTo(-15).Within(0.1f),
+            "not further by the tilt from before");
     }
 
     [TestCase("ship_r2_m_evilmask(Clone)", ExpectedResult = true)]

@@ -57,7 +57,8 @@ public sealed class EventButtonTests : UITest
         Enter(GameState.Lobby);
         Modals.RemoveAllTasks();
         WindowStack.Create().Push<NewGameplayEventsWindow>(window =>
-            (window.CurrentContext, window.EventActivityType) = (new NewGameplayEventsWindow.Context { EventId = eventId }, EventActivity.Any));
+            (window.CurrentContext, window.EventActivityType) = (new NewGameplayEventsWindow.Context
+                { EventId = eventId }, EventActivity.Any));
         Settle();
         Assert.That(Page.CurrentContext!.EventId, Is.EqualTo(eventId));
         return Page.All<EventButtonBase>();

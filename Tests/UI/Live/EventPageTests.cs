@@ -13,7 +13,8 @@ public sealed class EventPageTests : UITest
         SampleEvents.BindTo(Page);
     }
 
-    [TestCase(EventLayoutKind.Roulette, EventActivity.Inferno, EventActivity.Halloween, TestName = "the table decides, not the event's own order")]
+    [TestCase(EventLayoutKind.Roulette, EventActivity.Inferno, EventActivity.Halloween,
+        TestName = "the table decides, not the event's own order")]
     [TestCase(EventLayoutKind.Roulette, EventActivity.AncientEye)]
     [TestCase(EventLayoutKind.Roulette, EventActivity.GenericRoulette4)]
     [TestCase(EventLayoutKind.Inferno, EventActivity.Inferno)]
@@ -34,7 +35,8 @@ public sealed class EventPageTests : UITest
         foreach (GameplayEvent e in GameplayEvents.Events.Where(e => e is { Enabled: true, IsValid: true, HideInEventsWindow: false }))
         {
             Assert.That(UITexture.IsTextureExist(e.GetBackgroundPath()), $"{e.ServerId} has a background");
-            Assert.That(e.ButtonIcon.Length == 0 || UIResourcesContainer.TryGetMainAtlasForIcon(e.ButtonIcon, out _), $"{e.ServerId} has an icon");
+            Assert.That(e.ButtonIcon.Length == 0
+                || UIResourcesContainer.TryGetMainAtlasForIcon(e.ButtonIcon, out _), $"{e.ServerId} has an icon");
         }
     }
 
@@ -44,7 +46,8 @@ public sealed class EventPageTests : UITest
         GameplayEvent first = SampleEvents.Run(EventActivity.Arena), second = SampleEvents.Run(EventActivity.GenericImmortalBoss);
         (first.Priority, second.Priority) = (-2, -1);
         WindowStack.Create().Push<NewGameplayEventsWindow>(window =>
-            (window.CurrentContext, window.EventActivityType) = (new NewGameplayEventsWindow.Context { EventId = first.ServerId }, EventActivity.Any));
+            (window.CurrentContext, window.EventActivityType) = (new NewGameplayEventsWindow.Context
+                { EventId = first.ServerId }, EventActivity.Any));
         Settle();
         Assert.That(Page.CurrentContext!.EventId, Is.EqualTo(first.ServerId));
 
@@ -90,7 +93,8 @@ public sealed class EventPageTests : UITest
         GameplayEvent e = SampleEvents.Run(EventActivity.Arena);
         var announcement = UI.GetWindow<GenericEventNotificationWindow>();
         announcement.CurrentContext =
-            new GenericEventNotificationWindow.Context { EventID = e.ServerId, NotificationSettings = EventNotificationSettings.DefaultConfig };
+            new GenericEventNotificationWindow.Context
+                { EventID = e.ServerId, NotificationSettings = EventNotificationSettings.DefaultConfig };
         announcement.Show(Window.WindowMode.NotAnimated);
         Settle();
         Play($"click {nameof(GenericEventNotificationWindow)}.m_goToEventButton");
@@ -104,7 +108,8 @@ public sealed class EventPageTests : UITest
         GameplayEvent e = SampleEvents.Run(EventActivity.Xmas2021);
         (e.StartUnixTime, e.DurationMin) = (e.StartUnixTime - 200_000, 100_000);
         WindowStack.Create().Push<NewGameplayEventsWindow>(window =>
-            (window.CurrentContext, window.EventActivityType) = (new NewGameplayEventsWindow.Context { EventId = e.ServerId }, EventActivity.Any));
+            (window.CurrentContext, window.EventActivityType) = (new NewGameplayEventsWindow.Context
+                { EventId = e.ServerId }, EventActivity.Any));
         Settle();
         XmasEventActionOpenChest gift = Page.All<XmasEventActionOpenChest>(inactive: true)[0];
         int silver = PlayerData.Current.Inventory.GetResource(CurrencyType.Silver);

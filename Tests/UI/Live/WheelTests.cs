@@ -3,7 +3,8 @@ namespace Tests;
 /// <summary>The prize wheel: where its needle stops, and that a spin is paid whatever becomes of its page.</summary>
 public sealed class WheelTests : UITest
 {
-    private static RouletteState State(GameplayEvent e) => PlayerData.Current.RouletteStateStorage.GetOrCreateState(e.ServerId, e.RouletteId);
+    private static RouletteState State(GameplayEvent e) =>
+        PlayerData.Current.RouletteStateStorage.GetOrCreateState(e.ServerId, e.RouletteId);
 
     [Test]
     public void TheNeedleStopsWithinTheDrawnSlot()
@@ -13,7 +14,8 @@ public sealed class WheelTests : UITest
         for (int spin = 0; spin < 1000; spin++)
         {
             int slot = random.Next(SLOTS);
-            float start = WheelSpin.Normalized(random.Next(-2000, 2000)), target = WheelSpin.Target(slot, SLOTS, random.NextSingle(), random.Next(1440));
+            float start = WheelSpin.Normalized(random.Next(-2000, 2000)),
+                target = WheelSpin.Target(slot, SLOTS, random.NextSingle(), random.Next(1440));
             float needle = WheelSpin.AngleAt(start, target, 1);
 
             // The first card stands at the top, where the needle is at 90 degrees.
@@ -39,7 +41,8 @@ public sealed class WheelTests : UITest
 
         Play($"click {nameof(RouletteEventWindow)}.m_roulettePanel.m_rollOnce");
         RouletteState state = State(e);
-        Assert.That((state.NextRewardReceived, UI.WindowIsActive<ColliderWindow>()), Is.EqualTo((true, true)), "owed, and nothing else can be pressed");
+        Assert.That((state.NextRewardReceived, UI.WindowIsActive<ColliderWindow>()), Is.EqualTo((true, true)),
+            "owed, and nothing else can be pressed");
 
         int slot = state.NextRewardId;
         SecureItemPack prize = config.RewardConfigs.Find(reward => reward.SlotId == slot)!.Items[0];
@@ -66,7 +69,8 @@ public sealed class WheelTests : UITest
         PlayerData.Current.RouletteStateStorage.FinishOwedSpins();
         Assert.That((state.NextRewardReceived, Total() > awards), Is.EqualTo((false, true)));
 
-        int Total() => RouletteStateStorage.RouletteConfigs[0].RewardConfigs.Sum(reward => PlayerData.Current.Inventory.GetCount(reward.Items[0].Id))
+        int Total() =>
+            RouletteStateStorage.RouletteConfigs[0].RewardConfigs.Sum(reward => PlayerData.Current.Inventory.GetCount(reward.Items[0].Id))
             + PlayerData.Current.HeroCollection.Heroes.Count;
     }
 }

@@ -27,12 +27,14 @@ public sealed class LobbyWindowTests : UITest
         Assert.That(OpenWindows, Is.EqualTo("LobbyWindow DialogWindow"));
 
         Play($"click DialogWindow.m_buttonCancel\nrun level {LEVEL}");
-        Assert.That(Waiting.SkipWhile(name => name == nameof(LevelUpNotificationWindow)), Has.Some.EqualTo(nameof(GameModeUnlockedWindow)).And.None.EqualTo(nameof(LevelUpNotificationWindow)));
+        Assert.That(Waiting.SkipWhile(name => name == nameof(LevelUpNotificationWindow)),
+            Has.Some.EqualTo(nameof(GameModeUnlockedWindow)).And.None.EqualTo(nameof(LevelUpNotificationWindow)));
         Assert.That(Locked, Is.LessThan(locked));
 
         for (int level = 2; level <= LEVEL; level++)
         {
-            Assert.That((OpenWindows, UI.GetWindow<LevelUpNotificationWindow>().Level), Is.EqualTo(("LobbyWindow LevelUpNotificationWindow", level)));
+            Assert.That((OpenWindows, UI.GetWindow<LevelUpNotificationWindow>().Level),
+                Is.EqualTo(("LobbyWindow LevelUpNotificationWindow", level)));
             Play("click LevelUpNotificationWindow.m_closeButton");
         }
 

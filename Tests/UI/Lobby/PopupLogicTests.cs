@@ -21,7 +21,8 @@ public sealed class PopupLogicTests : UITest
     [TestCase(GameState.Campaign_EpisodeMap, true, false, ExpectedResult = true)]
     [TestCase(GameState.Hangar, true, false, ExpectedResult = false, TestName = "only the lobby and the map greet")]
     [TestCase(GameState.Lobby, false, false, ExpectedResult = false, TestName = "nobody is sold anything before his first chest")]
-    [TestCase(GameState.Lobby, true, true, ExpectedResult = false, TestName = "the day's reward comes first, and the offer waits for another time")]
+    [TestCase(GameState.Lobby, true, true, ExpectedResult = false,
+        TestName = "the day's reward comes first, and the offer waits for another time")]
     public bool TheOfferIsMade(GameState state, bool hasOpenedAChest, bool isRewardDue)
     {
         if (!hasOpenedAChest)
@@ -37,7 +38,8 @@ public sealed class PopupLogicTests : UITest
     public void TheDaysPopUpsNeverLieOverEachOther()
     {
         Me.IAPStore.GetRegularState(SubscriptionSlots.OnSale[0].SlotId, true)!.PurchaseCount = 1;
-        (Me.DailyRewardGridState.LastOpenedTime, Me.DailyRewardGridState.LastClaimTime, Me.Battlepass.NotificationShowedTs) = (default, default, 0);
+        (Me.DailyRewardGridState.LastOpenedTime, Me.DailyRewardGridState.LastClaimTime, Me.Battlepass.NotificationShowedTs) =
+            (default, default, 0);
         PopupLogic.ShowForGameState(GameState.Lobby);
 
         List<string> seen = [];

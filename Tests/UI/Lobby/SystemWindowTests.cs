@@ -52,7 +52,8 @@ public sealed class SystemWindowTests : UITest
         Assert.That((Settings.Fps, GraphicSettings.CurrentMode, Settings.ShakeStrength),
             Is.EqualTo((FpsValue.Unlimited, GraphicSettings.Mode.Low, ShakeConfig.ShakeStrength.Default)));
         Play("click OptionsWindow.m_fpsToggle\nclick OptionsWindow.m_qualityToggle");
-        Assert.That((Settings.Fps, GraphicSettings.CurrentMode), Is.EqualTo((FpsValue.Thirty, GraphicSettings.Mode.High)), "the best quality comes back");
+        Assert.That((Settings.Fps, GraphicSettings.CurrentMode), Is.EqualTo((FpsValue.Thirty, GraphicSettings.Mode.High)),
+            "the best quality comes back");
     }
 
     [Test]
@@ -70,7 +71,8 @@ public sealed class SystemWindowTests : UITest
     {
         int asked = 0;
         NetMessage message = null!;
-        message = new NetMessage(NetMessageKind.Offline, "error_host_unreachable") { OnClick = () => (message.IsWaiting, asked) = (true, asked + 1) };
+        message = new NetMessage(NetMessageKind.Offline, "error_host_unreachable")
+            { OnClick = () => (message.IsWaiting, asked) = (true, asked + 1) };
         TaskBase window = new NetMessageWindows().Open(message);
         Settle();
         Play("click OfflineWindow.m_okButtonObj");

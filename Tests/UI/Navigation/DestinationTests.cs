@@ -82,5 +82,6 @@ public sealed class DestinationTests : UITest
     }
 
     private static string Find(Predicate<int> condition) =>
-        string.Join(" | ", UIHelper.GetSearchShortcuts(null, condition, null, showMinCampaignLevel: true).Select(shortcut => shortcut.Text));
+        string.Join(" | ",
+            UIHelper.GetSearchShortcuts(null, condition, null, showMinCampaignLevel: true).Select(shortcut => shortcut.Text));
 }

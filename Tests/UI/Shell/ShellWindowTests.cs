@@ -27,7 +27,8 @@ public sealed class ShellWindowTests : UITest
     public void ADialogGivesOneAnswer(string act, bool closesBeside, string expected)
     {
         string answer = "open";
-        Modals.AddModalTask<DialogWindow>(window => (window.Text, window.AllowBackgroundClickClose, window.OnAcceptClick, window.OnCancelClick) =
+        Modals.AddModalTask<DialogWindow>(
+            window => (window.Text, window.AllowBackgroundClickClose, window.OnAcceptClick, window.OnCancelClick) =
             ("Leave?", closesBeside, () => answer = "yes", () => answer = "no"));
         Settle();
         if (act.StartsWith("key", StringComparison.Ordinal) || act.EndsWith("Accept", StringComparison.Ordinal))
@@ -44,7 +45,8 @@ public sealed class ShellWindowTests : UITest
     public void ATooltipStandsBesideItsControl(string place, float left, float? top)
     {
         Show($"<box name='control' size='100' {place}/>");
-        UI.ShowWindow<CurrencyTooltipWindow>(window => (window.StickTo, window.Item) = (The<Transform>("control"), ItemData.Get(CurrencyStorage.Const.GoldId)));
+        UI.ShowWindow<CurrencyTooltipWindow>(
+            window => (window.StickTo, window.Item) = (The<Transform>("control"), ItemData.Get(CurrencyStorage.Const.GoldId)));
         Settle();
         Bounds body = Widget.BoundsOf(UI.GetWindow<CurrencyTooltipWindow>().transform.Find("body")!, null, inactive: false);
         Assert.That((body.min.x, body.max.y), Is.EqualTo((left, top ?? body.size.y - 540)).Within(1));
@@ -102,7 +104,8 @@ public sealed class ShellWindowTests : UITest
         List<Collider> hits = [];
         Stroke(new Vector2(960, 540));
         UiCamera.HitsUnderTouch(hits);
-        Assert.That(hits.Select(hit => OwnerOf(hit.obj)).Distinct(), Is.EqualTo((string[])["MaintenanceMessageWindow", LoadScreen.Instance.name, "MessageWindow"]));
+        Assert.That(hits.Select(hit => OwnerOf(hit.obj)).Distinct(),
+            Is.EqualTo((string[])["MaintenanceMessageWindow", LoadScreen.Instance.name, "MessageWindow"]));
 
         UI.HideWindow<MaintenanceMessageWindow>();
         Settle();

@@ -20,13 +20,15 @@ public sealed class UIHelperTests
     [TestCase(13, null, 13)]
     public void ARankFindsItsBracket(int rank, int? size, int start)
     {
-        UIHelper.GetRewardByRank([new() { count = 1 }, new() { count = 2 }, new() { count = 10 }], rank, out ArenaLeagueReward? reward, out int first);
+        UIHelper.GetRewardByRank([new() { count = 1 }, new() { count = 2 }, new() { count = 10 }], rank,
+            out ArenaLeagueReward? reward, out int first);
         Assert.That((reward?.count, first), Is.EqualTo((size, start)));
     }
 
     [TestCase("Offers/Remote/x", ExpectedResult = BundleType.UI_RemoteOfferTextures)]
     [TestCase("offers/summer", ExpectedResult = BundleType.UI_OfferTextures)]
-    [TestCase("incredible_ship/Vesperal", ExpectedResult = BundleType.UI_OfferTextures, TestName = "an event's ship shares its picture with the offers")]
+    [TestCase("incredible_ship/Vesperal", ExpectedResult = BundleType.UI_OfferTextures,
+        TestName = "an event's ship shares its picture with the offers")]
     [TestCase("bg/remote/lobby", ExpectedResult = BundleType.UI_Textures)]
     public BundleType APictureLiesInTheBundleOfItsFolder(string name) => UITexture.GetTextureBundle(name);
 }

@@ -91,7 +91,8 @@ public sealed class SocialWindowsTests : GameTest
             foreach (GameplayEvent live in GameplayEvents.GetEvents(EventTimeState.Now).Where(live => live.HasLeaderboard))
             {
                 if (LeaderboardsWindow.TryShowForEvent(live))
-                    Assert.That(LeaderboardRules.GetIdentifier(LeaderboardsWindow.DisplayedLeaderboardType), Is.EqualTo((uint)live.ServerId), $"{live.Type}");
+                    Assert.That(LeaderboardRules.GetIdentifier(LeaderboardsWindow.DisplayedLeaderboardType),
+                        Is.EqualTo((uint)live.ServerId), $"{live.Type}");
             }
         });
     }

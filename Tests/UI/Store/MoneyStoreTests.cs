@@ -36,7 +36,8 @@ public sealed class MoneyStoreTests : UITest
         PlayerData.Current.Mail.Remove(paid);
         paid.PurchaseContext!.Complete();
         Assert.That(Lists<GoldStoreWindow>(SUBSCRIPTION));
-        Assert.That(Card(SUBSCRIPTION).All<UILabel>().Select(label => label.text), Does.Contain("Running").And.Not.Contain("$5"), "it runs");
+        Assert.That(Card(SUBSCRIPTION).All<UILabel>().Select(label => label.text),
+            Does.Contain("Running").And.Not.Contain("$5"), "it runs");
     }
 
     [Test]
@@ -53,7 +54,8 @@ public sealed class MoneyStoreTests : UITest
         var outer = new IAPStoreSlotInfoContext(Store.GetRegularState(SUBSCRIPTION, true)!);
         Evaluator.SetContext(outer);
         Card(GOLD_PACK).UpdateContent();
-        Assert.That(Card(GOLD_PACK).All<UILabel>().Select(label => label.text), Does.Contain("80 [Symbol_Gold]").And.Contain("First time +80"));
+        Assert.That(Card(GOLD_PACK).All<UILabel>().Select(label => label.text),
+            Does.Contain("80 [Symbol_Gold]").And.Contain("First time +80"));
         Assert.That(Evaluator.CurrentContext, Is.SameAs(outer));
         Evaluator.ClearContext();
     }

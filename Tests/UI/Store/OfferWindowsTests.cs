@@ -79,7 +79,8 @@ public sealed class OfferWindowsTests : UITest
         Settle();
         Assert.That(OpenWindows, Does.Not.Contain("Offer"));
 
-        static IAPStoreOfferSlotState? Shown() => UI.GetWindow<StarterOfferWindowTypeB>() is { obj.active: true } window ? window.SlotState : null;
+        static IAPStoreOfferSlotState? Shown() =>
+            UI.GetWindow<StarterOfferWindowTypeB>() is { obj.active: true } window ? window.SlotState : null;
     }
 
     [Test]
@@ -92,7 +93,8 @@ public sealed class OfferWindowsTests : UITest
         SecretDealOfferWindow.GenerateItems(deal);
         Assert.That(deal.IntelOfferItems, Is.SameAs(shown));
         Assert.That(SecretDealOfferWindow.GetCurrencyCountInBundle(deal, CurrencyStorage.Const.InfernoKeyId), Is.EqualTo(5));
-        Assert.That(SecretDealOfferWindow.GetItems(deal), Has.None.Matches<SecureItemPack>(pack => pack!.Id == CurrencyStorage.Const.InfernoKeyId));
+        Assert.That(SecretDealOfferWindow.GetItems(deal),
+            Has.None.Matches<SecureItemPack>(pack => pack!.Id == CurrencyStorage.Const.InfernoKeyId));
         Assert.That(((ItemsPurchaseContext)deal.SlotData!.GetPurchaseContext()!).GetProcessedItems().Select(pack => $"{pack}"),
             Is.SupersetOf(shown.Select(pack => $"{pack}")));
     }

@@ -9,7 +9,8 @@ public sealed class OffersDataValidationTests : UITest
     [TestCase(true, false, "No price", TaskBase.TriggerSourceType.Player, ExpectedResult = "stays closed, and says so")]
     [TestCase(true, false, "No price", TaskBase.TriggerSourceType.System, ExpectedResult = "stays closed")]
     [TestCase(true, false, PICTURE_FAULT, TaskBase.TriggerSourceType.Player, ExpectedResult = "opens")]
-    [TestCase(false, false, "No price", TaskBase.TriggerSourceType.Player, ExpectedResult = "opens", TestName = "the server can switch the check off")]
+    [TestCase(false, false, "No price", TaskBase.TriggerSourceType.Player, ExpectedResult = "opens",
+        TestName = "the server can switch the check off")]
     public string AWindowWithFaultyOffers(bool isChecked, bool isValid, string? fault, TaskBase.TriggerSourceType trigger)
     {
         GameCore.Instance!.Session = new LogicSession { ClientConfig = new ClientConfig { EnableOffersValidation = isChecked } };

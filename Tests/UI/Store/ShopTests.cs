@@ -29,11 +29,13 @@ public sealed class ShopTests : UITest
         var price = (ResourcePrice)item.Price;
         int purse = Me.Inventory.GetResource(price.Resource);
         Play($"click {SHOP}.m_slots[0]\nclick {CONFIRMATION}.m_cancelButton");
-        Assert.That((StateOf(0), Me.Inventory.GetResource(price.Resource)), Is.EqualTo((StoreRegularSlotWidget.State.Available, purse)), "declined");
+        Assert.That((StateOf(0), Me.Inventory.GetResource(price.Resource)),
+            Is.EqualTo((StoreRegularSlotWidget.State.Available, purse)), "declined");
 
         Play($"click {SHOP}.m_slots[0]\nclick {CONFIRMATION}.m_acceptButton\nclick {SHOP}.m_slots[0]");
         Assert.That(UI.WindowIsActive<StoreConfirmationWindow>(), Is.False, "a sold card sells nothing");
-        Assert.That((StateOf(0), Me.Inventory.GetResource(price.Resource)), Is.EqualTo((StoreRegularSlotWidget.State.Purchased, purse - price.Count)));
+        Assert.That((StateOf(0), Me.Inventory.GetResource(price.Resource)),
+            Is.EqualTo((StoreRegularSlotWidget.State.Purchased, purse - price.Count)));
         Assert.That((StateOf(6), StateOf(7)), Is.EqualTo((StoreRegularSlotWidget.State.Locked_ByVIP, StoreRegularSlotWidget.State.Locked)));
     }
 
@@ -44,7 +46,8 @@ public sealed class ShopTests : UITest
         Harbour.Refresh(resetTimer: false);
         int gold = Me.Inventory.GetResource(CurrencyType.Gold), silver = Me.Inventory.GetResource(CurrencyType.Silver);
         Play($"click {CONFIRMATION}.m_acceptButton");
-        Assert.That((Me.Inventory.GetResource(CurrencyType.Gold), Me.Inventory.GetResource(CurrencyType.Silver)), Is.EqualTo((gold, silver)));
+        Assert.That((Me.Inventory.GetResource(CurrencyType.Gold), Me.Inventory.GetResource(CurrencyType.Silver)),
+            Is.EqualTo((gold, silver)));
         Assert.That(Harbour.Slots.Exists(slot => slot.IsSold), Is.False);
     }
 
@@ -66,7 +69,8 @@ public sealed class ShopTests : UITest
     public void AShopOfLimitedTimeLosesItsTabWhileItIsShown()
     {
         StoreData config = Me.DynamicEventStoreState.Config!;
-        (config.TimeLimited, config.StartUnixTime, config.EndUnixTime) = (true, TimeManager.CurrentTimeGMT0 - DAY, TimeManager.CurrentTimeGMT0 + DAY);
+        (config.TimeLimited, config.StartUnixTime, config.EndUnixTime) =
+            (true, TimeManager.CurrentTimeGMT0 - DAY, TimeManager.CurrentTimeGMT0 + DAY);
         Me.DynamicEventStoreState.UpdateTimer();
         WindowStack.Instance!.Pop();
         Settle();
@@ -111,7 +115,8 @@ public sealed class ShopTests : UITest
         Assert.That((state.Counter, OpenWindows.Contains(nameof(VIPStore))), Is.EqualTo((state.GetMaxCount(), true)));
     }
 
-    private static StoreRegularSlotWidget.State StateOf(int card) => ((StoreRegularSlotWidget)Dev.Find($"{SHOP}.m_slots[{card}]")!).CurrentState;
+    private static StoreRegularSlotWidget.State StateOf(int card) =>
+        ((StoreRegularSlotWidget)Dev.Find($"{SHOP}.m_slots[{card}]")!).CurrentState;
 
     private static bool TabIsShown(int tab) => ((StoreButtonUIModel)Dev.Find($"{SHOP}.m_storeButtonUIModels[{tab}]")!).obj.active;
 }

@@ -25,7 +25,8 @@ public sealed class LabelTests : UITest
     public void UnknownKeysAndPicturesShowAsSuchAndAreToldOnce()
     {
         Show("<label name='text' text='[No_Such]' repeat='2'/><picture name='art' mTextureName='no/such' repeat='2'/>");
-        Assert.That((Label.text, The<Picture>("art").mainTexture), Is.EqualTo(("[No_Such]", UITexture.LoadTexture(UITexture.NoTextureName))));
+        Assert.That((Label.text, The<Picture>("art").mainTexture),
+            Is.EqualTo(("[No_Such]", UITexture.LoadTexture(UITexture.NoTextureName))));
         Assert.That(TakeLogged(LogKind.Warning), Has.Count.EqualTo(2));
     }
 
@@ -65,7 +66,8 @@ public sealed class LabelTests : UITest
     {
         LabelSymbolStorage storage = LabelSymbolStorage.Instance!;
         Assert.That(Enum.GetNames<CurrencyType>().Where(currency => !storage.ContainsSymbol($"[Symbol_{currency}]")), Is.Empty);
-        Assert.That(storage.SymbolList.Where(symbol => LabelSymbolStorage.BuildSymbol(symbol) is null).Select(symbol => symbol.Sequence), Is.Empty);
+        Assert.That(storage.SymbolList.Where(symbol => LabelSymbolStorage.BuildSymbol(symbol) is null)
+            .Select(symbol => symbol.Sequence), Is.Empty);
     }
 
     [Test]
@@ -140,7 +142,8 @@ public sealed class LabelTests : UITest
         Frames();
         Vector3[] corners = text.CachedRenderer.sharedMesh!.vertices;
         Assert.That((corners.Length, text.offset.y, text.offset.x), Is.EqualTo((7 * 4, 2f, -text.normalizedSize.x)));
-        Assert.That((corners[..16].Max(corner => corner.x), corners[16..].Max(corner => corner.x)), Is.EqualTo((0.15f, 0.15f)).Within(0.15));
+        Assert.That((corners[..16].Max(corner => corner.x), corners[16..].Max(corner => corner.x)),
+            Is.EqualTo((0.15f, 0.15f)).Within(0.15));
 
         text.Color = Color.red;
         Frames();

@@ -15,5 +15,6 @@ public sealed class NamesTests
     [TestCase("[b]x")]
     [TestCase("[FF0000]red[-]")]
     [TestCase("[sen][url=a]b")]
-    public void MarkUpInAMessageShowsAsItWasTyped(string typed) => Assert.That(PlexiText.StripSymbols(Names.GetMessageFormatted(typed)), Is.EqualTo(typed));
+    public void MarkUpInAMessageShowsAsItWasTyped(string typed) =>
+        Assert.That(PlexiText.StripSymbols(Names.GetMessageFormatted(typed)), Is.EqualTo(typed));
 }

@@ -39,7 +39,8 @@ public sealed class ContainersWindowTests : GameTest
 
         // Its own animations, not those of the forms in it.
         static bool Plays(Form form, int number) => form.All<UIWindowAnimation>(inactive: true).Exists(animation =>
-            animation.getCustomEventNames().Contains($"window.custom{number}") && ReferenceEquals(animation.InParents<Form>(inactive: true), form));
+            animation.getCustomEventNames().Contains($"window.custom{number}")
+                && ReferenceEquals(animation.InParents<Form>(inactive: true), form));
     }
 
     [Test]
@@ -58,9 +59,11 @@ public sealed class ContainersWindowTests : GameTest
         Play($"click {WINDOW}.m_buttonBack");
         Assert.That((Hold.PurchaseWidget.obj.active, Hold.RewardPanel.obj.active), Is.EqualTo((true, false)));
         Seconds(3);
-        Assert.That(ContainersSceneCore.Instance!.Models[0].All<ParticleSystem>(), Is.Empty, "no light comes from the chest, which stays closed");
+        Assert.That(ContainersSceneCore.Instance!.Models[0].All<ParticleSystem>(), Is.Empty,
+            "no light comes from the chest, which stays closed");
         Play($"click {WINDOW}.m_buttonBack");
-        Assert.That((Hold.PurchaseWidget.obj.active, Hold.All<UILabel>().Exists(label => label.text == "Look inside")), Is.EqualTo((false, true)));
+        Assert.That((Hold.PurchaseWidget.obj.active, Hold.All<UILabel>().Exists(label => label.text == "Look inside")),
+            Is.EqualTo((false, true)));
     }
 
     [Test]
@@ -144,7 +147,8 @@ public sealed class ContainersWindowTests : GameTest
     [TestCase(ContainerPosition.Left, true, false, 0, ExpectedResult = "Open 10 more, Open 50 more")]
     [TestCase(ContainerPosition.Left, false, false, 0, ExpectedResult = "Open 1 more, Open 10 more")]
     [TestCase(ContainerPosition.Right, true, false, 0, ExpectedResult = "Open 1 more, Open 10 more")]
-    [TestCase(ContainerPosition.Right, false, true, 0, ExpectedResult = "Open 1 free, Open 10 more", TestName = "an advertisement follows a free opening")]
+    [TestCase(ContainerPosition.Right, false, true, 0, ExpectedResult = "Open 1 free, Open 10 more",
+        TestName = "an advertisement follows a free opening")]
     [TestCase(ContainerPosition.Right, true, true, 0, ExpectedResult = "Open 1 more, Open 10 more", TestName = "but no pack")]
     [TestCase(ContainerPosition.Right, false, false, 3, ExpectedResult = "3 more free, Open 10 more")]
     public string AfterAPurchaseThePlayerMay(ContainerPosition position, bool wasPack, bool wasFree, int freeCount)
@@ -165,18 +169,21 @@ public sealed class ContainersWindowTests : GameTest
     [TestCase(19, ExpectedResult = 0.967f)]
     [TestCase(20, ExpectedResult = 0f, TestName = "after the last it begins anew")]
     public float TheBarStandsAt(int openings) => MathF.Round(ChestView.GetProgress(
-        new ContainerConfig { PremiumDropList = [new() { MinPurchaces = 5 }, new() { MinPurchaces = 10 }, new() { MinPurchaces = 20 }] }, openings), 3);
+        new ContainerConfig
+            { PremiumDropList = [new() { MinPurchaces = 5 }, new() { MinPurchaces = 10 }, new() { MinPurchaces = 20 }] }, openings), 3);
 
     [TestCase(GameState.EventContainers, true, ExpectedResult = ContainerPosition.Event)]
     [TestCase(GameState.EventContainers, false, ExpectedResult = ContainerPosition.Left)]
     [TestCase(GameState.SkinContainers, false, ExpectedResult = ContainerPosition.Skin)]
     [TestCase(GameState.PremiumContainers, true, ExpectedResult = ContainerPosition.Right)]
-    public ContainerPosition ThePlayerArrivesBefore(GameState state, bool isEventRunning) => ContainersWindow.GetFirstPosition(state, isEventRunning);
+    public ContainerPosition ThePlayerArrivesBefore(GameState state, bool isEventRunning) =>
+        ContainersWindow.GetFirstPosition(state, isEventRunning);
 
     [TestCase("Holds {0}.", "Vesperal", ExpectedResult = "Holds Vesperal.")]
     [TestCase("Holds {0} and a stray }.", "Vesperal", ExpectedResult = "Holds Vesperal and a stray }.")]
     [TestCase("Holds {0}.", "", ExpectedResult = "Holds {0}.")]
-    public string ADescriptionNamesThePrize(string text, string prize) => ContainerWidget.ParseDescription(new LocalizedString(text), prize);
+    public string ADescriptionNamesThePrize(string text, string prize) =>
+        ContainerWidget.ParseDescription(new LocalizedString(text), prize);
 
     private static int Count() => Enumerable.Range(0, Inventory.StacksCount).Sum(index => Inventory[index].Count);
 

@@ -13,20 +13,24 @@ public sealed class VipStoreGoodsTests : StoreTest
     [SetUp]
     public void FillShelves()
     {
-        Config.OfferSlots.Add(new IAPStoreOfferSlot { SlotId = FREE, Price = new FreePrice(), Item = new SecureItemPack(TestItems.ORE, 3) });
+        Config.OfferSlots.Add(new IAPStoreOfferSlot
+            { SlotId = FREE, Price = new FreePrice(), Item = new SecureItemPack(TestItems.ORE, 3) });
         Store.Init();
         Serve(
             new(1) { Hide = true, SubCategories = [new(1) { Gifts = [new() { SlotId = RIVAL, PriceType = Gift.PriceTypes.PriceAds }] }] },
-            new(2) { SubCategories = [new(1) { Hide = true }, new(2), new(3) { Gifts = [new() { SlotId = OFFER }, FreeGift], Type = VipStoreSubCategoryTypes.DailySpecialPacks }] });
+            new(2) { SubCategories = [new(1) { Hide = true }, new(2), new(3)
+                { Gifts = [new() { SlotId = OFFER }, FreeGift], Type = VipStoreSubCategoryTypes.DailySpecialPacks }] });
     }
 
-    private static Gift FreeGift => new() { SlotId = FREE, CustomCondition = $"isSpecialPackAvailable({FREE}, 0)", ItemsAward = [new() { ExtraIcon = "own" }] };
+    private static Gift FreeGift =>
+        new() { SlotId = FREE, CustomCondition = $"isSpecialPackAvailable({FREE}, 0)", ItemsAward = [new() { ExtraIcon = "own" }] };
 
     [Test]
     public void TheServersTabsAreInForceUntilItSendsOthers()
     {
         Gift shown = VipStoreData.GetGiftById(FREE)!;
-        Assert.That((shown.ItemsAward[0].Id, shown.ItemsAward[0].Count, shown.ItemsAward[0].ExtraIcon), Is.EqualTo((TestItems.ORE, 3, "own")));
+        Assert.That((shown.ItemsAward[0].Id, shown.ItemsAward[0].Count, shown.ItemsAward[0].ExtraIcon),
+            Is.EqualTo((TestItems.ORE, 3, "own")));
         Assert.That(VIPStore.GetSubcategoryTypeBySlotID(FREE), Is.EqualTo(VipStoreSubCategoryTypes.DailySpecialPacks));
 
         Serve(new VipStoreData.Category(7));
@@ -68,7 +72,8 @@ public sealed class VipStoreGoodsTests : StoreTest
     {
         Serve(new VipStoreData.Category(1)
         {
-            SubCategories = [new(1) { Gifts = [new() { SlotId = OFFER, ExtraRequiredCurrencyType = CurrencyType.ArenaCurrency, ExtraRequiredItems = MARKS }] }],
+            SubCategories = [new(1)
+                { Gifts = [new() { SlotId = OFFER, ExtraRequiredCurrencyType = CurrencyType.ArenaCurrency, ExtraRequiredItems = MARKS }] }],
         });
         IAPStoreOfferSlotState offer = Store.GetOfferState(OFFER, true)!;
         offer.CheckCurrencyValue(CurrencyType.ArenaCurrency, 10);
@@ -83,13 +88,15 @@ public sealed class VipStoreGoodsTests : StoreTest
         Requirement.Data[] met =
         [
             new Game.UI.Requirements.Level.LevelData(9).GetData(), new PurchaseLimit.PurchaseLimitData(OFFER, 0).GetData(),
-            new ShipRank.ShipRankData(-1, 0, 0).GetData(), new Game.UI.Requirements.Time.TimeData(1, 0, false).GetData(), new(typeof(string)),
+            new ShipRank.ShipRankData(-1, 0, 0).GetData(), new Game.UI.Requirements.Time.TimeData(1, 0, false).GetData(),
+                new(typeof(string)),
         ];
         Requirement.Data[] unmet =
         [
             new Game.UI.Requirements.Level.LevelData(10).GetData(), new DisabledOffer.DisabledOfferData(1).GetData(),
             new Game.UI.Requirements.Time.TimeData(2, 0, false).GetData(),
-            new Game.UI.Requirements.Time.TimeData(TimeManager.CurrentDateTimeGMT0.ToBinary(), DateTime.MaxValue.ToBinary(), true).GetData(),
+            new Game.UI.Requirements.Time.TimeData(TimeManager.CurrentDateTimeGMT0.ToBinary(), DateTime.MaxValue.ToBinary(), true)
+                .GetData(),
         ];
         Assert.That((Requirement.Check(met), Requirement.Check(unmet)), Is.EqualTo((met.Length, 0)));
     }

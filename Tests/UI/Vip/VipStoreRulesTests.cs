@@ -23,8 +23,10 @@ public sealed class VipStoreRulesTests
         string.Concat(SubCategory.FindGaps([.. cards.Select(card => card == '1')]).Select(gap => gap ? '1' : '0'));
 
     [TestCase(VipStoreSubCategoryTypes.DailySpecialPacks, "2026-01-05 22:30", ExpectedResult = "0.01:30")]
-    [TestCase(VipStoreSubCategoryTypes.WeeklySpecialPacks, "2026-01-04 23:00", ExpectedResult = "0.01:00", TestName = "a week ends with its Sunday")]
-    [TestCase(VipStoreSubCategoryTypes.WeeklySpecialPacks, "2026-01-05 00:00", ExpectedResult = "7.00:00", TestName = "Monday begins a whole week")]
+    [TestCase(VipStoreSubCategoryTypes.WeeklySpecialPacks, "2026-01-04 23:00", ExpectedResult = "0.01:00",
+        TestName = "a week ends with its Sunday")]
+    [TestCase(VipStoreSubCategoryTypes.WeeklySpecialPacks, "2026-01-05 00:00", ExpectedResult = "7.00:00",
+        TestName = "Monday begins a whole week")]
     [TestCase(VipStoreSubCategoryTypes.Default, "2026-01-05 12:00", ExpectedResult = "0.00:00")]
     public string NewPacksComeAtMidnight(VipStoreSubCategoryTypes type, string now) =>
         VIPStore.GetTimeUntilNewPacks(type, DateTime.Parse(now, CultureInfo.InvariantCulture)).ToString(@"d\.hh\:mm", CultureInfo.InvariantCulture);
@@ -34,7 +36,8 @@ public sealed class VipStoreRulesTests
     [TestCase(0, -450, ExpectedResult = "350 -400", TestName = "at the lower edge with their feet aligned")]
     public string ATooltipStaysInItsWindow(float x, float y)
     {
-        Vector2 place = UGUIItemTooltip.PlaceBeside(new Vector2(x, y), new Vector2(100, 100), new Vector2(600, 200), new Vector2(1600, 1000));
+        Vector2 place =
+            UGUIItemTooltip.PlaceBeside(new Vector2(x, y), new Vector2(100, 100), new Vector2(600, 200), new Vector2(1600, 1000));
         return $"{place.x} {place.y}";
     }
 

@@ -23,7 +23,8 @@ public sealed class VipStoreStreamTests
                     [
                         new(7)
                         {
-                            SlotId = 101, Award = VipStoreData.Category.SubCategory.Gift.AwardType.SpecialPack, ExtraColor = [1, 0.5f, 0, 1],
+                            SlotId = 101, Award = VipStoreData.Category.SubCategory.Gift.AwardType.SpecialPack,
+                                ExtraColor = [1, 0.5f, 0, 1],
                             ExtraRequiredCurrencyType = CurrencyType.ArenaCurrency, CustomCondition = "t_purchaseCount < 3",
                             ItemsAward = [new() { Id = 11456, Count = 80, ShowSmallIcon = true }, new() { Id = 1, Hide = true }],
                         },
@@ -47,7 +48,8 @@ public sealed class VipStoreStreamTests
     public void OnlyAListOfTabsIsAStore()
     {
         Assert.That(VipStoreData.FromByteArray<VipStoreData.Category[]>(null), Is.Null);
-        Assert.That(() => VipStoreData.FromByteArray<VipStoreData.Category[]>(VipStoreData.ToByteArray(Tree[0])), Throws.TypeOf<InvalidCastException>());
+        Assert.That(() => VipStoreData.FromByteArray<VipStoreData.Category[]>(VipStoreData.ToByteArray(Tree[0])),
+            Throws.TypeOf<InvalidCastException>());
     }
 
     [Test]

@@ -25,7 +25,9 @@ public static class AbilityProcessor
         "[hit_count]",
     ];
 
-    /// <summary>For a caster and its target; with <paramref name="useBaseParameters"/> bonuses, conditions and auras do not count.</summary>
+    /// <summary>
+    /// For a caster and its target; with <paramref name="useBaseParameters"/> bonuses, conditions and auras do not count.
+    /// </summary>
     public static float GetResult(string? expression, Unit caster, Unit? target, AbilityBase? ability, bool useBaseParameters = false) =>
         GetResult(expression, new FormulaScope(caster.Instance, caster, target, ability, useBaseParameters));
 

@@ -3,7 +3,8 @@ namespace Game.Battle;
 /// <summary>
 /// Whom the placeholders of a formula read: a caster and its target, one unit alone, or a ship outside any battle.
 /// </summary>
-internal readonly record struct FormulaScope(IUnitInstance Instance, Unit? Caster, Unit? Target, AbilityBase? Ability, bool UseBaseParameters)
+internal readonly record struct FormulaScope(IUnitInstance Instance, Unit? Caster, Unit? Target, AbilityBase? Ability,
+    bool UseBaseParameters)
 {
     private int AbilityIndex => Ability?.Index ?? 0;
 
@@ -29,7 +30,8 @@ internal readonly record struct FormulaScope(IUnitInstance Instance, Unit? Caste
 
     private static int CountDead(Unit unit, BattleSide side) => unit.Battlefield?.GetAllUnits(side).Count(other => other.IsDead) ?? 0;
 
-    private static PassiveAbility? GetPassive(IUnitInstance instance, int index) => instance.GetPassiveAbilities(true).ElementAtOrDefault(index);
+    private static PassiveAbility? GetPassive(IUnitInstance instance, int index) =>
+        instance.GetPassiveAbilities(true).ElementAtOrDefault(index);
 
     private static double GetAttackCoefficient(IUnitInstance instance, UnitParam param) =>
         AbilityProcessor.GetAttackCoefficient(instance.PowerScaleInfo, param);

@@ -2,7 +2,8 @@ namespace Game.Battle;
 
 /// <summary>Raises the matching ignites on the ship by a percentage, and by a flat amount per tick.</summary>
 public sealed class IgniteIncreaseDebuff(
-    float value, float duration, AbilityType type, int index, bool resetStack, int absoluteValue, ActionGroup? group, Unit? owner, bool multiple)
+    float value, float duration, AbilityType type, int index, bool resetStack, int absoluteValue, ActionGroup? group,
+        Unit? owner, bool multiple)
     : ValueCondition<float>(nameof(IgniteIncreaseDebuff), value, duration, type, index, actionGroup: group)
 {
     public override ConditionType Type => ConditionType.IgniteIncreaseDebuff;
@@ -29,6 +30,7 @@ public sealed class IgniteIncreaseDebuff(
     {
         var single = owner?.Conditions.Get(ConditionType.Ignite);
         var perCaster = owner?.Conditions.Get(ConditionType.IgniteSupportMultiple);
-        return (single != null && perCaster != null) || ((single ?? perCaster) is { } ignite && ConditionHelper.IsGroupsMatched(this, ignite));
+        return (single != null && perCaster != null)
+            || ((single ?? perCaster) is { } ignite && ConditionHelper.IsGroupsMatched(this, ignite));
     }
 }

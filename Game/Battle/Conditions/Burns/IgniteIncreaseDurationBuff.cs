@@ -8,5 +8,6 @@ public sealed class IgniteIncreaseDurationBuff(
     public override ConditionType Type => ConditionType.IgniteIncreaseDurationBuff;
 
     protected override ConditionBase Recreate() =>
-        new IgniteIncreaseDurationBuff(m_value, Duration, Caster, Target, AbilityType, AbilityIndex, IsResetStackRequired, ActionGroup, false);
+        new IgniteIncreaseDurationBuff(m_value, Duration, Caster, Target, AbilityType, AbilityIndex, IsResetStackRequired,
+            ActionGroup, false);
 }

@@ -1,7 +1,8 @@
 namespace Game.Battle;
 
 /// <summary>A stun that, on a destroyer, silences only the slot that faces its caster. Titans refuse these.</summary>
-public abstract class SlotStun(float duration, AbilityType abilityType, int abilityIndex) : ConditionBase(duration, abilityType, abilityIndex)
+public abstract class SlotStun(float duration, AbilityType abilityType, int abilityIndex)
+    : ConditionBase(duration, abilityType, abilityIndex)
 {
     public const int EVERY_ABILITY = -1;
 

@@ -1,6 +1,8 @@
 namespace Game.Battle;
 
-/// <summary>Tells the <see cref="Stealing"/> on an enemy that the loot has reached the thief. It lasts until that enemy has ticked.</summary>
+/// <summary>
+/// Tells the <see cref="Stealing"/> on an enemy that the loot has reached the thief. It lasts until that enemy has ticked.
+/// </summary>
 public sealed class StealingTrigger() : ConditionBase(0, DamageIn.NO_ABILITY, 0)
 {
     private bool m_hasWaited;

@@ -17,7 +17,8 @@ public sealed class HealthShieldRegen(
     public override ConditionType Type => ConditionType.HealthShieldRegen;
 
     protected override ConditionBase Recreate() => new HealthShieldRegen(
-        Target, Caster, m_value, healMultiplier, shieldRecoverMultiplier, RemoveOnDeath, Duration, FixedTickTime, AbilityType, AbilityIndex);
+        Target, Caster, m_value, healMultiplier, shieldRecoverMultiplier, RemoveOnDeath, Duration, FixedTickTime,
+            AbilityType, AbilityIndex);
 
     protected override void OnTick(Unit unit, float deltaTime)
     {

@@ -4,7 +4,8 @@ namespace Game.Battle;
 public abstract class Regeneration : ValueCondition<int>
 {
     protected Regeneration(
-        string name, Unit target, Unit caster, int value, bool removeOnDeath, float duration, float fixedTickTime, AbilityType type, int index)
+        string name, Unit target, Unit caster, int value, bool removeOnDeath, float duration, float fixedTickTime,
+            AbilityType type, int index)
         : base(name, value, duration, type, index, fixedTickTime)
     {
         Target = target;

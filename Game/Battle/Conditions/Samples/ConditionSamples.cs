@@ -103,7 +103,8 @@ public static class ConditionSamples
         new(Kind.GraniteIgnite, Enemy, 5, "[atk]*3", 0.5f),
         new(Kind.IgniteBuff, Self, 5, "50") { After = [(Caster, Kind.Ignite)] },
         new(Kind.IgniteIncreaseDurationBuff, Self, 5, "2.5") { After = [(Caster, Kind.IgniteAndBlockPassive)] },
-        new(Kind.IgniteIncreaseDebuff, Enemy, 8, "50") { Parameters = [(Key.ConditionAbsoluteValue, "3")], After = [(Caster, Kind.Ignite)] },
+        new(Kind.IgniteIncreaseDebuff, Enemy, 8, "50")
+            { Parameters = [(Key.ConditionAbsoluteValue, "3")], After = [(Caster, Kind.Ignite)] },
         new(Kind.IgniteIncreaseDurationDebuff, Enemy, 5, "3") { After = [(Caster, Kind.Ignite)] },
 
         // Viruses. They spread only from a ship with a passive ability; the rest of their strength comes from virus ships in the fleet.

@@ -18,7 +18,8 @@ public sealed class ConditionStory(ConditionSample sample) : BattleStory
         unit.Conditions.Added += (target, caster, type, _) => Tell(type, target, $"is admitted from {Label(caster)}{Term(target)}");
         unit.Conditions.NotAdded += (offer, reason) => Tell(offer.Condition.Type, offer.Target, $"is not added because {reason}");
         unit.Conditions.Updated += (target, type, _) => Tell(type, target, $"is refreshed{Term(target)}");
-        unit.Conditions.Removed += (target, type, cause) => Tell(type, target, cause == UnitActionCause.Default ? "ends" : $"ends ({cause})");
+        unit.Conditions.Removed += (target, type, cause) =>
+            Tell(type, target, cause == UnitActionCause.Default ? "ends" : $"ends ({cause})");
         m_units.Add(unit);
         return unit;
     }

@@ -1,7 +1,8 @@
 namespace Game.Battle;
 
 /// <summary>Keeps the health of a ship from falling below a percentage of what it was when the shield came.</summary>
-public sealed class RaptorShield(Unit caster, Unit target, float percentThreshold, float duration, AbilityType abilityType, int abilityIndex)
+public sealed class RaptorShield(Unit caster, Unit target, float percentThreshold, float duration,
+    AbilityType abilityType, int abilityIndex)
     : ConditionBase(duration, abilityType, abilityIndex), IAbsorbCondition
 {
     public override ConditionType Type => ConditionType.RaptorShield;

@@ -5,14 +5,16 @@ public abstract class VirusCondition : DamageOverTime
 {
     /// <summary>The viruses that feed each other, which are all but the plague.</summary>
     public static readonly Snapshot<ConditionType> Strains = new(
-        [ConditionType.LynxVirus, ConditionType.ZhenVirus, ConditionType.KrisVirus, ConditionType.CutterVirus, ConditionType.StilettoVirus]);
+        [ConditionType.LynxVirus, ConditionType.ZhenVirus, ConditionType.KrisVirus, ConditionType.CutterVirus,
+            ConditionType.StilettoVirus]);
 
     private static readonly SeededRandom s_random = new("VirusSpread");
 
     protected int m_newTargetChance;
 
     protected VirusCondition(
-        int value, int newTargetChance, Unit caster, Unit target, float duration, float fixedTickTime, AbilityBase ability, bool dormant = false)
+        int value, int newTargetChance, Unit caster, Unit target, float duration, float fixedTickTime, AbilityBase ability,
+            bool dormant = false)
         : base(value, caster, duration, fixedTickTime, ability)
     {
         m_newTargetChance = Math.Clamp(newTargetChance, 0, 100);
@@ -60,7 +62,9 @@ public abstract class VirusCondition : DamageOverTime
 
     protected virtual bool IsInfected(Unit unit) => unit.Conditions.Get<VirusCondition>(Type)?.Caster == Caster;
 
-    /// <summary>Offers a fresh copy to another ship, and answers the view of the first virus of this kind that is there afterwards.</summary>
+    /// <summary>
+    /// Offers a fresh copy to another ship, and answers the view of the first virus of this kind that is there afterwards.
+    /// </summary>
     protected ConditionBaseVirtualView? Infect(Unit unit)
     {
         unit.Conditions.Add(CreateInfection(unit), Caster, UnitActionCause.Debuff);

@@ -93,5 +93,6 @@ public static class TimeScaleManager
 
     private static void Apply() => TimeManager.TimeScale = s_ratio * (s_stops.Contains(0) ? 0 : s_stops is [.., var stop] ? stop : 1);
 
-    private static void ApplyOver(float seconds, Curve ease) => KzTween.Custom(KzTweenId, seconds, 0, true, ease, onUpdate: static (_, _) => Apply());
+    private static void ApplyOver(float seconds, Curve ease) =>
+        KzTween.Custom(KzTweenId, seconds, 0, true, ease, onUpdate: static (_, _) => Apply());
 }

@@ -14,7 +14,8 @@ public sealed class AbilityActionConditionList
     {
         foreach (var condition in m_conditions)
         {
-            if (!condition.IsTrue(caster, target, allCells, ability, randomNumber, abilityHitNumber, sequenceHitNumber, trueCount, repeatIndex))
+            if (!condition.IsTrue(caster, target, allCells, ability, randomNumber, abilityHitNumber, sequenceHitNumber,
+                trueCount, repeatIndex))
                 return false;
         }
 

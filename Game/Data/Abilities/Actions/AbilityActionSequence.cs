@@ -22,7 +22,8 @@ public sealed partial class AbilityActionSequence
     [Member(5)] private ActionTarget m_autoTarget;
     [Member(6)] private List<Param> m_effectParams = [];
     [Member(7)]
-    private AbilityEffectPos m_effectPosition = AbilityEffectPos.Gun1 | AbilityEffectPos.Gun2 | AbilityEffectPos.Gun3 | AbilityEffectPos.Gun4;
+    private AbilityEffectPos m_effectPosition =
+        AbilityEffectPos.Gun1 | AbilityEffectPos.Gun2 | AbilityEffectPos.Gun3 | AbilityEffectPos.Gun4;
     [Member(8)] private HeroRoleFilter m_autoTargetFilter = new();
     [Member(9)] private int m_autoTargetRolePriority = -1;
     [Member(10)] private ChanceType m_chanceType;

@@ -23,6 +23,7 @@ public sealed class AbilityModifierStorage : StorageBase<AbilityModifierData>
         public AbilityModifierData? SequenceTargetModifierFrontCell => AbilityModifierData.Get(m_sequenceTargetModifierFrontCellId);
         public AbilityModifierData? SequenceTargetModifierLeftCell => AbilityModifierData.Get(m_sequenceTargetModifierLeftCellId);
         public AbilityModifierData? SequenceTargetModifierRightCell => AbilityModifierData.Get(m_sequenceTargetModifierRightCellId);
-        public AbilityModifierData? ActivePassiveSingleTargetDamageBonus => AbilityModifierData.Get(m_activePassiveSingleTargetDamageBonusId);
+        public AbilityModifierData? ActivePassiveSingleTargetDamageBonus =>
+            AbilityModifierData.Get(m_activePassiveSingleTargetDamageBonusId);
     }
 }

@@ -16,14 +16,17 @@ public sealed partial class ClientExpressionContext
 
     public override bool IsPurchasedToday(int iapSlotId) => Store.GetState(iapSlotId, false)?.IsPurchasedToday == true;
 
-    public override int GetDaysSinceLastPurchase(int iapSlotId) => GetDaysSince(Store.GetState(iapSlotId, true)?.LastPurchaseTimestamp ?? -1);
+    public override int GetDaysSinceLastPurchase(int iapSlotId) =>
+        GetDaysSince(Store.GetState(iapSlotId, true)?.LastPurchaseTimestamp ?? -1);
 
-    public override float GetHoursSincePurchase(int iapSlotId) => GetHoursSince(Store.GetState(iapSlotId, false)?.LastPurchaseTimestamp ?? -1);
+    public override float GetHoursSincePurchase(int iapSlotId) =>
+        GetHoursSince(Store.GetState(iapSlotId, false)?.LastPurchaseTimestamp ?? -1);
 
     public override float GetMinutesSincePurchase(int iapSlotId) =>
         GetMinutesSince(Store.GetState(iapSlotId, false)?.LastPurchaseTimestamp ?? -1);
 
-    public override float GetHoursSinceExpired(int offerId) => GetHoursSince(Store.GetOfferState(offerId, false)?.LastExpiredTimestamp ?? -1);
+    public override float GetHoursSinceExpired(int offerId) =>
+        GetHoursSince(Store.GetOfferState(offerId, false)?.LastExpiredTimestamp ?? -1);
 
     public override float GetHoursSincePurchase_G(int groupId) => GetHoursSince(Store.GetLastPurchaseTsInGroup(groupId));
 

@@ -7,7 +7,10 @@ public static class ExpectCommand
 {
     private const float USUAL_PATIENCE = 10;
 
-    /// <summary><c>run expect "level >= 10 &amp;&amp; gold > 0" [SECONDS]</c> waits until it holds. When it doesn't, the script fails with the values read.</summary>
+    /// <summary>
+    /// <c>run expect "level >= 10 &amp;&amp; gold > 0" [SECONDS]</c> waits until it holds. When it doesn't, the script fails with the
+    /// values read.
+    /// </summary>
     [DevCommand("expect")]
     public static IEnumerator Expect(string[] words)
     {

@@ -37,7 +37,9 @@ public sealed class Expression(string text)
         }
     }
 
-    /// <summary>Says what would keep a text from being evaluated: its form, or a name that conditions don't know. Null if nothing would.</summary>
+    /// <summary>
+    /// Says what would keep a text from being evaluated: its form, or a name that conditions don't know. Null if nothing would.
+    /// </summary>
     public static string? FindFault(string text)
     {
         try

@@ -72,7 +72,8 @@ public abstract partial class ExpressionContextBase
     public static IEnumerable<string> VariableNames => s_variables.Keys.Concat(s_textVariables);
 
     /// <summary>Each function with the number of its arguments.</summary>
-    public static IEnumerable<(string Name, int ArgCount)> Functions => s_functions.Select(function => (function.Key, function.Value.ArgCount));
+    public static IEnumerable<(string Name, int ArgCount)> Functions =>
+        s_functions.Select(function => (function.Key, function.Value.ArgCount));
 
     /// <summary>What keeps a context from answering this part of an expression; null if it can.</summary>
     internal static string? FindFault(RpnElement element)

@@ -67,7 +67,8 @@ public sealed class ChallengeData : ICallbacks
     public void Validate()
     {
         List<ChallengeDescription> given = Descriptions ?? [];
-        Descriptions = [.. Challenge.Difficults.Select(difficulty => given.ElementAtOrDefault((int)difficulty) ?? new ChallengeDescription())];
+        Descriptions =
+            [.. Challenge.Difficults.Select(difficulty => given.ElementAtOrDefault((int)difficulty) ?? new ChallengeDescription())];
         foreach (ChallengeDifficulty difficulty in Challenge.Difficults)
             Descriptions[(int)difficulty].Difficulty = difficulty;
     }

@@ -36,7 +36,8 @@ public sealed class DestroyerUpgradeData
         _ => null,
     };
 
-    public float GetParam(UnitParam param, int abilityIndex, int level) => AtLevel(GetParamBonus(param, abilityIndex)?.MaxParamPercent, level);
+    public float GetParam(UnitParam param, int abilityIndex, int level) =>
+        AtLevel(GetParamBonus(param, abilityIndex)?.MaxParamPercent, level);
 
     public float GetParamPowerBonus(UnitParam param, int abilityIndex, int level) =>
         AtLevel(GetParamBonus(param, abilityIndex)?.MaxPowerPercent, level);

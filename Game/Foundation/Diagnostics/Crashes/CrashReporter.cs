@@ -11,7 +11,9 @@ public static class CrashReporter
 
     private static readonly TimeSpan s_timeout = TimeSpan.FromSeconds(5);
 
-    /// <summary>The whole address, https unless it is this machine's; empty sends nothing. <c>--crash-collector URL</c> overrides it.</summary>
+    /// <summary>
+    /// The whole address, https unless it is this machine's; empty sends nothing. <c>--crash-collector URL</c> overrides it.
+    /// </summary>
     public static string CollectorAddress { get; set; } = "";
 
     /// <summary>The task ends when the report has left or has been given up, and never fails.</summary>

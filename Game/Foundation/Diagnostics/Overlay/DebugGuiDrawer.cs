@@ -99,7 +99,8 @@ public static class DebugGuiDrawer
         Vector2 offset = position.min * ScaleRatio;
         Vector2 size = position.size * ScaleRatio;
         position = new Rect(
-            Along((int)anchor % 3, offset.x, Screen.width - size.x), Along((int)anchor / 3, offset.y, Screen.height - size.y), size.x, size.y);
+            Along((int)anchor % 3, offset.x, Screen.width - size.x),
+                Along((int)anchor / 3, offset.y, Screen.height - size.y), size.x, size.y);
 
         static float Along(int side, float offset, float room) => side == 0 ? offset : side == 1 ? room / 2 + offset : room - offset;
     }

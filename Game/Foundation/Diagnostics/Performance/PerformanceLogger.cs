@@ -21,7 +21,8 @@ public sealed class PerformanceLogger : Component
     /// <summary>The file of the present or the last recording.</summary>
     public string? FilePath { get; private set; }
 
-    public static string FileName(DateTime time) => string.Create(CultureInfo.InvariantCulture, $"Performance {time:yyyy-MM-d HH-mm-ss}.csv");
+    public static string FileName(DateTime time) =>
+        string.Create(CultureInfo.InvariantCulture, $"Performance {time:yyyy-MM-d HH-mm-ss}.csv");
 
     /// <summary>When the file can't be made, recording stays off.</summary>
     public void StartRecording()
@@ -65,7 +66,8 @@ public sealed class PerformanceLogger : Component
             return;
 
         Vector3 place = ship.transform.position;
-        m_writer.WriteLine("Metagame", Fixed(Time.real, 1), Fixed(FPSCounter.Fps, 2), Fixed(place.x, 3), Fixed(place.y, 3), Fixed(place.z, 3));
+        m_writer.WriteLine("Metagame", Fixed(Time.real, 1), Fixed(FPSCounter.Fps, 2), Fixed(place.x, 3), Fixed(place.y, 3),
+            Fixed(place.z, 3));
     }
 
     protected override void OnDestroy() => StopRecording();

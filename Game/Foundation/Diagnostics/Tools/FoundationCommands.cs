@@ -25,7 +25,8 @@ internal static class FoundationCommands
         if (arguments is not [string expression, .. var variables] || !variables.All(variable => variable.Contains('=')))
             throw new ArgumentException("rpn takes an expression in quotes, then name=value for each of its variables");
 
-        Evaluator.SetContext(new Variables(variables.Select(variable => variable.Split('=', 2)).ToDictionary(pair => pair[0], pair => pair[1])));
+        Evaluator.SetContext(
+            new Variables(variables.Select(variable => variable.Split('=', 2)).ToDictionary(pair => pair[0], pair => pair[1])));
         try
         {
             return Evaluator.RpnEval(Parser.ParseExpression(new MathParser(), expression)).StrValue;

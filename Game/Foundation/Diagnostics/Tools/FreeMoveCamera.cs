@@ -102,7 +102,8 @@ public sealed class FreeMoveCamera : Component
         if (!Input.Held(Key.LeftAlt))
             return !isRightHeld ? Mode.None : CurrentMode == Mode.None ? Mode.FreeMove : CurrentMode;
 
-        return CurrentMode == Mode.FreeMove ? Mode.FreeMove : Input.Held(Key.Mouse0) ? Mode.RotateAround : isRightHeld ? Mode.Zoom : Mode.None;
+        return CurrentMode == Mode.FreeMove ? Mode.FreeMove : Input.Held(Key.Mouse0) ? Mode.RotateAround : isRightHeld
+            ? Mode.Zoom : Mode.None;
     }
 
     private void SetMode(Mode mode)

@@ -13,13 +13,15 @@ public static partial class StringCalculator
     private static readonly SeededRandom s_random = new(nameof(StringCalculator));
 
     private static readonly Func<double, double>[] s_functions =
-        [Math.Abs, Math.Sin, Math.Cos, Math.Tan, Math.Asin, Math.Acos, Math.Atan, Math.Sqrt, Math.Log10, Math.Log, Math.Exp, Chance, Clamp01];
+        [Math.Abs, Math.Sin, Math.Cos, Math.Tan, Math.Asin, Math.Acos, Math.Atan, Math.Sqrt, Math.Log10, Math.Log,
+            Math.Exp, Chance, Clamp01];
 
     private static readonly Func<double, double, double>[] s_functions2 = [Math.Pow, Math.Min, Math.Max, RandomRange];
 
     // In the order of the two tables above. The first match wins, so log10 stands before log.
     private static readonly string[] s_keywords =
-        ["abs", "sin", "cos", "tan", "asin", "acos", "atan", "sqrt", "log10", "log", "exp", "chance", "clamp01", "pow", "min", "max", "rnd"];
+        ["abs", "sin", "cos", "tan", "asin", "acos", "atan", "sqrt", "log10", "log", "exp", "chance", "clamp01", "pow",
+            "min", "max", "rnd"];
 
     [ThreadStatic] private static StringBuilder? s_expressionBuilder;
 
@@ -41,7 +43,9 @@ public static partial class StringCalculator
     public static double Evaluate(ReadOnlySpan<char> expression, int startIndex, int endIndex) =>
         new FormulaReader(expression[startIndex..endIndex], mustCheck: false).ReadAll();
 
-    /// <summary>Replaces each <c>[name]</c> by its value; the keys include the brackets. Text after an unclosed bracket is dropped.</summary>
+    /// <summary>
+    /// Replaces each <c>[name]</c> by its value; the keys include the brackets. Text after an unclosed bracket is dropped.
+    /// </summary>
     public static string InsertParams(string? expression, IReadOnlyDictionary<string, float> parameters)
     {
         StringBuilder result = (s_expressionBuilder ??= new StringBuilder()).Clear();

@@ -3,7 +3,9 @@ using static Game.Foundation.OperatorType;
 
 namespace Game.Foundation;
 
-/// <summary>Runs parsed expressions. The context and the slots a to z are global per thread: set the context before, clear it after.</summary>
+/// <summary>
+/// Runs parsed expressions. The context and the slots a to z are global per thread: set the context before, clear it after.
+/// </summary>
 public static class Evaluator
 {
     [ThreadStatic] private static double[]? s_slots;

@@ -1,6 +1,8 @@
 namespace Game.Foundation;
 
-/// <summary>Turns infix text into a list in reverse Polish order, to be kept and handed to <see cref="Evaluator"/> again and again.</summary>
+/// <summary>
+/// Turns infix text into a list in reverse Polish order, to be kept and handed to <see cref="Evaluator"/> again and again.
+/// </summary>
 public sealed class Parser
 {
     private readonly ITokeniser m_tokeniser;

@@ -55,5 +55,6 @@ public sealed class RpnOperand
     public override string ToString() => StrValue;
 
     private static double? ReadNumber(string text) =>
-        double.TryParse(text, NumberStyles.Float | NumberStyles.AllowThousands, CultureInfo.InvariantCulture, out double number) ? number : null;
+        double.TryParse(text, NumberStyles.Float | NumberStyles.AllowThousands, CultureInfo.InvariantCulture, out double number) ? number
+            : null;
 }

@@ -6,7 +6,8 @@ public class DelegateRemoteCallRequestTask : RemoteCallRequestTask
     /// <summary>Starts the call; its argument is the completion callback.</summary>
     public Action<Action<ServerResponseCodes>>? RemoteCall { get; set; }
 
-    public static DelegateRemoteCallRequestTask Create(Action<Action<ServerResponseCodes>>? remoteCall) => new() { RemoteCall = remoteCall };
+    public static DelegateRemoteCallRequestTask Create(Action<Action<ServerResponseCodes>>? remoteCall) =>
+        new() { RemoteCall = remoteCall };
 
     protected override void Request()
     {

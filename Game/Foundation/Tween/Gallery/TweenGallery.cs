@@ -30,8 +30,10 @@ public sealed class TweenGallery : OverlayComponent
         Fly();
         Swing((side, back) => KzTween.RotateTo(m_spinner, new Vector3(0, 80, 40) * side, SWING_SECONDS, 0, false, Space.Local, m_ease,
             onComplete: back));
-        Swing((side, back) => KzTween.LookAt(m_pointer, m_pointer.position + new Vector3(side, 0.6f, 0.4f), SWING_SECONDS, onComplete: back));
-        Swing((side, back) => KzTween.ScaleTo(m_pulsar, Vector3.one * (1.2f + 0.5f * side), SWING_SECONDS, 0, false, m_ease, onComplete: back));
+        Swing(
+            (side, back) => KzTween.LookAt(m_pointer, m_pointer.position + new Vector3(side, 0.6f, 0.4f), SWING_SECONDS, onComplete: back));
+        Swing((side, back) => KzTween.ScaleTo(m_pulsar, Vector3.one * (1.2f + 0.5f * side), SWING_SECONDS, 0, false, m_ease,
+            onComplete: back));
         Swing((side, back) => KzTween.ValueTo(m_panel, "Color.a", 0.6f - 0.4f * side, SWING_SECONDS, onComplete: back));
         Swing((side, back) => KzTween.ColorTo(m_lamp, "m_material._Color", side > 0 ? Color.yellow : Color.cyan, SWING_SECONDS,
             onComplete: back));

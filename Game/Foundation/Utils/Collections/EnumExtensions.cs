@@ -3,7 +3,9 @@ using System.Runtime.CompilerServices;
 
 namespace Game.Foundation;
 
-/// <summary>Sorted values and comparers of enumerations. Keys of an <see cref="EnumCollection{TKey,TValue}"/> are registered here.</summary>
+/// <summary>
+/// Sorted values and comparers of enumerations. Keys of an <see cref="EnumCollection{TKey,TValue}"/> are registered here.
+/// </summary>
 public static class EnumExtensions
 {
     static EnumExtensions()
@@ -38,7 +40,8 @@ public static class EnumExtensions
     public static T[] GetSortedValues<T>() where T : struct, Enum => [.. SortedValues<T>.Values ??= Sort<T>()];
 
     /// <summary>Whether all bits of the value are set; false for anything that is not a 32-bit integer.</summary>
-    public static bool Has<T>(this Enum flags, T value) => AsInt(flags) is { } all && AsInt(value) is { } wanted && (all & wanted) == wanted;
+    public static bool Has<T>(this Enum flags, T value) =>
+        AsInt(flags) is { } all && AsInt(value) is { } wanted && (all & wanted) == wanted;
 
     /// <summary>Reads the exact name of a value; numbers and lists are refused.</summary>
     public static bool TryParse<T>(this Enum? ignored, string? text, out T result) where T : struct, Enum

@@ -12,9 +12,11 @@ public static partial class Mathfx
     public static float Coserp(float start, float end, float value) => Mathf.Lerp(start, end, 1 - MathF.Cos(value * MathF.PI * 0.5f));
 
     /// <summary>The end at 0 and 1, the start between 0.25 and 0.75.</summary>
-    public static float SmoothSin(float start, float end, float value) => Mathf.Lerp(start, end, MathF.Sin(2 * value * MathF.PI + MathF.PI / 2));
+    public static float SmoothSin(float start, float end, float value) =>
+        Mathf.Lerp(start, end, MathF.Sin(2 * value * MathF.PI + MathF.PI / 2));
 
-    public static float easeOutCirc(float start, float end, float value) => Mathf.Lerp(start, end, MathF.Sqrt(1 - (value - 1) * (value - 1)));
+    public static float easeOutCirc(float start, float end, float value) =>
+        Mathf.Lerp(start, end, MathF.Sqrt(1 - (value - 1) * (value - 1)));
 
     public static float easeOutCubic(float start, float end, float value) => Mathf.Lerp(start, end, 1 - MathF.Pow(1 - value, 3));
 
@@ -54,7 +56,8 @@ public static partial class Mathfx
     public static Vector4 Damp(Vector4 source, Vector4 target, float smoothing, float dt) =>
         Vector4.Lerp(source, target, DampFactor(smoothing, dt));
 
-    public static Color Damp(Color source, Color target, float smoothing, float dt) => Color.Lerp(source, target, DampFactor(smoothing, dt));
+    public static Color Damp(Color source, Color target, float smoothing, float dt) =>
+        Color.Lerp(source, target, DampFactor(smoothing, dt));
 
     public static Quaternion Damp(Quaternion source, Quaternion target, float smoothing, float dt) =>
         Quaternion.Lerp(source, target, DampFactor(smoothing, dt));

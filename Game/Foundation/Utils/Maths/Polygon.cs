@@ -92,7 +92,9 @@ public sealed partial class Polygon
 
     public Vector3 GetClosestToWorldPoint(Vector3 point) => ConvertToWorldPoint(GetClosestPoint(point.XZ()));
 
-    /// <summary>Where the way from one point to another first crosses the outline; leaves <paramref name="cross"/> alone if nowhere.</summary>
+    /// <summary>
+    /// Where the way from one point to another first crosses the outline; leaves <paramref name="cross"/> alone if nowhere.
+    /// </summary>
     public bool GetIntersectWorldPoint(ref Vector3 cross, Vector3 inside, Vector3 outside)
     {
         Vector2 start = inside.XZ();

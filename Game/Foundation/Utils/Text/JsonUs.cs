@@ -23,9 +23,11 @@ public static class JsonUs
         return value != null;
     }
 
-    public static bool TryGet(StringBuilder buffer, string? json, string? key, out int value) => ReadInt(Text(buffer, json, key), out value);
+    public static bool TryGet(StringBuilder buffer, string? json, string? key, out int value) =>
+        ReadInt(Text(buffer, json, key), out value);
 
-    public static bool TryGet(StringBuilder buffer, string? json, string? key, out float value) => ReadFloat(Text(buffer, json, key), out value);
+    public static bool TryGet(StringBuilder buffer, string? json, string? key, out float value) =>
+        ReadFloat(Text(buffer, json, key), out value);
 
     /// <summary>A name, a number or a list of names.</summary>
     public static bool TryGetEnum<T>(StringBuilder buffer, string? json, string? key, out T value) where T : struct, Enum =>
@@ -65,13 +67,15 @@ public static class JsonUs
         return elements;
     }
 
-    private static string? Text(StringBuilder buffer, string? json, string? key) => TryGet(buffer, json, key, out string? text) ? text : null;
+    private static string? Text(StringBuilder buffer, string? json, string? key) =>
+        TryGet(buffer, json, key, out string? text) ? text : null;
 
     private static bool ReadInt(string? text, out int value) => int.TryParse(text, CultureInfo.InvariantCulture, out value);
 
     private static bool ReadFloat(string? text, out float value) => float.TryParse(text, CultureInfo.InvariantCulture, out value);
 
-    private static bool TryGetList<T>(StringBuilder buffer, string? json, string? key, Reader<T> read, [NotNullWhen(true)] out List<T>? values)
+    private static bool TryGetList<T>(StringBuilder buffer, string? json, string? key, Reader<T> read,
+        [NotNullWhen(true)] out List<T>? values)
     {
         values = null;
         if (!TryGet(buffer, json, key, out List<string>? texts))

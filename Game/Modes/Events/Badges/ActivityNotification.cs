@@ -109,7 +109,8 @@ public abstract class ActivityNotification(GameplayEvent e)
     {
         int configId = e.GetConfigIdForActivity(SupportedActivity);
         return configId != -1
-            && EventActivityToStateStorageAccess.GetStorageForEvent(e).FirstOrDefault()?.GetState(e.ServerId, configId) is { TriesLeft: > 0 };
+            && EventActivityToStateStorageAccess.GetStorageForEvent(e)
+            .FirstOrDefault()?.GetState(e.ServerId, configId) is { TriesLeft: > 0 };
     }
 
     private static void Remove(int eventId)
@@ -118,5 +119,6 @@ public abstract class ActivityNotification(GameplayEvent e)
         s_widgets.Remove(eventId);
     }
 
-    private ActivityNotification? FindSame(List<ActivityNotification> rules) => rules.Find(rule => rule.SupportedActivity == SupportedActivity);
+    private ActivityNotification? FindSame(List<ActivityNotification> rules) =>
+        rules.Find(rule => rule.SupportedActivity == SupportedActivity);
 }

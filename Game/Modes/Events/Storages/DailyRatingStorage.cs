@@ -1,6 +1,8 @@
 namespace Game.Modes;
 
-/// <summary>The player's totals on the daily boards of live events. At midnight UTC the server pays the places, and they begin anew.</summary>
+/// <summary>
+/// The player's totals on the daily boards of live events. At midnight UTC the server pays the places, and they begin anew.
+/// </summary>
 public sealed class DailyRatingStorage : EventValueStorage
 {
     public const string LIST = "data_list";

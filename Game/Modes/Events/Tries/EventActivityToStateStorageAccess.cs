@@ -13,11 +13,14 @@ public static class EventActivityToStateStorageAccess
         s_eventToStorage.Add((activity, tryAccess));
     }
 
-    /// <summary>The storages of all activities that the event serves and names a configuration for. Each then holds a state of it.</summary>
+    /// <summary>
+    /// The storages of all activities that the event serves and names a configuration for. Each then holds a state of it.
+    /// </summary>
     public static List<IStateStorageTryAccess> GetStorageForEvent(GameplayEvent e)
     {
         var storages = new List<IStateStorageTryAccess>();
-        foreach ((EventActivity activity, IStateStorageTryAccess storage) in s_eventToStorage.Where(entry => e.IsForActivity(entry.Activity)))
+        foreach (
+            (EventActivity activity, IStateStorageTryAccess storage) in s_eventToStorage.Where(entry => e.IsForActivity(entry.Activity)))
         {
             int configId = e.GetConfigIdForActivity(activity);
             if (configId == -1)

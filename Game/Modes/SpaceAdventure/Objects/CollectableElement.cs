@@ -43,7 +43,8 @@ public sealed class CollectableElement : Component, IWorldEffectPoolPrewarm, IWo
 
     public SceneObject? CreateVFX()
     {
-        if (m_particleSystemPrefab is not { } template || m_worldMap.Alive()?.GetPooledEffect(template.name, template, active: false) is not { } effect)
+        if (m_particleSystemPrefab is not { } template
+            || m_worldMap.Alive()?.GetPooledEffect(template.name, template, active: false) is not { } effect)
             return null;
 
         effect.transform.SetParent(transform.root);
@@ -57,7 +58,8 @@ public sealed class CollectableElement : Component, IWorldEffectPoolPrewarm, IWo
         SoundType? sound = m_type switch
         {
             CollectableType.RatingElement => SoundType.SpaceAdventure_CoinCollect,
-            CollectableType.SpinCurrency or CollectableType.RareResource or CollectableType.VeryRareResource => SoundType.SpaceAdventure_StoneCollect,
+            CollectableType.SpinCurrency or CollectableType.RareResource or CollectableType.VeryRareResource =>
+                SoundType.SpaceAdventure_StoneCollect,
             _ => null,
         };
         if (sound is { } type)

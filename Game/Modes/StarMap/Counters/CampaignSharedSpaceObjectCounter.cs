@@ -32,7 +32,8 @@ public sealed class CampaignSharedSpaceObjectCounter(SpaceCountersData countersD
         m_found.Clear();
         for (int i = 0; i < CountersData.CampaignCounters.Count; i++)
         {
-            // Most kinds have nothing on the open map, and those of one name share their objects. Whether a map is open takes longest to answer.
+            // Most kinds have nothing on the open map, and those of one name share their objects. Whether a map is open takes longest to
+            // answer.
             SpaceCountersData.CampaignCounter counter = CountersData.CampaignCounters[i];
             if (GetObjects(counter.CounterName) is { Count: > 0 } objects && !m_found.Contains(counter.CounterName)
                 && Lists(iconNames, GetRecord(counter).IconName) && IsLive(counter))
@@ -46,9 +47,12 @@ public sealed class CampaignSharedSpaceObjectCounter(SpaceCountersData countersD
     }
 
     public override SpaceCountersData.CampaignCounter GetDataBy(string counterName) =>
-        GetCampaignSharedCounters().FirstOrDefault(counter => counter.CounterName == counterName) ?? new SpaceCountersData.CampaignCounter();
+        GetCampaignSharedCounters().FirstOrDefault(counter => counter.CounterName == counterName)
+            ?? new SpaceCountersData.CampaignCounter();
 
-    /// <summary>Where the player would fly to: on the map that he sees, if it has one, or else on the first that has. Empty away from the map.</summary>
+    /// <summary>
+    /// Where the player would fly to: on the map that he sees, if it has one, or else on the first that has. Empty away from the map.
+    /// </summary>
     public SpaceCountersData.CampaignCounter GetFirstActiveCounter(string iconName)
     {
         List<SpaceCountersData.CampaignCounter> present = GameCore.Instance?.GameState == GameState.Campaign_EpisodeMap
@@ -96,7 +100,8 @@ public sealed class CampaignSharedSpaceObjectCounter(SpaceCountersData countersD
         return false;
     }
 
-    private SpaceCountersData.Counter GetRecord(SpaceCountersData.CampaignCounter counter) => CountersData.GetCounterByName(counter.CounterName);
+    private SpaceCountersData.Counter GetRecord(SpaceCountersData.CampaignCounter counter) =>
+        CountersData.GetCounterByName(counter.CounterName);
 
     private bool IsPresent(SpaceCountersData.CampaignCounter counter) => GetSource(counter)?.HasSpawned(counter.Id) == true;
 

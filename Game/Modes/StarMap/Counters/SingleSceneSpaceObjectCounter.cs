@@ -26,7 +26,8 @@ public sealed class SingleSceneSpaceObjectCounter(SpaceCountersData countersData
 
     public override bool IsSpaceObjectsAvailable() => _spaceCounters.Values.Any(objects => objects.Count > 0);
 
-    public override int GetCount(string iconName) => Known.Where(entry => entry.Record.IconName == iconName).Sum(entry => entry.Objects.Count);
+    public override int GetCount(string iconName) =>
+        Known.Where(entry => entry.Record.IconName == iconName).Sum(entry => entry.Objects.Count);
 
     public override List<Transform> GetTransforms(IReadOnlyList<string> iconNames)
     {

@@ -8,7 +8,8 @@ public static class SpaceObjectTravelHandler
     /// <summary>The first open episode whose map has one of these things left.</summary>
     public static EpisodeData? GetEpisodeWithActiveCounter(params string[] counterNames) =>
         EpisodeStorage.Instance.OrderedItems.FirstOrDefault(episode => episode != null &&
-            PlayerData.Current.IsEpisodeUnlocked(episode, MissionDifficulty.Normal) && Counters?.HasActiveCounter(episode, counterNames) == true);
+            PlayerData.Current.IsEpisodeUnlocked(episode, MissionDifficulty.Normal)
+            && Counters?.HasActiveCounter(episode, counterNames) == true);
 
     /// <param name="counterName">Empty for any.</param>
     public static void MoveToEpisodeAndTravelToTarget(CounterType counterType, string counterName)

@@ -1,6 +1,8 @@
 namespace Game.Modes;
 
-/// <summary>Counts what has appeared on the star maps, or in the space adventure while that is open. It lives as long as the session.</summary>
+/// <summary>
+/// Counts what has appeared on the star maps, or in the space adventure while that is open. It lives as long as the session.
+/// </summary>
 public sealed class SpaceObjectsCountersManager
 {
     private const string DATA_PATH = "data/SpaceCountersData";

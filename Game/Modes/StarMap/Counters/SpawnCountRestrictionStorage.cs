@@ -27,7 +27,8 @@ public sealed class SpawnCountRestrictionStorage
     {
         foreach (List<int> ids in SpawnCategoriesToConfigs.Values)
             ids.RemoveAll(id => !canAppear(id));
-        foreach (State slot in GroupSlotSpawnStates.Values.SelectMany(slots => slots).Where(slot => slot.ConfigId != FREE && !canAppear(slot.ConfigId)))
+        foreach (State slot in GroupSlotSpawnStates.Values.SelectMany(slots => slots)
+            .Where(slot => slot.ConfigId != FREE && !canAppear(slot.ConfigId)))
             slot.ConfigId = FREE;
     }
 

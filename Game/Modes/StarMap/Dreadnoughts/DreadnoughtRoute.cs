@@ -1,7 +1,8 @@
 namespace Game.Modes;
 
 /// <summary>
-/// The round of a dreadnought. While it is there, its ship flies from point to point, and goes on from where it was when the map opens again.
+/// The round of a dreadnought. While it is there, its ship flies from point to point, and goes on from where it was when the map opens
+/// again.
 /// </summary>
 public sealed class DreadnoughtRoute : Component, ISpaceObjectCounter
 {

@@ -44,7 +44,8 @@ public sealed class PiratePrefabSpawner : PirateSpawnerBase<PiratePrefabSpawner>
 
     private IEnumerator Spawn(PirateShip ship)
     {
-        AttackAiBehaviourBase.AttackType type = ship.Get<AttackBehaviourType>()?.AttackType ?? AttackAiBehaviourBase.AttackType.PirateAttack;
+        AttackAiBehaviourBase.AttackType type = ship.Get<AttackBehaviourType>()?.AttackType
+            ?? AttackAiBehaviourBase.AttackType.PirateAttack;
         AttackAiBehaviourBase attack = AttackAiBehaviourBase.CreateAttackBehaviour(type);
         attack.Id = Id;
         if (attack is PirateAttackAiBehaviour pirate)

@@ -28,7 +28,8 @@ public sealed class PirateShip : NodeMapShip
         if (listener.Profile.Type == ColliderType.CampaignShip)
             return;
 
-        KzLog.Error($"Pirate collider profile has wrong setting = {listener.Profile.Type}! Set type to {ColliderType.CampaignShip} in prefab. " +
+        KzLog.Error(
+            $"Pirate collider profile has wrong setting = {listener.Profile.Type}! Set type to {ColliderType.CampaignShip} in prefab. " +
             "Old collision logic will be used,");
         OnArrive += () => OnAttack?.Invoke();
     }

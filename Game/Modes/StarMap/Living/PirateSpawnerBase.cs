@@ -1,7 +1,8 @@
 namespace Game.Modes;
 
 /// <summary>
-/// Puts pirates onto a map. The scene gives it a ship to copy and the places to choose from; the record and the server say whether there are
+/// Puts pirates onto a map. The scene gives it a ship to copy and the places to choose from; the record and the server say whether there
+/// are
 /// any today.
 /// </summary>
 /// <typeparam name="TSelf">The subclass, since each kind of spawner has one attack at a time.</typeparam>

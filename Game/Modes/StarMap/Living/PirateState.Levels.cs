@@ -32,7 +32,8 @@ public sealed partial class PirateState
     }
 
     public static int GetMaxModulesRankByLevel(int unitId, int level) => MobData.Get(unitId) is { } mob
-        ? new[] { mob.AutoModuleId, mob.ActiveModuleId, mob.PassiveModuleId, mob.ProtectionModuleId }.Max(id => GetMaxModuleRankByLevel(id, level))
+        ? new[] { mob.AutoModuleId, mob.ActiveModuleId, mob.PassiveModuleId,
+            mob.ProtectionModuleId }.Max(id => GetMaxModuleRankByLevel(id, level))
         : 1;
 
     /// <summary>The highest rank all of whose parts a ship of that level may carry.</summary>

@@ -62,7 +62,8 @@ public sealed partial class PirateState : SpaceEntityState
 
         BattleType type = s_infernoFleets.Contains(PrefabId) ? BattleType.Inferno : BattleType.Space;
         if (!BattleCore.Enter(
-                BattleCore.CreateAgressor(HeroDeckType.Campaign), UnitHelper.CreatePlayers([Army]), type, enemyProfileInfo: new PveEnemyProfileInfo()))
+                BattleCore.CreateAgressor(HeroDeckType.Campaign), UnitHelper.CreatePlayers([Army]), type,
+                    enemyProfileInfo: new PveEnemyProfileInfo()))
         {
             return false;
         }

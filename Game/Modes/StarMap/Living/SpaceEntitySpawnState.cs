@@ -30,7 +30,8 @@ public sealed class SpaceEntitySpawnState : ISpaceObjectCounterInfoSource
     public void Initialize()
     {
         SpawnCountRestrictionStorage.SetMaxSpawnedInstancesCount(SpaceObjectsCountersManager.CountersData.RespawnRestriction);
-        SpawnCountRestrictionStorage.Release(static id => Configs.Find(config => config.Id == id) is { } config && CanAppear(config.EntityId));
+        SpawnCountRestrictionStorage.Release(static id => Configs.Find(config => config.Id == id) is { } config
+            && CanAppear(config.EntityId));
     }
 
     /// <summary>Whether an entry may appear now. That is no mere question: it takes a slot and notes the time.</summary>

@@ -94,7 +94,8 @@ public sealed partial class LootState
         List<SecureItemPack> items = Chest.AddAllItemsToInventory();
         bool canWatchAd = Chest.CanWatchAd;
         ModalWindowManager.Instance.AddModalTask<NewItemWindow>(window =>
-            (window.Items, window.TitleLocalizationKey, window.CanWatchAds, window.OnClose) = (items, TITLE, canWatchAd, () => Chest.ClearState()));
+            (window.Items, window.TitleLocalizationKey, window.CanWatchAds, window.OnClose) = (items, TITLE, canWatchAd,
+                () => Chest.ClearState()));
         Report(loot, items);
     }
 

@@ -58,7 +58,8 @@ public sealed partial class LootState
     private static bool HoldsSlot(LootData loot) => s_spawnRestrictStorage.IsSpawned(loot.SpawnRestrictionCategoryName, loot.Id);
 
     private static bool IsCrowdedOut(LootData loot) =>
-        loot.SpawnRestrictionEnabled && !HoldsSlot(loot) && !s_spawnRestrictStorage.CanSpawnElementFromCategory(loot.SpawnRestrictionCategoryName);
+        loot.SpawnRestrictionEnabled && !HoldsSlot(loot)
+            && !s_spawnRestrictStorage.CanSpawnElementFromCategory(loot.SpawnRestrictionCategoryName);
 
     /// <summary>Empties it, and says when it is full again.</summary>
     private void Consume(LootData loot)

@@ -1,6 +1,8 @@
 namespace Game.Modes;
 
-/// <summary>What the player record keeps of the mines, and the battles for them. There is one on each episode's map while its live event runs.</summary>
+/// <summary>
+/// What the player record keeps of the mines, and the battles for them. There is one on each episode's map while its live event runs.
+/// </summary>
 public sealed class MineStates
 {
     private const int NONE = -1;
@@ -38,7 +40,9 @@ public sealed class MineStates
 
     public static bool StartBattle(int episodeId) => Instance.Start(episodeId);
 
-    /// <summary>Ends a mine that is no longer valid, and makes the state of one that has opened. Null while the episode has no mine.</summary>
+    /// <summary>
+    /// Ends a mine that is no longer valid, and makes the state of one that has opened. Null while the episode has no mine.
+    /// </summary>
     public MineState? GetState(int episodeId)
     {
         if (EpisodeData.Get(episodeId) is not { } episode)
@@ -59,7 +63,8 @@ public sealed class MineStates
                 return next;
         }
 
-        if (MissionData.Get(episode.MineUnlockMissionId) is { } gate && !PlayerData.Current.IsMissionComplete(gate, MissionDifficulty.Normal))
+        if (MissionData.Get(episode.MineUnlockMissionId) is { } gate
+            && !PlayerData.Current.IsMissionComplete(gate, MissionDifficulty.Normal))
             return null;
         if (GameplayEventHelper.GetMineEvent(episodeId) is not { } opener ||
             GeneralData.Current.Mines.GetConfigByEpisodeNumber(episode.GetNumber()) is not { } config)
@@ -114,7 +119,8 @@ public sealed class MineStates
     {
         if (GetState(episodeId) is not { Owned: false, Enemy.Deck: { } fleet } mine ||
             !BattleCore.Enter(
-                BattleCore.CreateMineAgressor(mine), [MapEnemies.CreateSide(fleet)], BattleType.Mine, enemyProfileInfo: new PveEnemyProfileInfo()))
+                BattleCore.CreateMineAgressor(mine), [MapEnemies.CreateSide(fleet)], BattleType.Mine,
+                    enemyProfileInfo: new PveEnemyProfileInfo()))
         {
             return false;
         }

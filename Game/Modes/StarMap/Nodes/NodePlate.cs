@@ -2,7 +2,8 @@ namespace Game.Modes;
 
 /// <summary>
 /// What is written at a node. Its object stands among the windows, under all of them, where the node is seen: so it is as large and as
-/// sharp as they are, however far away the node is. Outside the picture it is switched off, and under a <see cref="PlateCover"/> it folds away.
+/// sharp as they are, however far away the node is. Outside the picture it is switched off, and under a <see cref="PlateCover"/> it folds
+/// away.
 /// </summary>
 public sealed class NodePlate : Component
 {

@@ -114,7 +114,8 @@ internal static class BattleActions
             List<Player> armies = [];
             foreach (EnemyArmy army in enemyArmy)
             {
-                if (s_leaders.Select(place => UnitDataBase.Get(army.enemyUnits.ElementAtOrDefault(place))).FirstOrDefault(unit => unit is not null) is not { } leader)
+                if (s_leaders.Select(place => UnitDataBase.Get(army.enemyUnits.ElementAtOrDefault(place)))
+                    .FirstOrDefault(unit => unit is not null) is not { } leader)
                     return null;
 
                 armies.Add(Fill(new Player(leader.Name, BattleSide.Defender), army.enemyUnits, army.enemyUnitsLevels));
@@ -207,13 +208,15 @@ internal static class BattleActions
         }
 
         private Ship? Target(BattleInstance battle) =>
-            battle.GetPlayer(predefinedAbility.targetSide).GetUnit(predefinedAbility.targetPos) is Ship { IsDead: false } target ? target : null;
+            battle.GetPlayer(predefinedAbility.targetSide)
+                .GetUnit(predefinedAbility.targetPos) is Ship { IsDead: false } target ? target : null;
 
         private bool IsPossible(BattleInstance battle) =>
             battle.GetPlayer(predefinedAbility.casterSide).GetUnit(predefinedAbility.casterPos) is { IsDead: false } caster
                 && (predefinedAbility.click || (Target(battle) is not null && !IsOnlyTapped(caster)));
 
-        private static bool IsOnlyTapped(Unit caster) => caster.ActiveAbility is not { Data: { } data } || data.Tags.Has(AbilityTags.Type.ForbidDragAndDrop);
+        private static bool IsOnlyTapped(Unit caster) =>
+            caster.ActiveAbility is not { Data: { } data } || data.Tags.Has(AbilityTags.Type.ForbidDragAndDrop);
     }
 
     private sealed class WaitBattleState : Wait
@@ -242,7 +245,8 @@ internal static class BattleActions
         private bool IsMet()
         {
             if (ArenaMain.Current is null)
-                return state == WaitedState.NotInBattle && BattleCore.State == BattleCore.StateType.Idle && GameCore.Instance?.GameState != GameState.Battle;
+                return state == WaitedState.NotInBattle && BattleCore.State == BattleCore.StateType.Idle
+                    && GameCore.Instance?.GameState != GameState.Battle;
             if (state == WaitedState.SceneLoaded)
                 return Driver is not null;
             if (Battle is not { } battle || battleType == Kind.Arena && battle.Type != BattleType.Arena)

@@ -44,7 +44,8 @@ internal static class CheckActions
         [Serialize] private int starsCount = MissionStats.s_maxStars;
         [Serialize] private string? onSuccess, onFail;
 
-        protected override string? Answer() => MissionData.Get(missionId) is not null && Me?.MissionStatsById.GetValueOrDefault(missionId) is { } stats
+        protected override string? Answer() =>
+            MissionData.Get(missionId) is not null && Me?.MissionStatsById.GetValueOrDefault(missionId) is { } stats
             && stats.GetStats(difficulty).Stars == starsCount ? onSuccess : onFail;
     }
 
@@ -73,7 +74,8 @@ internal static class CheckActions
         protected override string? Answer()
         {
             bool hasFought = PlayerData.WorkingCopy?.ArenaState?.BattleNumber == 1
-                || ArenaStateObserverTask.IsValidData && ArenaStateObserverTask.ArenaInfo is { } arena && arena.BattleNumber > arena.StreakLength;
+                || ArenaStateObserverTask.IsValidData && ArenaStateObserverTask.ArenaInfo is { } arena
+                && arena.BattleNumber > arena.StreakLength;
             return hasFought ? onComplete : onContinue;
         }
     }
@@ -99,8 +101,10 @@ internal static class CheckActions
 
         [Serialize] private string? onTrue, onFalse;
 
-        protected override string? Answer() => Me?.HeroCollection is { Count: FIRST_SHIPS } ships && ships.GetDeck(HeroDeckType.Campaign) is { } deck
-            && TutorialStorage.Instance.DefaultDeck.Units.Where(unit => HeroData.Exist(unit.Id)).All(unit => deck.Contains(unit.Id)) ? onTrue : onFalse;
+        protected override string? Answer() =>
+            Me?.HeroCollection is { Count: FIRST_SHIPS } ships && ships.GetDeck(HeroDeckType.Campaign) is { } deck
+            && TutorialStorage.Instance.DefaultDeck.Units.Where(unit => HeroData.Exist(unit.Id)).All(unit => deck.Contains(unit.Id))
+            ? onTrue : onFalse;
     }
 
     private sealed class IsNewBattleUI : Question

@@ -86,7 +86,8 @@ internal static class FleetActions
         public override void OnFrame()
         {
             ShipWindow? ship = UICore.IsLoaded ? UICore.Instance.GetWindow<ShipWindow>() : null;
-            bool isPlaying = ship is { live: true } && (type == Type.RankUpgrade ? ship.RankUpgradeEffectPlaying : ship.ModuleUpgradeEffectPlaying);
+            bool isPlaying = ship is { live: true }
+                && (type == Type.RankUpgrade ? ship.RankUpgradeEffectPlaying : ship.ModuleUpgradeEffectPlaying);
             if (!Enum.IsDefined(type) || isPlaying == (state == State.Playing))
                 Finish();
         }

@@ -136,7 +136,8 @@ internal static class FocusActions
             Form? card = window switch
             {
                 WindowType.Fleet when UICore.Instance.GetWindow<FleetWindow>() is var fleet => Reveal(
-                    fleet.ShipWidgets.FirstOrDefault(shown => shown.live && (shown.Ship?.Id ?? shown.Preview?.Hero.Id) == shipId), fleet.SetWidgetOnScreen),
+                    fleet.ShipWidgets.FirstOrDefault(shown => shown.live && (shown.Ship?.Id ?? shown.Preview?.Hero.Id) == shipId),
+                        fleet.SetWidgetOnScreen),
                 WindowType.AddExp when UICore.Instance.GetWindow<AddExpWindow>() is var gifts => Reveal(
                     gifts.ShipWidgets.FirstOrDefault(shown => shown.live && shown.Ship?.Id == shipId), gifts.SetWidgetOnScreen),
                 WindowType.Deck when UICore.Instance.GetWindow<DeckWindow>() is var deck => Reveal(
@@ -209,7 +210,8 @@ internal static class FocusActions
                 if (EpisodeStorage.Instance.OrderedItems.FirstOrDefault() is not { } first)
                     return null;
 
-                PlayerData.Current.TryAndGetRecommendedMissions(first, out MissionData? normal, out MissionData? hard, out _, out MissionData? side);
+                PlayerData.Current.TryAndGetRecommendedMissions(first, out MissionData? normal, out MissionData? hard, out _,
+                    out MissionData? side);
                 return missionIdMode switch
                 {
                     MissionIdMode.RecomendedNormal => normal?.Id,
@@ -228,7 +230,8 @@ internal static class FocusActions
         protected override bool Step()
         {
             // Under a page the node can't be seen.
-            if (WindowStack.Instance?.Peek?.WindowType != typeof(CampaignPanel) || Map is not { live: true } map || Wanted is not { } id || map.GetFocusEffectObject(id) is not { } node)
+            if (WindowStack.Instance?.Peek?.WindowType != typeof(CampaignPanel) || Map is not { live: true } map || Wanted is not { } id
+                || map.GetFocusEffectObject(id) is not { } node)
                 return false;
 
             // The player may have flown off, and a light beyond the edge leaves him with a dark screen.

@@ -20,8 +20,10 @@ internal static class WindowActions
         public enum WindowType
         {
             Focus = 0, TransitionEffect = 1, Dialog = 2, Missions = 4, Briefing = 6, Deckbuilding = 7, Episodes = 8, Arena = 9, Quest = 11,
-            Debrifing = 13, NewShip = 14, Containers = 15, Containers_Widget = 16, Fleet = 17, Containers_Reward = 18, RaidResult = 19, Ship = 20,
-            Message = 21, Rules = 22, Equip = 23, FindShortcuts = 24, Lobby = 25, CampaignBriefing = 30, SelectArena = 40, SelectTrials = 41,
+            Debrifing = 13, NewShip = 14, Containers = 15, Containers_Widget = 16, Fleet = 17, Containers_Reward = 18,
+                RaidResult = 19, Ship = 20,
+            Message = 21, Rules = 22, Equip = 23, FindShortcuts = 24, Lobby = 25, CampaignBriefing = 30, SelectArena = 40,
+                SelectTrials = 41,
             SelectCrusade = 42,
         }
 
@@ -100,8 +102,10 @@ internal static class WindowActions
             m_done = state switch
             {
                 WaitedState.Active => windows.Exists(seen => seen.CWindowState == WindowState.Active && IsPartReady(seen) && Fits(seen)),
-                WaitedState.Inactive => windows.TrueForAll(seen => seen.CWindowState == WindowState.Idle || PartOf(seen) is { live: false }),
-                WaitedState.Hidding => windows.Exists(seen => seen.CWindowState is WindowState.HideAnimation or WindowState.ShutdownComplete),
+                WaitedState.Inactive =>
+                    windows.TrueForAll(seen => seen.CWindowState == WindowState.Idle || PartOf(seen) is { live: false }),
+                WaitedState.Hidding =>
+                    windows.Exists(seen => seen.CWindowState is WindowState.HideAnimation or WindowState.ShutdownComplete),
                 WaitedState.ShowAnimation => windows.Exists(seen => seen.CWindowState == WindowState.ShowAnimation && Fits(seen)),
                 _ => false,
             };
@@ -110,7 +114,8 @@ internal static class WindowActions
         private bool Fits(Window seen) => intParams is not [var missionId, ..] || IsAbout(seen, missionId);
 
         private bool IsPartReady(Window seen) =>
-            window is not (WindowType.Containers_Widget or WindowType.Containers_Reward) || PartOf(seen) is { live: true } part && !part.IsAnimationPlaying();
+            window is not (WindowType.Containers_Widget or WindowType.Containers_Reward) || PartOf(seen) is { live: true } part
+                && !part.IsAnimationPlaying();
 
         private Form? PartOf(Window seen) => window switch
         {

@@ -45,7 +45,9 @@ public sealed class CombatText : Component
 
     private static Transform? Eye => CameraManager.Instance.GetMainCamera().Alive()?.transform;
 
-    /// <summary>Slow motion would leave texts lying on the ship that is aimed at; a fast battle releases them faster and needs the room.</summary>
+    /// <summary>
+    /// Slow motion would leave texts lying on the ship that is aimed at; a fast battle releases them faster and needs the room.
+    /// </summary>
     private float Delta => m_ignoreTimeScale ? Math.Max(Time.unscaledDelta, Time.delta) : Time.delta;
 
     private AnimationClip? Clip => m_useAnimation ? m_animation.Alive()?.clip : null;

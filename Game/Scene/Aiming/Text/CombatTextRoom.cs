@@ -44,7 +44,8 @@ public static class CombatTextRoom
     }
 
     private static float ViewHeight(Camera camera, Vector3 point) =>
-        2 * Vector3.Dot(point - camera.transform.position, camera.transform.forward) * MathF.Tan(float.DegreesToRadians(camera.fieldOfView) / 2);
+        2 * Vector3.Dot(point - camera.transform.position,
+            camera.transform.forward) * MathF.Tan(float.DegreesToRadians(camera.fieldOfView) / 2);
 
     /// <summary>All texts rise at one speed and keep their distance. A bar stands still, and so bars the places below it too.</summary>
     private static void Survey(Camera camera, float rise)

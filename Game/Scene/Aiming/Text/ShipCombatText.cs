@@ -27,7 +27,8 @@ public sealed class ShipCombatText(Ship owner) : IDisposable
     public static bool AutoAttack { get; set; }
 
     [TextKeys]
-    private static IEnumerable<string> TextKeys => Enum.GetValues<ConditionType>().Where(IsAnnounced).Append(ConditionType.TemplarPerk).Select(GetKey);
+    private static IEnumerable<string> TextKeys =>
+        Enum.GetValues<ConditionType>().Where(IsAnnounced).Append(ConditionType.TemplarPerk).Select(GetKey);
 
     private static CombatTextSettings2 Config => BattleSettings.Instance.CombatText;
     private CombatTextSpawner? Spawner => m_owner.Body?.CombatText.Alive();
@@ -86,7 +87,8 @@ public sealed class ShipCombatText(Ship owner) : IDisposable
         if (!Spawner || !IsAnnounced(type) || condition is null or { NoCombatText: true } or KrisVirus { UseDebuff: false })
             return;
 
-        Push(GetConditionText(type), TextStorage.GetText(condition.UseCustomCombatText ? $"Condition_{condition.CustomCombatText}" : GetKey(type)));
+        Push(GetConditionText(type),
+            TextStorage.GetText(condition.UseCustomCombatText ? $"Condition_{condition.CustomCombatText}" : GetKey(type)));
     }
 
     private void Offer(Kind kind, UnitActionCause cause, long value)

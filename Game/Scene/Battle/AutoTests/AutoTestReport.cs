@@ -13,7 +13,8 @@ public sealed record AutoTestRecord(
         List<Unit> defenders = [.. battle.GetAllDefenders().SelectMany(team => team.Units)];
         var stats = agressors.Concat(defenders)
             .Select(unit => unit.Stats)
-            .Select(ship => new ShipStats(ship.TotalDamage, ship.TotalDamageReceived, ship.TotalDamageRecovered, ship.Kills, ship.LifeTime));
+            .Select(
+                ship => new ShipStats(ship.TotalDamage, ship.TotalDamageReceived, ship.TotalDamageRecovered, ship.Kills, ship.LifeTime));
         return new AutoTestRecord(
             battle.Result!.EndType,
             agressors.ConvertAll(unit => unit.Name),

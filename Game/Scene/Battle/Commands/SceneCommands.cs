@@ -7,7 +7,9 @@ public static class SceneCommands
 {
     private static ArenaMain Driver => ArenaMain.Current ?? throw new ArgumentException("No battle is open");
 
-    /// <summary><c>--battle FLEET WAVES [--auto] [--fast]</c>. Without a window, which needs <c>--staged</c>, it tells the battle.</summary>
+    /// <summary>
+    /// <c>--battle FLEET WAVES [--auto] [--fast]</c>. Without a window, which needs <c>--staged</c>, it tells the battle.
+    /// </summary>
     [DevSwitch("battle")]
     public static IEnumerator Battle(string[] sides)
     {
@@ -24,7 +26,9 @@ public static class SceneCommands
         yield return Tell(story);
     }
 
-    /// <summary>Waits for the end of the battle that has been started. A run that nobody watches prints it, and fails with its abilities.</summary>
+    /// <summary>
+    /// Waits for the end of the battle that has been started. A run that nobody watches prints it, and fails with its abilities.
+    /// </summary>
     public static IEnumerator Tell(StagedStory story)
     {
         yield return Wait.While(() => !story.IsOver);

@@ -4,7 +4,9 @@ using System.Text;
 
 namespace Game.Scene;
 
-/// <summary>Follows the battles in the scene and tells them: waves, hits, deaths and the result, with a hash that covers every hit.</summary>
+/// <summary>
+/// Follows the battles in the scene and tells them: waves, hits, deaths and the result, with a hash that covers every hit.
+/// </summary>
 public sealed class StagedStory : IDisposable
 {
     private readonly StringBuilder m_text = new();

@@ -12,13 +12,15 @@ public sealed class BattleObjects : Component
     private readonly Dictionary<string, SceneObject?> m_ships = [];
     private int m_pendingLoads;
 
-    public static BattleObjects Instance => s_instance ? s_instance : s_instance = new SceneObject(nameof(BattleObjects)).Add<BattleObjects>();
+    public static BattleObjects Instance =>
+        s_instance ? s_instance : s_instance = new SceneObject(nameof(BattleObjects)).Add<BattleObjects>();
 
     public static SceneObject? InstantiateAbilityEffect(string? name) =>
         BattleSettings.CreateEffect(DataLoader.LoadAbilityEffect(name), null, battleEffect: true, saveScale: true);
 
     public static T? InstantiateSound<T>(string? name) where T : Component =>
-        BattleSettings.CreateEffect((DataLoader.LoadSoundPrefab(name, typeof(SceneObject)) as SceneObject)?.Get<T>(), null, battleEffect: true);
+        BattleSettings.CreateEffect((DataLoader.LoadSoundPrefab(name, typeof(SceneObject)) as SceneObject)?.Get<T>(), null,
+            battleEffect: true);
 
     public Routine PrepareC(IEnumerable<Player> agressors, IEnumerable<Player> defenders) =>
         StartRoutine(Prepare([.. agressors.Concat(defenders).SelectMany(team => team.Units)]));

@@ -64,7 +64,8 @@ public sealed class StaticPool
     /// <summary>Fills a pool up to an amount.</summary>
     public List<SceneObject> Prewarm(string poolId, SceneObject? template, int amount)
     {
-        List<SceneObject> instances = [.. Enumerable.Range(0, amount).Select(_ => GetInstance(poolId, template, false)).OfType<SceneObject>()];
+        List<SceneObject> instances =
+            [.. Enumerable.Range(0, amount).Select(_ => GetInstance(poolId, template, false)).OfType<SceneObject>()];
         Return(poolId, instances);
         return instances;
     }

@@ -19,7 +19,8 @@ public sealed partial class BattleSettings
 
         /// <summary>A cell's own controller, where it has one.</summary>
         public AnimatorController? GetController(BattleSide side, BattlePos position) =>
-            (side == BattleSide.Defender ? m_defenderControllers : m_agressorControllers).ElementAtOrDefault((int)position) ?? m_defaultController;
+            (side == BattleSide.Defender ? m_defenderControllers : m_agressorControllers).ElementAtOrDefault((int)position)
+                ?? m_defaultController;
 
         public Data? GetAny(AnimationType type) =>
             m_items.FindAll(item => item.Type == type) is { Count: > 0 } items ? items[Rng.Range(0, items.Count)] : null;

@@ -68,7 +68,8 @@ public sealed partial class BattleSettings : Asset
         : m_uiHpBar = Assets.Find<SceneObject>(m_uiHpBarPath)?.Get<UI_HpBar>();
 
     /// <summary>Seconds after which a wave is lost.</summary>
-    public int GetMaxRoundDuration(BattleType type) => type == BattleType.ImmortalBoss ? m_maxImmortalEventBossRoundDuration : m_maxRoundDuration;
+    public int GetMaxRoundDuration(BattleType type) =>
+        type == BattleType.ImmortalBoss ? m_maxImmortalEventBossRoundDuration : m_maxRoundDuration;
 
     /// <summary>A copy of a template at a parent's origin; null without a template.</summary>
     /// <param name="battleEffect">Without a parent it goes into the folder that a restart empties.</param>
@@ -85,7 +86,8 @@ public sealed partial class BattleSettings : Asset
     public static T? CreateEffect<T>(T? template, Transform? parent, bool battleEffect = false) where T : Component =>
         CreateEffect(template, parent, Vector3.zero, Quaternion.identity, Vector3.one, battleEffect);
 
-    public static T? CreateEffect<T>(T? template, Transform? parent, Vector3 position, Quaternion rotation, Vector3 scale, bool battleEffect = false)
+    public static T? CreateEffect<T>(T? template, Transform? parent, Vector3 position, Quaternion rotation, Vector3 scale,
+        bool battleEffect = false)
         where T : Component
     {
         if (!template)

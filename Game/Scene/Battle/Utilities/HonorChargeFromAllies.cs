@@ -11,7 +11,8 @@ public sealed class HonorChargeFromAllies : Component
     {
         foreach (var ally in Ship?.Battlefield?.GetAliveUnits(Ship.Side) ?? [])
         {
-            if (ally == Ship || BattleSettings.CreateEffect(BattleSettings.Instance.HonorLinkPrefab, null, battleEffect: true) is not { } link)
+            if (ally == Ship
+                || BattleSettings.CreateEffect(BattleSettings.Instance.HonorLinkPrefab, null, battleEffect: true) is not { } link)
                 continue;
 
             link.Action(ally, ally.GetTransform(), Ship!.GetTransform());

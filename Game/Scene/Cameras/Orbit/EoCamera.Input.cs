@@ -47,7 +47,8 @@ public sealed partial class EoCamera
     /// <summary>The share of the pointer's way over the ground that the centre follows in a frame.</summary>
     public float DraggingCoeff { get => m_draggingCoeff; set => m_draggingCoeff = value; }
 
-    private bool IsHeld => Input.Held(Key.Mouse0) && Input.pointer.x >= m_camera.pixelRect.min.x && Input.pointer.x <= m_camera.pixelRect.max.x;
+    private bool IsHeld =>
+        Input.Held(Key.Mouse0) && Input.pointer.x >= m_camera.pixelRect.min.x && Input.pointer.x <= m_camera.pixelRect.max.x;
 
     public bool IsDragged() => m_dragging;
 

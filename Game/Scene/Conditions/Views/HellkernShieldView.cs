@@ -1,6 +1,8 @@
 namespace Game.Scene;
 
-/// <summary>One shield over a whole side: a bubble on every ship, a ring of links through them, and a mark on the one that holds it.</summary>
+/// <summary>
+/// One shield over a whole side: a bubble on every ship, a ring of links through them, and a mark on the one that holds it.
+/// </summary>
 public sealed class HellkernShieldView(HellkernShield logic) : ConditionBaseVirtualView(logic)
 {
     private readonly List<FxBearShield> m_shields = [];
@@ -18,7 +20,8 @@ public sealed class HellkernShieldView(HellkernShield logic) : ConditionBaseVirt
 
     public override void OnBegin()
     {
-        if (!logic.Caster.LiveBody || logic.Target.LiveBody is not { } holder || logic.Caster.Battlefield is not { } field || m_shields.Count > 0)
+        if (!logic.Caster.LiveBody || logic.Target.LiveBody is not { } holder || logic.Caster.Battlefield is not { } field
+            || m_shields.Count > 0)
             return;
 
         var settings = BattleSettings.Instance;

@@ -21,7 +21,8 @@ public sealed class TemplarPerkView(TemplarPerk logic) : EffectConditionView<FxS
 
     protected override FxScaleByCondition? Create()
     {
-        var idle = Fx.SpawnUnder(IsVariant ? Settings.TemplarAePerkIdlePrefab : Settings.TemplarPerkIdlePrefab, logic.Caster.LiveBody?.Model);
+        var idle =
+            Fx.SpawnUnder(IsVariant ? Settings.TemplarAePerkIdlePrefab : Settings.TemplarPerkIdlePrefab, logic.Caster.LiveBody?.Model);
         idle?.Action(logic.Caster);
         return idle;
     }

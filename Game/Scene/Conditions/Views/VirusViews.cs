@@ -31,7 +31,8 @@ public sealed class ZhenVirusView(ZhenVirus logic) : JumpingVirusView(logic)
 /// <summary>A burst on the hull of the host each time the virus spreads.</summary>
 public sealed class LynxIgniteView(LynxVirus logic) : ConditionBaseVirtualView(logic)
 {
-    public override void OnUse(Unit caster, Unit target) => Fx.SpawnUnder(BattleSettings.Instance.LynxIgnitePassivePrefab, target.Body?.Model);
+    public override void OnUse(Unit caster, Unit target) =>
+        Fx.SpawnUnder(BattleSettings.Instance.LynxIgnitePassivePrefab, target.Body?.Model);
 }
 
 /// <summary>A burst at the place of the host each time the virus spreads.</summary>

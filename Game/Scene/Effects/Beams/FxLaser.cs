@@ -70,7 +70,8 @@ public sealed class FxLaser : FxWeapon, IFxCursorAbility
 
     private bool Stops(ColliderEventListener? listener) => listener?.Profile.Type switch
     {
-        ColliderType.Wall => m_canHitShield && listener.GetFirst<FxWall>() is { BlockProjectiles: true } wall && wall.IsHostileTo(Instigator),
+        ColliderType.Wall =>
+            m_canHitShield && listener.GetFirst<FxWall>() is { BlockProjectiles: true } wall && wall.IsHostileTo(Instigator),
         ColliderType.Ship => listener.GetFirst<ShipView>()?.Ship is { } ship && ship.Side != Instigator!.Side,
         _ => false,
     };

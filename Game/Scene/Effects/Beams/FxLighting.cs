@@ -82,7 +82,8 @@ public sealed class FxLighting : FxWeapon, IFxFlight
         if (m_battlefield == null || previous.Cell is not { } cell)
             return null;
 
-        List<Unit> others = [.. m_battlefield.GetAliveUnits(previous.Side).Where(unit => unit.Cell is { } own && own.Position != cell.Position)];
+        List<Unit> others =
+            [.. m_battlefield.GetAliveUnits(previous.Side).Where(unit => unit.Cell is { } own && own.Position != cell.Position)];
         if (others.Count == 0)
             return null;
 

@@ -44,7 +44,8 @@ public sealed class CatmullRomSpline : Component
     public Transform? EndPoint { get; set; }
 
     /// <summary>The inner points stray along x and y, less so in the second half. A minimum with a NaN lets them stray both ways.</summary>
-    public static List<Vector3> GetRandomPath(Vector3 startPoint, Vector3 endPoint, int totalPoints, Vector2 maxAmplitude, Vector2 minAmplitude)
+    public static List<Vector3> GetRandomPath(Vector3 startPoint, Vector3 endPoint, int totalPoints, Vector2 maxAmplitude,
+        Vector2 minAmplitude)
     {
         if (totalPoints < 2)
             return [];

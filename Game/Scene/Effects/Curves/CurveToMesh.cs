@@ -1,6 +1,8 @@
 namespace Game.Scene;
 
-/// <summary>A flat strip between two points of its own space, which two curves may bend. It is rebuilt after a frame that changed it.</summary>
+/// <summary>
+/// A flat strip between two points of its own space, which two curves may bend. It is rebuilt after a frame that changed it.
+/// </summary>
 public sealed class CurveToMesh : Component
 {
     private const int ROW_VERTICES = 4;
@@ -66,7 +68,9 @@ public sealed class CurveToMesh : Component
 
     protected override void OnDestroy() => DestroyNow(m_mesh);
 
-    /// <summary>All that depends only on the number of rows. Each row has two pairs of vertices, so that a texture can begin anew there.</summary>
+    /// <summary>
+    /// All that depends only on the number of rows. Each row has two pairs of vertices, so that a texture can begin anew there.
+    /// </summary>
     private void LayOut(Mesh mesh, int rows)
     {
         var uvs = new Vector2[rows * ROW_VERTICES];

@@ -19,7 +19,8 @@ public sealed class FxSpikeRadar : FxZone
     public void SetLifeTime(float time) => Get<LifeTime>()?.Reset(time);
 
     protected override bool Admits(ShipView view) =>
-        m_owner != null && view.Ship is { IsDead: false } ship && ship.Side != m_owner.Side && !ship.Conditions.Has(ConditionType.Invisibility);
+        m_owner != null && view.Ship is { IsDead: false } ship && ship.Side != m_owner.Side
+            && !ship.Conditions.Has(ConditionType.Invisibility);
 
     protected override void OnShipEntered(ShipView view)
     {

@@ -68,7 +68,8 @@ public sealed class FxWall : ColliderOwner
     /// <summary>Throws what the shield has swallowed back along the wall's axis; false when it cannot.</summary>
     public bool ScimitarShieldAttack(double damage)
     {
-        if (Owner is not { PassiveAbilities.Count: > 0 } || Fx.Spawn(m_bulletPrefab, transform.position, transform.rotation) is not { } bullet)
+        if (Owner is not { PassiveAbilities.Count: > 0 }
+            || Fx.Spawn(m_bulletPrefab, transform.position, transform.rotation) is not { } bullet)
             return false;
 
         bullet.Action(Unit!, transform.forward, (target, _, _) => Strike(target, damage), null);

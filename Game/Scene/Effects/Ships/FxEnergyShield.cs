@@ -70,6 +70,7 @@ public sealed class FxEnergyShield : Component
     private void Show(int slot)
     {
         var (hit, time) = (m_hits[slot], m_time[slot]);
-        m_meshRenderer.material!.Set(s_names[slot], time == 0 ? Vector4.zero : new Vector4(hit.x, hit.y, hit.z, m_waveCurve.Evaluate(time)));
+        m_meshRenderer.material!.Set(s_names[slot], time == 0 ? Vector4.zero
+            : new Vector4(hit.x, hit.y, hit.z, m_waveCurve.Evaluate(time)));
     }
 }

@@ -1,6 +1,8 @@
 namespace Game.Scene;
 
-/// <summary>Fires a ring of missiles round a point, one after another. A recharging caster's stage sets their number and the ring's size.</summary>
+/// <summary>
+/// Fires a ring of missiles round a point, one after another. A recharging caster's stage sets their number and the ring's size.
+/// </summary>
 public sealed class FxGrenadeLauncher : Component, IFxCursorAbility, IFxFlight
 {
     private readonly List<FxMissile> m_missiles = [];

@@ -37,7 +37,8 @@ public abstract class FxGun : Component
     protected void PlayShotSound() => Fx.SpawnUnder(m_audioSourcePrefab, transform);
 
     /// <summary>The living enemy at a position.</summary>
-    protected ShipView? GetTarget(BattlePos position) => ActiveBattle?.Battlefield.GetCell(Instigator!.Side.Opposite(), position).Unit.LiveBody;
+    protected ShipView? GetTarget(BattlePos position) =>
+        ActiveBattle?.Battlefield.GetCell(Instigator!.Side.Opposite(), position).Unit.LiveBody;
 
     /// <summary>The front and the back ship stand in one lane, so either is taken for the other.</summary>
     protected ShipView? GetTargetInLane(BattlePos position) => GetTarget(position) ?? position switch

@@ -72,7 +72,9 @@ public sealed class FxMachineGun2 : FxGun, IFxCursorAbility, IFxFlight
             StartRoutine(Fire(target.Model.position));
     }
 
-    /// <summary>It hunts its favourite prey. Without any it fires one plain wave, and never at a titan's fleet or for a boss alone.</summary>
+    /// <summary>
+    /// It hunts its favourite prey. Without any it fires one plain wave, and never at a titan's fleet or for a boss alone.
+    /// </summary>
     private void ApplyBoremysRule(IReadOnlyList<Unit> enemies)
     {
         if (enemies.Any(unit => unit.HasTag(UnitTags.Type.Titan)))

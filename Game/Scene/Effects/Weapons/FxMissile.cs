@@ -97,7 +97,9 @@ public class FxMissile : FxWeapon, IFxMissile, IFxCursorAbility, IFxFlight
         explosion.Explode(found => OnBlast(damageEnabled ? found : []));
     }
 
-    /// <summary>While a contact is being reported: bursts where it touched, and not as far behind that as its last step has carried it.</summary>
+    /// <summary>
+    /// While a contact is being reported: bursts where it touched, and not as far behind that as its last step has carried it.
+    /// </summary>
     public void ExplodeAtContact()
     {
         transform.position = Physics.contactPoint;

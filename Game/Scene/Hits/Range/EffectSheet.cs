@@ -9,7 +9,9 @@ public sealed class EffectSheet(string folder, string[] words)
     private readonly ContactSheet m_touches = new(Path.Combine(folder, "touches"), 420, 320);
     private readonly ContactSheet m_conditions = new(Path.Combine(folder, "conditions"), 360, 320);
 
-    /// <summary><c>--effect-sheet FOLDER [WORD …]</c>: all effects and kinds of condition, or those with one of the words in their name.</summary>
+    /// <summary>
+    /// <c>--effect-sheet FOLDER [WORD …]</c>: all effects and kinds of condition, or those with one of the words in their name.
+    /// </summary>
     [DevSwitch("effect-sheet")]
     public static IEnumerator Make(string[] arguments)
     {

@@ -11,7 +11,8 @@ public sealed class HitCheck
 
     /// <summary>The effects that may differ, each with its reason.</summary>
     private readonly Dictionary<string, string> m_notes = (Assets.BuiltIn<TextAsset>(NOTES)?.text ?? "")
-        .Split('\n').Select(line => line.Split('\t', 2)).Where(words => words.Length == 2).ToDictionary(words => words[0], words => words[1]);
+        .Split('\n').Select(line => line.Split('\t', 2)).Where(words => words.Length == 2)
+        .ToDictionary(words => words[0], words => words[1]);
 
     public List<string> Lines { get; } = [];
     public List<string> Faults { get; } = [];
@@ -60,7 +61,8 @@ public sealed class HitCheck
 
         var caster = range.GetShip(BattleSide.Agressor, BattlePos.Front);
         caster.FetchAbilities(ignoreLevelRestriction: true);
-        var aimed = byHand ? Aim(caster, ability, ((ActiveAbility)ability).Data!.GetActionSequenceForCursor(), null).FirstOrDefault() : null;
+        var aimed = byHand
+            ? Aim(caster, ability, ((ActiveAbility)ability).Data!.GetActionSequenceForCursor(), null).FirstOrDefault() : null;
         if (aimed == null)
             TrialCast.Fire(caster, ability);
         for (var drag = aimed == null ? null : TrialCast.FireByHand(caster, (ActiveAbility)ability, aimed.Unit!); drag?.MoveNext() == true;)
@@ -91,17 +93,20 @@ public sealed class HitCheck
     {
         var run = PlayerData.WorkingCopy!.Destroyer;
         run.ResetAbilities();
-        run.ActiveAbilities.AddRange(destroyer.ActiveAbilities.Select(id => new AbilityModifiersHandle { AbilityData = AbilityData.Get(id) }));
+        run.ActiveAbilities.AddRange(
+            destroyer.ActiveAbilities.Select(id => new AbilityModifiersHandle { AbilityData = AbilityData.Get(id) }));
         run.PassiveAbilities.AddRange(
             destroyer.PassiveAbilities.Select(id => new AbilityModifiersHandle { AbilityData = PassiveAbilityData.Get(id) }));
     }
 
     private static List<Cell> Aim(Unit caster, AbilityBase ability, AbilityActionSequence sequence, IReadOnlyList<Cell>? predefined) =>
-        AbilityTargets.GetForAutoCursor(caster, sequence, caster.Battlefield!.GetAllCells(), ability, predefined).FindAll(cell => cell.IsLiving);
+        AbilityTargets.GetForAutoCursor(caster, sequence, caster.Battlefield!.GetAllCells(), ability, predefined)
+            .FindAll(cell => cell.IsLiving);
 
     private static List<Cell> Assume(UseActionSequence run, Cell? aimed)
     {
-        List<Cell> cells = [.. ((UseActionSequenceView)run.View).AutoTargets ?? Aim(run.Caster, run.Ability, run.Sequence, run.PredefinedTargets)];
+        List<Cell> cells =
+            [.. ((UseActionSequenceView)run.View).AutoTargets ?? Aim(run.Caster, run.Ability, run.Sequence, run.PredefinedTargets)];
         if (aimed != null && cells is [var one] && one.Side == aimed.Side)
             cells = [aimed];
 

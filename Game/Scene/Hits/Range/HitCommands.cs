@@ -1,6 +1,8 @@
 namespace Game.Scene;
 
-/// <summary>Commands that make ships of the open battle act. A ship is <c>own:N</c> or <c>enemy:N</c>, N being its position from 0.</summary>
+/// <summary>
+/// Commands that make ships of the open battle act. A ship is <c>own:N</c> or <c>enemy:N</c>, N being its position from 0.
+/// </summary>
 public static class HitCommands
 {
     private static BattleInstance Battle =>
@@ -40,8 +42,10 @@ public static class HitCommands
     public static void Give(ConditionType kind, Unit target, float? seconds = null, Unit? caster = null)
     {
         var sample = ConditionSamples.Get(kind);
-        var action = AbilityData.Get(sample.AbilityId)!.ActionSequences.SelectMany(run => run.Actions).First(action => action.Adds(sample.Given));
-        caster ??= sample.Aim is SampleAim.Enemy or SampleAim.AllEnemies ? target.Battlefield!.GetAliveUnits(target.Side.Opposite())[0] : target;
+        var action = AbilityData.Get(sample.AbilityId)!.ActionSequences.SelectMany(run => run.Actions)
+            .First(action => action.Adds(sample.Given));
+        caster ??= sample.Aim is SampleAim.Enemy or SampleAim.AllEnemies
+            ? target.Battlefield!.GetAliveUnits(target.Side.Opposite())[0] : target;
         if (ConditionFactory.Create(action, caster, target, new AutoAbility(sample.AbilityId, caster.Instance.AutoModule, 0, null))
             is not { } condition)
             throw new ArgumentException($"{kind} cannot be put on {target.Name}");

@@ -40,7 +40,8 @@ public static class TrialCast
 public sealed class TrialAbility(AbilityActionSequence sequence) : AbilityBase(-1, null, 0, null)
 {
     public override AbilityType Type => AbilityType.Auto;
-    public override IAbilityData? IData { get; } = With(new AbilityData(), "m_actionSequences", new List<AbilityActionSequence> { sequence });
+    public override IAbilityData? IData { get; } =
+        With(new AbilityData(), "m_actionSequences", new List<AbilityActionSequence> { sequence });
 
     /// <summary>A sequence without actions.</summary>
     public static AbilityActionSequence Sequence(

@@ -1,6 +1,8 @@
 namespace Game.Scene;
 
-/// <summary>Tells a ship how far its animator is with a charge or an ability, and names the parameters that the controller must have.</summary>
+/// <summary>
+/// Tells a ship how far its animator is with a charge or an ability, and names the parameters that the controller must have.
+/// </summary>
 public sealed class ShipAnimatorStateMachine : StateBehaviour
 {
     public const string SHIP_CLASS = "ShipClass";

@@ -40,7 +40,8 @@ public sealed class ShipHighlight : IDisposable
     {
         double start = Time.real;
         KzTween.Custom(m_tweenId, float.MaxValue, 0, true, onUpdate: (_, _) =>
-            m_materialInstance?.Set(memberName, Mathf.Lerp(minValue, maxValue, Mathf.PingPong((float)(Time.real - start) / changeTime, 1))));
+            m_materialInstance?.Set(memberName,
+                Mathf.Lerp(minValue, maxValue, Mathf.PingPong((float)(Time.real - start) / changeTime, 1))));
     }
 
     public void Dispose()
@@ -57,6 +58,7 @@ public sealed class ShipHighlight : IDisposable
 
         m_outline.enabled = type is Type.Enemy or Type.Ally;
         if (m_outline.enabled)
-            m_outline.Color1 = type == Type.Enemy ? BattleSettings.Instance.Highlight.EnemyColor : BattleSettings.Instance.Highlight.AllyColor;
+            m_outline.Color1 = type == Type.Enemy ? BattleSettings.Instance.Highlight.EnemyColor
+                : BattleSettings.Instance.Highlight.AllyColor;
     }
 }

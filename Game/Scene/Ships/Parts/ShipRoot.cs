@@ -38,5 +38,6 @@ public sealed class ShipRoot : Component
         m_boosts.Add(place);
     }
 
-    private static Transform? Pick(List<Transform> places, int index) => index < 0 || places.Count == 0 ? null : places[index % places.Count];
+    private static Transform? Pick(List<Transform> places, int index) =>
+        index < 0 || places.Count == 0 ? null : places[index % places.Count];
 }

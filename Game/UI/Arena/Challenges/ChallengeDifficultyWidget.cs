@@ -54,7 +54,8 @@ public sealed class ChallengeDifficultyWidget : Form
         if (PlayerData.Current.Level < description.RequiredLevel)
             UIHelper.ShowLowPlayerLevelDialog(description.RequiredLevel);
         else
-            WindowStack.Instance?.Push<BriefingWindow>(window => window.CurrentContext = BriefingWindow.Context.CreateChallenge(challenge, Difficulty));
+            WindowStack.Instance?.Push<BriefingWindow>(
+                window => window.CurrentContext = BriefingWindow.Context.CreateChallenge(challenge, Difficulty));
     };
 
     private void ShowRewards(List<ItemDropData> trophies)

@@ -33,7 +33,8 @@ public sealed class ChallengeWidget : Form
         bool isHighEnough = PlayerLevel >= RequiredLevel, isOpen = isHighEnough && data.TimeLimit.IsSuitable(TimeManager.CurrentTime);
         m_retries.obj.SetActive(isOpen);
         m_restriction.obj.SetActive(!isOpen);
-        m_retries.text = TextStorage.GetText("ChallengeWindow_RetriesLeft_Param", progress.Retries, Game.Modes.Challenge.Storage.MaxRetries);
+        m_retries.text =
+            TextStorage.GetText("ChallengeWindow_RetriesLeft_Param", progress.Retries, Game.Modes.Challenge.Storage.MaxRetries);
         if (!isHighEnough)
             m_restriction.text = TextStorage.GetText("ChallengeWindow_MinLevel", RequiredLevel);
         else if (!isOpen)
@@ -67,7 +68,8 @@ public sealed class ChallengeWidget : Form
     {
         if (TimeLimit is WeeklyTimeLimits { IsEmpty: false } weekly)
         {
-            string[] days = [.. weekly.timeLimits.Keys.Order(Comparer<DayOfWeek>.Create(ShipGraveyardWindow.DayOfWeekComparerer)).Select(day => TextStorage.GetText($"DayOfWeek_{day}"))];
+            string[] days = [.. weekly.timeLimits.Keys.Order(Comparer<DayOfWeek>.Create(ShipGraveyardWindow.DayOfWeekComparerer))
+                .Select(day => TextStorage.GetText($"DayOfWeek_{day}"))];
             m_restriction.text = TextStorage.GetText($"ChallengeWindow_DaysOfWeek{days.Length}", [.. days]);
         }
         else if (TimeLimit is TimeLimits { items: [var first, ..] })

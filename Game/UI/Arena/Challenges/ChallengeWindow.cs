@@ -37,7 +37,8 @@ public sealed class ChallengeWindow : Window
             throw new InvalidOperationException("The challenge's window has nothing to show: its opener must set Challenge");
 
         m_title?.text = data.Name.GetStringForCurrentLanguage();
-        m_retries.text = TextStorage.GetText("ChallengeWindow_RetriesLeft_Param", progress.Retries, Game.Modes.Challenge.Storage.MaxRetries);
+        m_retries.text =
+            TextStorage.GetText("ChallengeWindow_RetriesLeft_Param", progress.Retries, Game.Modes.Challenge.Storage.MaxRetries);
         m_desc.text = data.TextDescription.GetStringForCurrentLanguage();
         List<ChallengeDescription> active = data.Descriptions.FindAll(description => description.IsActive);
         UIHelper.InitWidgets(m_difficulties, active.Count, (i, card) => card.SetContent(progress, active[i].Difficulty, UpdateContent));
@@ -50,7 +51,8 @@ public sealed class ChallengeWindow : Window
     /// <summary>The one after the hardest that has stars, unless the player's level is too low for it.</summary>
     private static int GetNext(ChallengeProgress progress, List<ChallengeDescription> active)
     {
-        int next = Math.Min(active.FindLastIndex(description => progress.GetStarsByDifficulty(description.Difficulty) > 0) + 1, active.Count - 1);
+        int next =
+            Math.Min(active.FindLastIndex(description => progress.GetStarsByDifficulty(description.Difficulty) > 0) + 1, active.Count - 1);
         return next > 0 && PlayerData.Current.Level < active[next].RequiredLevel ? next - 1 : next;
     }
 

@@ -1,6 +1,8 @@
 namespace Game.UI;
 
-/// <summary>Shows the two ships that the event crusade is about to ban, and lets the player draw others for gold. Leaving it bans them.</summary>
+/// <summary>
+/// Shows the two ships that the event crusade is about to ban, and lets the player draw others for gold. Leaving it bans them.
+/// </summary>
 public sealed class CrusadeRepickBanWindow : Window
 {
     private const int PAIR = 2;
@@ -53,7 +55,8 @@ public sealed class CrusadeRepickBanWindow : Window
     }
 
     private void ShowPair() => SetContent(
-        m_crusade.GetBanRepickPrice(), Ships.TryGet(ShipsToBanContext.ElementAtOrDefault(0)), Ships.TryGet(ShipsToBanContext.ElementAtOrDefault(1)));
+        m_crusade.GetBanRepickPrice(), Ships.TryGet(ShipsToBanContext.ElementAtOrDefault(0)),
+            Ships.TryGet(ShipsToBanContext.ElementAtOrDefault(1)));
 
     private void SetContent(ResourcePrice price, HeroInstance? ship1, HeroInstance? ship2)
     {

@@ -5,7 +5,8 @@ public sealed class CrusadeWindow : Window
 {
     private const float SCROLL_SECONDS = 0.4f, HALF_WAY = 0.5f;
 
-    [Serialize] private UIButton2 m_nextButton = null!, m_raidButton = null!, m_storeButton = null!, m_rulesButton = null!, m_leaderboardButton = null!;
+    [Serialize] private UIButton2 m_nextButton = null!, m_raidButton = null!, m_storeButton = null!, m_rulesButton = null!,
+        m_leaderboardButton = null!;
     [Serialize] private UILabel m_raidCost = null!, m_timeLeft = null!, m_restriction = null!;
     [Serialize] private List<CrusadeStreakWidget> m_streaks = [];
     [Serialize] private UIScrollView m_streakScroll = null!;

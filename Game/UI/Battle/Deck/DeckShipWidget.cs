@@ -1,6 +1,8 @@
 namespace Game.UI;
 
-/// <summary>A ship's card in the deck window, with the mode's lock and bars and the mark of being chosen. Held, it opens the tooltip.</summary>
+/// <summary>
+/// A ship's card in the deck window, with the mode's lock and bars and the mark of being chosen. Held, it opens the tooltip.
+/// </summary>
 public class DeckShipWidget : Form
 {
     private const float CARRIED_ALPHA = 0.35f;

@@ -10,7 +10,8 @@ public sealed partial class DeckWindow
     [Serialize] private List<DeckShipWidget> m_deckShips = [];
     [Serialize] private List<SceneObject> m_deckEmptySlots = [];
 
-    [Serialize, GameTag(Tag_UIForm.DeckWindow_Slot01, Tag_UIForm.DeckWindow_Slot02, Tag_UIForm.DeckWindow_Slot03, Tag_UIForm.DeckWindow_Slot04,
+    [Serialize,
+        GameTag(Tag_UIForm.DeckWindow_Slot01, Tag_UIForm.DeckWindow_Slot02, Tag_UIForm.DeckWindow_Slot03, Tag_UIForm.DeckWindow_Slot04,
         Tag_UIForm.DeckWindow_Slot05)]
     private List<DeckShipWidget> m_fleetShips = [];
 
@@ -241,7 +242,8 @@ public sealed partial class DeckWindow
     {
         // Along the strip a drag scrolls. It lifts the ship once it leads upwards, or has left the strip.
         Touch touch = UiCamera.touch!;
-        bool scrolls = MathF.Abs(touch.total.x) > MathF.Abs(touch.total.y) && touch.current?.transform.IsChildOf(m_scroll.transform) == true;
+        bool scrolls = MathF.Abs(touch.total.x) > MathF.Abs(touch.total.y)
+            && touch.current?.transform.IsChildOf(m_scroll.transform) == true;
         if (m_carried is null && CanCarry(card) && (card.IsDeckWidget || !scrolls))
         {
             (m_carried, m_scroll.paused, card.IsCarried) = (card, true, true);

@@ -5,7 +5,8 @@ public sealed partial class DeckWindow
     [Sample] private static void Campaign_Mission(DeckWindow w) => w.InitCampaign_Mission(Campaign.NextMission!, MissionDifficulty.Normal);
     [Sample] private static void Waves(DeckWindow w) => w.InitCampaign_Mission(SampleModes.Mission, MissionDifficulty.Hard);
     [Sample] private static void Mine(DeckWindow w) => w.InitMine(new MineState { Enemy = SampleFleets.Opponent() });
-    [Sample, StaysOnBack] private static void Pirates(DeckWindow w) => w.InitPirate(new PirateState { PrefabId = 1, Army = SampleFleets.Army() });
+    [Sample, StaysOnBack] private static void Pirates(DeckWindow w) =>
+        w.InitPirate(new PirateState { PrefabId = 1, Army = SampleFleets.Army() });
     [Sample] private static void Crusade(DeckWindow w) => w.InitCrusade(SampleModes.Crusade());
     [Sample] private static void Arena(DeckWindow w) => w.InitArena(SampleModes.Arena());
     [Sample] private static void Challenge(DeckWindow w) => w.InitChallenge(SampleModes.Challenge(), ChallengeDifficulty.Difficulty1);
@@ -29,7 +30,8 @@ public sealed partial class DeckWindow
     private static void HiddenArenaFleet(DeckWindow w)
     {
         Arena(w);
-        SampleEvents.Run(EventActivity.HideFirstShip, EventActivity.HideSecondShip, EventActivity.HideThirdShip, EventActivity.HideFourthShip);
+        SampleEvents.Run(EventActivity.HideFirstShip, EventActivity.HideSecondShip, EventActivity.HideThirdShip,
+            EventActivity.HideFourthShip);
     }
 
     [Sample]

@@ -53,7 +53,8 @@ public sealed partial class DeckWindow : Window, IStatusPanelHideBehaviour, ISta
     public bool HidePanelBackButton => true;
     public bool HidePanelDropoutButton => true;
 
-    private DeckRules Rules => m_rules ?? throw new InvalidOperationException("The deck window has no mode: its opener must make an Init call");
+    private DeckRules Rules =>
+        m_rules ?? throw new InvalidOperationException("The deck window has no mode: its opener must make an Init call");
     private bool IsLastDeck => m_selectedDeckIndex >= Rules.DeckCount - 1;
 
     public void InitCampaign_Mission(MissionData mission, MissionDifficulty diff) => Init(new MissionDeck(mission, diff));
@@ -162,7 +163,8 @@ public sealed partial class DeckWindow : Window, IStatusPanelHideBehaviour, ISta
     private static void Ask(string key, Action onAccept, params object[] parameters) =>
         ModalWindowManager.Instance.AddModalTask<DialogWindow>(dialog =>
         {
-            (dialog.MessageKey, dialog.AcceptKey, dialog.CancelKey, dialog.OnAcceptClick) = (key, "Button_Continue", "Button_Cancel", onAccept);
+            (dialog.MessageKey, dialog.AcceptKey, dialog.CancelKey, dialog.OnAcceptClick) =
+                (key, "Button_Continue", "Button_Cancel", onAccept);
             dialog.SetParams(parameters);
         });
 

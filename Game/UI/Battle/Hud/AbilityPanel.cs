@@ -75,7 +75,8 @@ public sealed class AbilityPanel : Form
 
         GetAbilityWidget(position, abilityIndex).IsAiming = true;
         Unit? unit = UnitAt(side, position);
-        if (unit is Ship { View: { } view } && unit.GetAbility(AbilityType.Active, IndexAt(position, abilityIndex)) is ActiveAbility ability)
+        if (unit is Ship { View: { } view }
+            && unit.GetAbility(AbilityType.Active, IndexAt(position, abilityIndex)) is ActiveAbility ability)
             (side.Cursor as CursorManager)?.Show(view, ability);
     }
 

@@ -23,7 +23,8 @@ public sealed partial class AbilityWidget
     private bool HasLeftPress => (UICore.GetMousePosition() - m_pressPos).length > DRAG_DISTANCE;
 
     /// <summary>A press that ends just beyond the button's edge never becomes a click, but was meant as one.</summary>
-    private bool HasSlippedOff => UiCamera.touch is { dragging: true } touch && touch.pressed == obj && touch.current != obj && !HasLeftPress;
+    private bool HasSlippedOff =>
+        UiCamera.touch is { dragging: true } touch && touch.pressed == obj && touch.current != obj && !HasLeftPress;
 
     public void Tap()
     {

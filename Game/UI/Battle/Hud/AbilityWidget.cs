@@ -1,6 +1,8 @@
 namespace Game.UI;
 
-/// <summary>The button of one ability: its charge, whether it can be used, and its ship. A template leaves out what it doesn't show.</summary>
+/// <summary>
+/// The button of one ability: its charge, whether it can be used, and its ship. A template leaves out what it doesn't show.
+/// </summary>
 public sealed partial class AbilityWidget : Form
 {
     private const float ACTIVE_PASSIVE_DELAY = 0.5f;

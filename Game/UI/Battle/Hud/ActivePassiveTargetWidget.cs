@@ -8,7 +8,8 @@ public sealed class ActivePassiveTargetWidget : Component
 
     public void UpdateContent(bool isActivePassive, AbilityModifiers? modifiers)
     {
-        BattlePos? target = (isActivePassive ? modifiers?.GetModifier(AbilityModifierType.SequenceTarget) : null)?.Data.SequenceTarget switch
+        BattlePos? target = (isActivePassive ? modifiers?.GetModifier(AbilityModifierType.SequenceTarget)
+            : null)?.Data.SequenceTarget switch
         {
             null => null,
             ActionTarget.Left => BattlePos.Left,

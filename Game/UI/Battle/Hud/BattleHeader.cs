@@ -87,7 +87,8 @@ public sealed class BattleHeader : Form
             new Wave("AbilityPanel_WaveArena", m_grandArenaBattleIndex + 1, series.NumberOfDecks),
         BattleType.Arena or BattleType.GrandArena => new Wave(),
         BattleType.Destroyer =>
-            new Wave("AbilityPanel_Wave", m_destroyerWavesBefore + m_battle.DefenderIndex + 1, m_destroyerWavesBefore + m_battle.DefenderCount),
+            new Wave("AbilityPanel_Wave", m_destroyerWavesBefore + m_battle.DefenderIndex + 1,
+                m_destroyerWavesBefore + m_battle.DefenderCount),
         _ => new Wave("AbilityPanel_Wave", m_battle.DefenderIndex + 1, m_battle.DefenderCount),
     };
 

@@ -1,6 +1,8 @@
 namespace Game.UI;
 
-/// <summary>What lies over every battle: abilities below, the battle's state above, and the switches for pause, speed and auto battle.</summary>
+/// <summary>
+/// What lies over every battle: abilities below, the battle's state above, and the switches for pause, speed and auto battle.
+/// </summary>
 [StaysOnBack]
 public sealed partial class BattleHud : Window
 {
@@ -46,7 +48,9 @@ public sealed partial class BattleHud : Window
 
     private BattleType Type => BattleInstance?.Type ?? BattleType.Unknown;
 
-    /// <summary>Takes the layout that the player has chosen. A destroyer's buttons are abilities, not ships, so it has the old one.</summary>
+    /// <summary>
+    /// Takes the layout that the player has chosen. A destroyer's buttons are abilities, not ships, so it has the old one.
+    /// </summary>
     public AbilityPanel SetupAbilityPanel() =>
         UsePanel(isNew: PlayerData.WorkingCopy?.BattleHudUI.NewBattleHudUI == true && Type != BattleType.Destroyer);
 
@@ -197,7 +201,8 @@ public sealed partial class BattleHud : Window
         if (read(driver) || TutorialLogic.Current.IsCompleted(TutorialType.FirstChest))
             write(driver, !read(driver));
         else
-            DelegateTask.Run(UIHelper.WhileTimeStands(new WindowTask<MessageWindow>(message => message.MessageKey = "NeedToCompleteMission4")));
+            DelegateTask.Run(
+                UIHelper.WhileTimeStands(new WindowTask<MessageWindow>(message => message.MessageKey = "NeedToCompleteMission4")));
         UpdateButtons(initial: false);
     }
 

@@ -94,10 +94,12 @@ public sealed class ImmortalBossBattlePanel : Form
     {
         while (true)
         {
-            bool isFought = m_battleInstance is { State: BattleInstanceState.RoundActive } battle && battle.Round.IsEnabled(RoundFeatures.Timer);
+            bool isFought = m_battleInstance is { State: BattleInstanceState.RoundActive } battle
+                && battle.Round.IsEnabled(RoundFeatures.Timer);
             m_timerLabel.obj.SetActive(isFought);
             if (isFought)
-                m_timerLabel.text = TimeFormatter.GetShortTimerString((int)(m_battleInstance!.MaxRoundDuration - m_battleInstance.Round.Duration));
+                m_timerLabel.text =
+                    TimeFormatter.GetShortTimerString((int)(m_battleInstance!.MaxRoundDuration - m_battleInstance.Round.Duration));
             yield return Wait.Seconds(1);
         }
     }

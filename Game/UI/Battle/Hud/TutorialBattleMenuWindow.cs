@@ -1,6 +1,8 @@
 namespace Game.UI;
 
-/// <summary>The pause menu of the first battles, which can't be left: time stands while it is open, and sound and picture can be set.</summary>
+/// <summary>
+/// The pause menu of the first battles, which can't be left: time stands while it is open, and sound and picture can be set.
+/// </summary>
 public class TutorialBattleMenuWindow : Window
 {
     private const float VERSION_ALPHA_PER_PIXEL = 0.001f;

@@ -38,7 +38,8 @@ public sealed class TrophyWindow : Window
     /// <summary>Presents the gifts of a first victory, which come beside the radar's trophies; null without any.</summary>
     public static WindowTask? TryGetNotRadarItemWindowTask(List<SecureItemPack> gifts) => gifts.Count == 0
         ? null
-        : new WindowTask<NewItemWindow>(window => (window.TitleLocalizationKey, window.Items, window.CanWatchAds) = ("NewItemWindow_Title", gifts, false));
+        : new WindowTask<NewItemWindow>(
+            window => (window.TitleLocalizationKey, window.Items, window.CanWatchAds) = ("NewItemWindow_Title", gifts, false));
 
     public void SetGoldenSlots()
     {

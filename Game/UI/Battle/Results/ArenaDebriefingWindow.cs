@@ -34,7 +34,8 @@ public sealed class ArenaDebriefingWindow : DebriefingWindow
         if (ArenaStateObserverTask.IsValidData && ArenaStateObserverTask.ArenaInfo?.BattleNumber != ArenaState.Instance?.LastBattleNumber)
             ShowRank();
 
-        Listen(() => ArenaStateObserverTask.OnRequestStart += OnRequestStart, () => ArenaStateObserverTask.OnRequestStart -= OnRequestStart);
+        Listen(() => ArenaStateObserverTask.OnRequestStart += OnRequestStart,
+            () => ArenaStateObserverTask.OnRequestStart -= OnRequestStart);
         if (ArenaStateObserverTask.IsRequestActive)
             OnRequestStart(ArenaStateObserverTask.LastRequest!);
     }

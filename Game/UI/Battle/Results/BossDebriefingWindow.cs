@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Game.UI;
 
-/// <summary>The end of a battle against a boss, won or lost: the damage done, what is left of it, and the ships that are now spent.</summary>
+/// <summary>
+/// The end of a battle against a boss, won or lost: the damage done, what is left of it, and the ships that are now spent.
+/// </summary>
 public abstract class BossDebriefingWindow : DebriefingWindow
 {
     [Serialize] private SceneObject m_bossFigures = null!;

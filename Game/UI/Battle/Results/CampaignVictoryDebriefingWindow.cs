@@ -52,7 +52,8 @@ public sealed class CampaignVictoryDebriefingWindow : DebriefingWindow
         m_rewards!.Show(Items);
         m_adsButton.isEnabled = true;
         m_adsButton.obj.SetActive(CanWatchAds && PlayerData.WorkingCopy?.Level > LAST_LEVEL_WITHOUT_ADS);
-        UIHelper.UpdateRestartBattleButton(BattleResult, Campaign.LastActiveMission, Campaign.LastActiveDifficulty, m_restartButton, m_stamina);
+        UIHelper.UpdateRestartBattleButton(BattleResult, Campaign.LastActiveMission, Campaign.LastActiveDifficulty,
+            m_restartButton, m_stamina);
     }
 
     protected override void OnFill()

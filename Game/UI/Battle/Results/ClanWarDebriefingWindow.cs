@@ -16,7 +16,8 @@ public sealed class ClanWarDebriefingWindow : DebriefingWindow
     protected override void Fill()
     {
         UIHelper.InitWidgets(m_ships, Attackers.Count,
-            (i, card) => card.SetContent_Crusade(Attackers[i], Attackers[i].NormalizedHealth, Attackers[i].NormalizedShield, 0), rename: true);
+            (i, card) => card.SetContent_Crusade(Attackers[i], Attackers[i].NormalizedHealth, Attackers[i].NormalizedShield, 0),
+            rename: true);
 
         ClanWarState? war = ClanWarState.Instance;
         int ally = Score(war?.AllyScore ?? 0, war?.AllyScoresBeforeBattle ?? 0, IsVictory);

@@ -16,7 +16,8 @@ public sealed class CrusadeDebriefingWindow : DebriefingWindow
                 return;
             }
 
-            card.SetContent_Crusade(unit, unit.NormalizedHealth, unit.NormalizedShield, unit.GetCharge(AbilityType.Active, 0)?.Progress01 ?? 0);
+            card.SetContent_Crusade(unit, unit.NormalizedHealth, unit.NormalizedShield,
+                unit.GetCharge(AbilityType.Active, 0)?.Progress01 ?? 0);
             card.PlayCrusadeRegen(withDelay: true);
         }, rename: true);
     }

@@ -1,6 +1,8 @@
 namespace Game.UI;
 
-/// <summary>One of the player's ships in a result: plain, with the experience it gained, or with the health it keeps for the next battle.</summary>
+/// <summary>
+/// One of the player's ships in a result: plain, with the experience it gained, or with the health it keeps for the next battle.
+/// </summary>
 public class DebriefingShipWidget : Form
 {
     private const float REGEN_DELAY = 1;
@@ -22,7 +24,9 @@ public class DebriefingShipWidget : Form
     /// <summary>Stands where the bars would, when there are none.</summary>
     [Serialize] private SceneObject? m_plainParent;
 
-    /// <summary>Shown without health, which only the crusade fill gives: on the cards of a boss result it marks every ship as spent.</summary>
+    /// <summary>
+    /// Shown without health, which only the crusade fill gives: on the cards of a boss result it marks every ship as spent.
+    /// </summary>
     [Serialize] private SceneObject? m_deadLabel;
     [Serialize] private int m_hpRegenTextStyle = 1326938615, m_shieldRegenTextStyle = 1972436670, m_chargeRegenTextStyle = 174313591;
 

@@ -73,7 +73,8 @@ public sealed class DefeatDebriefingWindow : DebriefingWindow
         m_topAnchor.SetActive(type == BattleType.Arena && ArenaDebriefingWindow.Points.Bonus > 0);
 
         bool mayLeave = TutorialLogic.Current.IsCompleted(TutorialType.DragAbility2);
-        bool hasOffer = CampaignProgressPurchaseWidget.TryDisplayContent(m_campaignProgressWidget, BattleResult, out m_campaignPurchaseOfferId);
+        bool hasOffer =
+            CampaignProgressPurchaseWidget.TryDisplayContent(m_campaignProgressWidget, BattleResult, out m_campaignPurchaseOfferId);
         m_campaignProgressWidget.obj.SetActive(mayLeave && hasOffer);
         m_pruchaseProgressButton.obj.SetActive(mayLeave && hasOffer);
         m_containersButton.obj.SetActive(mayLeave && !hasOffer);

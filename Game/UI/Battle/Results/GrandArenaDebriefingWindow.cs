@@ -36,7 +36,8 @@ public sealed class GrandArenaDebriefingWindow : DebriefingWindow
         if (GrandArenaStateObserverTask.IsValidData && Series?.Result == GrandArenaState.ResultType.None)
             ShowRank();
 
-        Listen(() => GrandArenaStateObserverTask.OnRequestStart += OnRequestStart, () => GrandArenaStateObserverTask.OnRequestStart -= OnRequestStart);
+        Listen(() => GrandArenaStateObserverTask.OnRequestStart += OnRequestStart,
+            () => GrandArenaStateObserverTask.OnRequestStart -= OnRequestStart);
         if (GrandArenaStateObserverTask.IsRequestActive)
             OnRequestStart(GrandArenaStateObserverTask.LastRequest!);
     }
@@ -50,7 +51,8 @@ public sealed class GrandArenaDebriefingWindow : DebriefingWindow
     }
 
     [Sample]
-    private static void BetweenBattles(GrandArenaDebriefingWindow window) => window.BattleResult = SampleBattles.Result(BattleType.GrandArena);
+    private static void BetweenBattles(GrandArenaDebriefingWindow window) =>
+        window.BattleResult = SampleBattles.Result(BattleType.GrandArena);
 
     [Sample]
     private static void Finished(GrandArenaDebriefingWindow window)

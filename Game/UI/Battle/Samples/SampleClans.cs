@@ -74,13 +74,15 @@ public static class SampleClans
 
     private static List<ClanMemberLeaderboardInfo> MakeMembers()
     {
-        string[] names = ["Ottoline", "Old Marlow", "Captain Crumb of the Long and Winding Lane", "Saffi", "kettle_on", "Hob", "Miss Ledger", "fogbound"];
+        string[] names = ["Ottoline", "Old Marlow", "Captain Crumb of the Long and Winding Lane", "Saffi", "kettle_on", "Hob",
+            "Miss Ledger", "fogbound"];
         int[] blueprints = [.. HeroStorage.Instance.Items.Select(ship => ship.BlueprintId).Where(id => id > 0).Take(3)];
         int now = TimeManager.CurrentTimeGMT0;
         List<ClanMemberLeaderboardInfo> members = [];
         foreach ((int place, string name) in names.Index())
         {
-            var card = new PlayerInfo { ClientId = 4000 + place, Name = name, Level = 48 - place * 3, TitleId = -1, LastActiveTime = DateTime.UtcNow.AddHours(-place).Ticks };
+            var card = new PlayerInfo { ClientId = 4000 + place, Name = name, Level = 48 - place * 3, TitleId = -1,
+                LastActiveTime = DateTime.UtcNow.AddHours(-place).Ticks };
             members.Add(new ClanMemberLeaderboardInfo(
                 card, place == 1 ? ClanMemberRole.Officer : ClanMemberRole.Member, 0, 14_200 - place * 900)
             {
@@ -100,15 +102,18 @@ public static class SampleClans
             });
         }
 
-        var own = new PlayerInfo { ClientId = PlayerSession.ClientId, Name = "Ada Wick", Level = 44, TitleId = -1, LastActiveTime = DateTime.UtcNow.Ticks };
-        members.Add(new ClanMemberLeaderboardInfo(own, ClanMemberRole.Leader, 0, 12_900) { LastRequestedTime = now, BossDamage = 96_000, ClanBossLifes = 1 });
+        var own = new PlayerInfo
+            { ClientId = PlayerSession.ClientId, Name = "Ada Wick", Level = 44, TitleId = -1, LastActiveTime = DateTime.UtcNow.Ticks };
+        members.Add(new ClanMemberLeaderboardInfo(own, ClanMemberRole.Leader, 0, 12_900)
+            { LastRequestedTime = now, BossDamage = 96_000, ClanBossLifes = 1 });
         return members;
     }
 
     private static List<ClanClientDescription> MakeClans() =>
     [
         new() { ClanId = 1, Name = "Odd Sockets", Message = "Nothing here matches, everything flies.", MemberCount = 9, Size = 15 },
-        new() { ClanId = 2, Name = "Second Kettle", Message = "The first one boiled over. Everybody fights once a day, okay", ClanType = ClanType.Closed, MemberCount = 11, Size = 15 },
+        new() { ClanId = 2, Name = "Second Kettle", Message = "The first one boiled over. Everybody fights once a day, okay",
+            ClanType = ClanType.Closed, MemberCount = 11, Size = 15 },
         new() { ClanId = 3, Name = "Salvage Choir", Message = "We sing while we strip the wrecks.", MemberCount = 15, Size = 15 },
         new() { ClanId = 4, Name = "Late Shift", Message = "", MemberCount = 1, Size = 15 },
     ];

@@ -9,7 +9,8 @@ public static class SampleFleets
     public static HeroInstance Ship(int number, int? level = null)
     {
         int grown = level ?? 24 + number * 7 % 30;
-        return HeroInstance.Create(UnitInfo.Create(Heroes[number * 7 % Heroes.Count].Id, grown, 2 + number % 3, grown, 4 + number * 3 % 11))!;
+        return HeroInstance.Create(
+            UnitInfo.Create(Heroes[number * 7 % Heroes.Count].Id, grown, 2 + number % 3, grown, 4 + number * 3 % 11))!;
     }
 
     public static HeroInstanceDeck Deck(int first, int count = HeroDeckBase.DeckSize, int? level = null)
@@ -30,7 +31,8 @@ public static class SampleFleets
         .Select(mob => UnitInfo.Create(mob.Id, level, 2, level, 2)));
 
     public static ArmyInfo Boss(int level = 30) =>
-        ArmyInfo.Create([UnitInfo.Create(MobStorage.Instance.Items.First(mob => mob.TagsEnum.Has(UnitTags.Type.Boss)).Id, level, 4, level, 6)]);
+        ArmyInfo.Create(
+            [UnitInfo.Create(MobStorage.Instance.Items.First(mob => mob.TagsEnum.Has(UnitTags.Type.Boss)).Id, level, 4, level, 6)]);
 
     /// <summary>Two of the player's ships, to be shown as lost or banned.</summary>
     public static List<int> SpentShips() =>

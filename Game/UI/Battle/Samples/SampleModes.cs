@@ -128,7 +128,8 @@ public static class SampleModes
             NextChangeTime = now + 5 * 86400,
             NextSeasonStartTime = now + 6 * 86400,
             NextTryTime = now + 5000,
-            TitanDescription = new TitanDescription { MaxDurabilityLong = DURABILITY, CurrentDurabilityLong = (long)(DURABILITY * durability01) },
+            TitanDescription = new TitanDescription
+                { MaxDurabilityLong = DURABILITY, CurrentDurabilityLong = (long)(DURABILITY * durability01) },
         };
         TitanStateObserverTask.Hold(info, TitanConfig.Current.TitanLeaguesInfo.FirstOrDefault());
         player.Inventory.SetResource(CurrencyType.TitanLife, 2, ignoreCap: true);

@@ -38,18 +38,21 @@ public sealed class BattleStatisticsWindow : Window
     }
 
     [Sample]
-    private static void ThreeWaves(BattleStatisticsWindow window) => window.BattleResult = SampleBattles.Result(BattleType.Custom, waves: 3);
+    private static void ThreeWaves(BattleStatisticsWindow window) =>
+        window.BattleResult = SampleBattles.Result(BattleType.Custom, waves: 3);
 
     [Sample]
     private static void Duel(BattleStatisticsWindow window)
     {
         window.BattleResult = SampleBattles.Result(BattleType.Arena);
-        BattleCore.EnemyProfileInfo = new PvpEnemyProfileInfo(new PlayerInfo { ClientId = 7, Name = "Madder Quill", Level = 31, VipLevel = 4 });
+        BattleCore.EnemyProfileInfo =
+            new PvpEnemyProfileInfo(new PlayerInfo { ClientId = 7, Name = "Madder Quill", Level = 31, VipLevel = 4 });
     }
 
     private void ShowProfiles(BattleInstance? battle)
     {
-        var opponent = battle is not null && s_pvpBattleTypes.Contains(battle.Type) ? BattleCore.EnemyProfileInfo as PvpEnemyProfileInfo : null;
+        var opponent = battle is not null && s_pvpBattleTypes.Contains(battle.Type)
+            ? BattleCore.EnemyProfileInfo as PvpEnemyProfileInfo : null;
         m_playerProfile.UpdateContent();
         m_pvpEnemyProfile.obj.SetActive(opponent is not null);
         m_pveEnemyProfile.obj.SetActive(opponent is null);

@@ -38,7 +38,8 @@ public sealed class AdventureMenuWindow : TutorialBattleMenuWindow
     protected override void OnShow()
     {
         base.OnShow();
-        m_currentState = CurrentContext is { Id.Length: > 0 } context ? SpaceAdventureStateStorage.Instance?.GetOrCreateState(context.Id) : null;
+        m_currentState = CurrentContext is { Id.Length: > 0 } context
+            ? SpaceAdventureStateStorage.Instance?.GetOrCreateState(context.Id) : null;
         m_restartButton.isEnabled = false;
     }
 

@@ -50,7 +50,8 @@ public sealed class AdventureSelectShipWindow : Window, IStatusPanelButtonsHideB
     {
         TimerHandlersManager timers = TimerManager.Handlers;
         Listen(() => timers.AppendTickHandler(RESET_SOURCE, OnTick), () => timers.RemoveTickHandler(RESET_SOURCE, OnTick));
-        Listen(() => timers.AppendCompletedHandlerToFront(RESET_SOURCE, OnReset), () => timers.RemoveCompletedHandler(RESET_SOURCE, OnReset));
+        Listen(() => timers.AppendCompletedHandlerToFront(RESET_SOURCE, OnReset),
+            () => timers.RemoveCompletedHandler(RESET_SOURCE, OnReset));
         OnTick(RESET_SOURCE.ToString());
     }
 
@@ -134,7 +135,8 @@ public sealed class AdventureSelectShipWindow : Window, IStatusPanelButtonsHideB
         if (Tries.TriesLeft > 0)
         {
             SpaceAdventureWorldMap.Context = new SpaceAdventureWorldMap.AdventureContext(context.EventId, context.ConfigId);
-            int ship = m_currentConfig.AvailableShips[Math.Clamp(m_currentState.LastSelectedShipIndex, 0, m_currentConfig.AvailableShips.Count - 1)].ShipId;
+            int ship = m_currentConfig.AvailableShips[Math.Clamp(m_currentState.LastSelectedShipIndex, 0,
+                m_currentConfig.AvailableShips.Count - 1)].ShipId;
             EventManager.SendSpaceAdventureBeginEvent(context.EventId, context.ConfigId, ship, Tries.TriesSpent);
             GameStateTransitionTask.Start(GameState.SpaceAdventure01);
         }
@@ -163,7 +165,8 @@ public sealed class AdventureSelectShipWindow : Window, IStatusPanelButtonsHideB
     {
         public static TryCounter Of(PurchasableTryContainer container, PurchasableTryHandler tries)
         {
-            (int free, int bought, int priced) = (container.MaxFreeTries, tries.AdditionalTriesPurchased, container.AmountOfPurchasableTries);
+            (int free, int bought, int priced) =
+                (container.MaxFreeTries, tries.AdditionalTriesPurchased, container.AmountOfPurchasableTries);
             int left = free + bought - tries.TriesSpent;
             bool isForSale = left < 1 && bought < priced;
             return isForSale ? new TryCounter(true, priced - bought, priced, true) : new TryCounter(false, left, free + bought, left >= 1);

@@ -20,7 +20,8 @@ public sealed class DebriefingWindow_Adventure : Window, IStatusPanelHideBehavio
     /// <summary>Leads back to the choice of a ship, the way that the player came.</summary>
     public void OpenSelectShipWindowViaEventsWindow() => WindowStack.Instance?.Push<NewGameplayEventsWindow>(window =>
     {
-        (window.CurrentContext, window.EventActivityType) = (new NewGameplayEventsWindow.Context { HitProcessAfterShow = true }, EventActivity.Any);
+        (window.CurrentContext, window.EventActivityType) =
+            (new NewGameplayEventsWindow.Context { HitProcessAfterShow = true }, EventActivity.Any);
         window.ForceSetContent();
     });
 
@@ -54,10 +55,12 @@ public sealed class DebriefingWindow_Adventure : Window, IStatusPanelHideBehavio
     }
 
     [Sample]
-    private static void Home(DebriefingWindow_Adventure window) => window.CurrentContext = SampleAdventures.Fly(SpaceAdventureEndTrigger.ExitPointReached);
+    private static void Home(DebriefingWindow_Adventure window) =>
+        window.CurrentContext = SampleAdventures.Fly(SpaceAdventureEndTrigger.ExitPointReached);
 
     [Sample]
-    private static void Destroyed(DebriefingWindow_Adventure window) => window.CurrentContext = SampleAdventures.Fly(SpaceAdventureEndTrigger.ShipDestroyed);
+    private static void Destroyed(DebriefingWindow_Adventure window) =>
+        window.CurrentContext = SampleAdventures.Fly(SpaceAdventureEndTrigger.ShipDestroyed);
 
     private void Leave()
     {

@@ -122,6 +122,7 @@ public sealed class RacingGamePanel : Window, IStatusPanelHideBehaviour, IStatus
         state.Pause();
         m_pausePending = true;
         ToggleJoystickOff();
-        ModalWindowManager.Instance.AddModalTask<AdventureMenuWindow>(menu => menu.CurrentContext = new AdventureMenuWindow.Context { Id = state.Id });
+        ModalWindowManager.Instance.AddModalTask<AdventureMenuWindow>(menu => menu.CurrentContext = new AdventureMenuWindow.Context
+            { Id = state.Id });
     }
 }

@@ -56,7 +56,8 @@ public sealed partial class BriefingWindow : BriefingPage
 
     /// <summary>Appends every ship of every wave that the tables know.</summary>
     public static void GetEnemiesList(IEnumerable<ArmyInfo> armies, List<IUnitInstance> list) =>
-        list.AddRange(armies.SelectMany(army => army.Units).Where(unit => MobData.Exist(unit.Id)).Select(MobInstance.Create).OfType<IUnitInstance>());
+        list.AddRange(armies.SelectMany(army => army.Units).Where(unit => MobData.Exist(unit.Id)).Select(MobInstance.Create)
+            .OfType<IUnitInstance>());
 
     public int GetWaveCount() => GetArmies().Count;
 
@@ -183,7 +184,8 @@ public sealed partial class BriefingWindow : BriefingPage
         if (!isShown)
             return;
 
-        m_hardRetries.text = TextStorage.GetText("BriefingWindow_HardRetries", Me.GetMissionStats(Mission).GetStats(MissionDifficulty).Retries);
+        m_hardRetries.text =
+            TextStorage.GetText("BriefingWindow_HardRetries", Me.GetMissionStats(Mission).GetStats(MissionDifficulty).Retries);
         m_diffWidget.Difficulty = MissionDifficulty;
         m_diffWidget.UpdateContent();
     }

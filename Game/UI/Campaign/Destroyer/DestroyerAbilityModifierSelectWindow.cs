@@ -1,6 +1,8 @@
 namespace Game.UI;
 
-/// <summary>The choice of a modifier for one of the destroyer's abilities, while the battle stands still. Only the button closes it.</summary>
+/// <summary>
+/// The choice of a modifier for one of the destroyer's abilities, while the battle stands still. Only the button closes it.
+/// </summary>
 public sealed class DestroyerAbilityModifierSelectWindow : Window
 {
     [Serialize] private UILabel m_title = null!;
@@ -43,7 +45,8 @@ public sealed class DestroyerAbilityModifierSelectWindow : Window
 
     protected override void OnAfterHide() => (Destroyer, m_currentModifier) = (null, null);
 
-    [Sample, StaysOnBack] private static void Typical(DestroyerAbilityModifierSelectWindow window) => window.Destroyer = SampleModes.DestroyerInRun();
+    [Sample, StaysOnBack] private static void Typical(DestroyerAbilityModifierSelectWindow window) =>
+        window.Destroyer = SampleModes.DestroyerInRun();
 
     private void Choose(AbilityModifierHandle modifier)
     {

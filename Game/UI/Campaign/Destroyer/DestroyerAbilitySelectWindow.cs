@@ -56,7 +56,8 @@ public sealed class DestroyerAbilitySelectWindow : Window
         });
         List<AbilityModifiersHandle?> picks = Run.GetAbilitiesMask();
         for (int place = 0; place < m_selectedAbilities.Count; place++)
-            m_selectedAbilities[place].UpdateContent(destroyer, picks[place], place, isGlowing: false, Run.IsActivePassive(place, forUI: true));
+            m_selectedAbilities[place].UpdateContent(destroyer, picks[place], place, isGlowing: false,
+                Run.IsActivePassive(place, forUI: true));
         if (offer.Count > 0)
             Choose(offer[0]);
     }
@@ -64,7 +65,8 @@ public sealed class DestroyerAbilitySelectWindow : Window
     protected override void OnAfterHide() => (Destroyer, CurrentAbility) = (null, null);
 
     [Sample, StaysOnBack] private static void Active(DestroyerAbilitySelectWindow window) => Show(window, WaveUpgradeType.ActiveAbility);
-    [Sample, StaysOnBack] private static void ActivePassive(DestroyerAbilitySelectWindow window) => Show(window, WaveUpgradeType.ActivePassiveAbility);
+    [Sample, StaysOnBack] private static void ActivePassive(DestroyerAbilitySelectWindow window) =>
+        Show(window, WaveUpgradeType.ActivePassiveAbility);
     [Sample, StaysOnBack] private static void Passive(DestroyerAbilitySelectWindow window) => Show(window, WaveUpgradeType.PassiveAbility);
 
     private static void Show(DestroyerAbilitySelectWindow window, WaveUpgradeType type) =>

@@ -3,7 +3,8 @@ namespace Game.UI;
 /// <summary>Raises the destroyer's parameters, each along a track of its own.</summary>
 public sealed class DestroyerShipUpgradeWindow : Window
 {
-    private static readonly List<DestroyerUpgradeParam> s_upgrades = [.. DestroyerInstance.Tracks.Select(track => new DestroyerUpgradeParam(track.Param, track.AbilityIndex))];
+    private static readonly List<DestroyerUpgradeParam> s_upgrades =
+        [.. DestroyerInstance.Tracks.Select(track => new DestroyerUpgradeParam(track.Param, track.AbilityIndex))];
 
     [Serialize] private List<DestroyerUpgradeParamWidget> m_upgradeWidgets = [];
     [Serialize] private ShipModelWidget m_destroyerModel = null!;

@@ -56,7 +56,8 @@ public sealed class DestroyerTargetPositionSelectWindow : Window
         if (ChosenSingleTargetActivePassiveAbility?.Modifiers is { } modifiers)
         {
             modifiers.Modifiers.Clear();
-            foreach (AbilityModifierData modifier in new[] { aim, special.ActivePassiveSingleTargetDamageBonus }.OfType<AbilityModifierData>())
+            foreach (
+                AbilityModifierData modifier in new[] { aim, special.ActivePassiveSingleTargetDamageBonus }.OfType<AbilityModifierData>())
                 modifiers.AddModifier(new AbilityModifier(modifier));
         }
 

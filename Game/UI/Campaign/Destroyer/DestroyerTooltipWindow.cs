@@ -31,11 +31,13 @@ public sealed class DestroyerTooltipWindow : Window
         m_shipWidgetName?.obj.SetActive(false);
         m_name.SetTextById("ShipTooltipWindow_Name", UIHelper.GetClassName(destroyer.Data.Class), ship.Name);
         m_desc.text = destroyer.Data.Desc;
-        m_damage.SetTextById("ShipTooltipWindow_Damage", Figures.Plain((int)MathF.Floor(UIHelper.EvaluateAbility(destroyer, ship.GetActiveAbility()))));
+        m_damage.SetTextById("ShipTooltipWindow_Damage",
+            Figures.Plain((int)MathF.Floor(UIHelper.EvaluateAbility(destroyer, ship.GetActiveAbility()))));
 
         List<AbilityModifiersHandle?> picks = Run.GetAbilitiesMask();
         for (int place = 0; place < m_activeAbilities.Count; place++)
-            m_activeAbilities[place].UpdateContent(destroyer, picks[place], place, isGlowing: false, Run.IsActivePassive(place, forUI: true));
+            m_activeAbilities[place].UpdateContent(destroyer, picks[place], place, isGlowing: false,
+                Run.IsActivePassive(place, forUI: true));
         PassiveAbility? passive = ship.GetPassiveAbilities(ignoreLevelRestriction: true).FirstOrDefault();
         AbilityModifiersHandle? pick = passive == null ? null : new() { AbilityData = passive.IData, Modifiers = passive.Modifiers };
         m_passiveAbility.UpdateContent(destroyer, pick, 0, isGlowing: false, isActivePassive: false);

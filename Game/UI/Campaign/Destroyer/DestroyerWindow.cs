@@ -4,7 +4,8 @@ namespace Game.UI;
 public sealed class DestroyerWindow : Window
 {
     [Serialize] private SceneObject m_parentGroup = null!;
-    [Serialize] private UIButton2 m_battleButton = null!, m_storeButton = null!, m_rulesButton = null!, m_ratingButton = null!, m_upgradeButton = null!;
+    [Serialize] private UIButton2 m_battleButton = null!, m_storeButton = null!, m_rulesButton = null!, m_ratingButton = null!,
+        m_upgradeButton = null!;
     [Serialize] private UILabel m_currentGlobalWave = null!, m_timeLeft = null!, m_power = null!, m_triesLabel = null!;
 
     private float m_updateTimerTime = 1;

@@ -38,7 +38,8 @@ public sealed class CampaignProgressRewardElement : Component
     /// <summary>What is lacking is on sale now.</summary>
     public bool EnableProcessButton =>
         Chain?.Condition is { ProcessButtonDestinationValue: ProcessButtonDestinationEnum.Windows_Shop_Gold } condition
-        && ProcessButtonActions.GetParamFromCondition(condition.CommonParam1, out int offerId) && VIPStore.CanOpenOffer(offerId, out _, out _);
+        && ProcessButtonActions.GetParamFromCondition(condition.CommonParam1, out int offerId)
+        && VIPStore.CanOpenOffer(offerId, out _, out _);
 
     private QuestChain? Chain => currentData?.Quests.ElementAtOrDefault(rarityIndex);
     private QuestsChainState? State => CurrentQuestState?.QuestsChainStates.ElementAtOrDefault(rarityIndex);

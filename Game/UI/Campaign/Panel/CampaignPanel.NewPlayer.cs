@@ -35,7 +35,8 @@ public sealed partial class CampaignPanel
     private static void CatchUp()
     {
         MissionStats.MissionStatsData stats = Me.GetMissionStats(NewPlayerQuest.START_MISSION_ID).GetStats(MissionDifficulty.Normal);
-        bool isMissing = Me.Quests.Quests.Exists(quest => quest is { Data: NewPlayerQuest, State: QuestStates.State.Active, CurrentCount: 0 }
+        bool isMissing =
+            Me.Quests.Quests.Exists(quest => quest is { Data: NewPlayerQuest, State: QuestStates.State.Active, CurrentCount: 0 }
             && quest.Condition is CompleteMissionCondition { MissionId: NewPlayerQuest.START_MISSION_ID });
         if (stats.CompleteTimes != 1 || !isMissing || MissionData.Get(NewPlayerQuest.START_MISSION_ID) is not { } mission)
             return;

@@ -112,14 +112,17 @@ public sealed partial class CampaignPanel : Window, IStatusPanelButtonsHideBehav
     private static bool IsChatShown => PlayerSession.Config.ChatInCampaignEnabled && DataSync.IsInit
         && TutorialLogic.Current.IsCompleted(TutorialType.AddExp);
 
-    /// <summary>What a victory has brought comes after the words about it, and a lesson is not interrupted: then it waits for a later visit.</summary>
+    /// <summary>
+    /// What a victory has brought comes after the words about it, and a lesson is not interrupted: then it waits for a later visit.
+    /// </summary>
     private static IEnumerator ShowRewardsWhenFree(CampaignProgressQuest? set)
     {
         // A lesson begins some frames after the map has opened, or after the lesson before.
         double free = Time.real;
         for (int frames = 0; frames < FRAMES_BEFORE_REWARDS || Time.real - free < PAUSE_BEFORE_REWARDS; frames++)
         {
-            if (GameStateTransitionTask.Started > 0 || TutorialLogic.Current.IsAnyInProgress() || UICore.Instance.GetWindow<StoryWindow>().live ||
+            if (GameStateTransitionTask.Started > 0 || TutorialLogic.Current.IsAnyInProgress()
+                || UICore.Instance.GetWindow<StoryWindow>().live ||
                 ModalWindowManager.Instance.AnyTask())
                 (free, frames) = (Time.real, 0);
             yield return null;

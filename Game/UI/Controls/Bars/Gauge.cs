@@ -1,6 +1,8 @@
 namespace Game.UI;
 
-/// <summary>The kit's bar. Its picture follows its value: a gain runs up, and what is lost stays white for a moment before it goes.</summary>
+/// <summary>
+/// The kit's bar. Its picture follows its value: a gain runs up, and what is lost stays white for a moment before it goes.
+/// </summary>
 public sealed class Gauge : UISlicedProgressBar
 {
     private const float FOLLOW_SECONDS = 0.4f, LOSS_STAYS = 0.2f, LOSS_ALPHA = 0.7f;

@@ -1,6 +1,8 @@
 namespace Game.UI;
 
-/// <summary>A look without an action of its own: tints its target when disabled and may flash a glow. Its clicks go to an event listener.</summary>
+/// <summary>
+/// A look without an action of its own: tints its target when disabled and may flash a glow. Its clicks go to an event listener.
+/// </summary>
 public class UIButton : Form, IEnableable
 {
     public static readonly Event EVT_BTN_PRESS_PLAY = new("btn_press_play"), EVT_BTN_PRESS_SAMPLE = new("btn_press_sample");

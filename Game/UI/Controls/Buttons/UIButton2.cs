@@ -9,7 +9,8 @@ public class UIButton2 : UIButtonBase
 
     public Action? OnAction { get; set; }
 
-    private bool IsWindowLeft => InParents<Window>(inactive: true) is { CWindowState: Window.WindowState.Idle or > Window.WindowState.Active };
+    private bool IsWindowLeft =>
+        InParents<Window>(inactive: true) is { CWindowState: Window.WindowState.Idle or > Window.WindowState.Active };
 
     protected override void onPressInternal() => PlayAnimation(EVT_PRESS);
 

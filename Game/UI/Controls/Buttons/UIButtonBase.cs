@@ -79,7 +79,8 @@ public abstract class UIButtonBase : Form, IEnableable
 
         own?.fitCollider = false;
         Bounds area = Widget.BoundsOf(_alignColliderTo ?? transform, transform, inactive: true);
-        area = Bounds.MinMax(area.min - new Vector3(_colliderSize.z, _colliderSize.w, 0), area.max + new Vector3(_colliderSize.x, _colliderSize.y, 0));
+        area = Bounds.MinMax(area.min - new Vector3(_colliderSize.z, _colliderSize.w, 0),
+            area.max + new Vector3(_colliderSize.x, _colliderSize.y, 0));
         (box.center, box.size) = (area.center, area.size);
     }
 

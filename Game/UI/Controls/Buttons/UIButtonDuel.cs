@@ -4,12 +4,15 @@ namespace Game.UI;
 public class UIButtonDuel : UIButtonBase
 {
     // Templates know the first by its name with the blank.
-    public static readonly Event EVT_ST0_PRESS = new("EVT_ST0 PRESS"), EVT_ST0_MOVE_OFF = new("EVT_ST0_MOVE_OFF"), EVT_ST0_RELEASE = new("EVT_ST0_RELEASE");
-    public static readonly Event EVT_ST1_PRESS = new("EVT_ST1_PRESS"), EVT_ST1_MOVE_OFF = new("EVT_ST1_MOVE_OFF"), EVT_ST1_RELEASE = new("EVT_ST1_RELEASE");
+    public static readonly Event EVT_ST0_PRESS = new("EVT_ST0 PRESS"), EVT_ST0_MOVE_OFF = new("EVT_ST0_MOVE_OFF"),
+        EVT_ST0_RELEASE = new("EVT_ST0_RELEASE");
+    public static readonly Event EVT_ST1_PRESS = new("EVT_ST1_PRESS"), EVT_ST1_MOVE_OFF = new("EVT_ST1_MOVE_OFF"),
+        EVT_ST1_RELEASE = new("EVT_ST1_RELEASE");
     public static readonly Event EVT_ST1_ST0_TURN = new("EVT_ST1_ST0_TURN"), EVT_ST0_ST1_TURN = new("EVT_ST0_ST1_TURN");
 
     private static readonly Event[] s_events =
-        [EVT_ST0_PRESS, EVT_ST0_MOVE_OFF, EVT_ST0_RELEASE, EVT_ST1_PRESS, EVT_ST1_MOVE_OFF, EVT_ST1_RELEASE, EVT_ST1_ST0_TURN, EVT_ST0_ST1_TURN];
+        [EVT_ST0_PRESS, EVT_ST0_MOVE_OFF, EVT_ST0_RELEASE, EVT_ST1_PRESS, EVT_ST1_MOVE_OFF, EVT_ST1_RELEASE, EVT_ST1_ST0_TURN,
+            EVT_ST0_ST1_TURN];
 
     [Serialize] private State _state;
 

@@ -4,8 +4,10 @@ namespace Game.UI;
 public class UIButtonSwitch : UIButtonBase
 {
     // Templates know the first by its name with the blank.
-    public static readonly Event EVT_OFF_PRESS = new("BTN_OFF PRESS"), EVT_OFF_MOVE_OFF = new("BTN_OFF_MOVE_OFF"), EVT_OFF_RELEASE = new("BTN_OFF_RELEASE");
-    public static readonly Event EVT_ON_PRESS = new("BTN_ON_PRESS"), EVT_ON_MOVE_OFF = new("BTN_ON_MOVE_OFF"), EVT_ON_RELEASE = new("BTN_ON_RELEASE");
+    public static readonly Event EVT_OFF_PRESS = new("BTN_OFF PRESS"), EVT_OFF_MOVE_OFF = new("BTN_OFF_MOVE_OFF"),
+        EVT_OFF_RELEASE = new("BTN_OFF_RELEASE");
+    public static readonly Event EVT_ON_PRESS = new("BTN_ON_PRESS"), EVT_ON_MOVE_OFF = new("BTN_ON_MOVE_OFF"),
+        EVT_ON_RELEASE = new("BTN_ON_RELEASE");
 
     public event Action? OnEnableAction;
     public event Action? OnDisableAction;
@@ -45,7 +47,8 @@ public class UIButtonSwitch : UIButtonBase
     protected override void OnInitEvents()
     {
         base.OnInitEvents();
-        foreach (Event evt in (ReadOnlySpan<Event>)[EVT_OFF_PRESS, EVT_OFF_MOVE_OFF, EVT_OFF_RELEASE, EVT_ON_PRESS, EVT_ON_MOVE_OFF, EVT_ON_RELEASE])
+        foreach (Event evt in (ReadOnlySpan<Event>)[EVT_OFF_PRESS, EVT_OFF_MOVE_OFF, EVT_OFF_RELEASE, EVT_ON_PRESS,
+            EVT_ON_MOVE_OFF, EVT_ON_RELEASE])
             RegisterEvent(evt);
     }
 

@@ -23,6 +23,7 @@ public sealed class MeshRendererClipping : Component
         Vector2 size = panel.transform.VectorToLocal(transform.worldScale);
         material.offset = new Vector2(place.x / half.x, place.y / half.y);
         material.scale = new Vector2(size.x / half.x, size.y / half.y);
-        material.Set("_ClipSharpness", new Vector4(soft.x > 0 ? half.x / soft.x : HARD_EDGE, soft.y > 0 ? half.y / soft.y : HARD_EDGE, 0, 0));
+        material.Set("_ClipSharpness",
+            new Vector4(soft.x > 0 ? half.x / soft.x : HARD_EDGE, soft.y > 0 ? half.y / soft.y : HARD_EDGE, 0, 0));
     }
 }

@@ -23,7 +23,8 @@ public sealed class ParallaxWidget : Component
     public Vector3 GetCurrentNativeAccel()
     {
         Vector3 reading = m_accelDebug - Input.tilt;
-        return new Vector3(Mathf.Clamp(reading.x, m_topLeft.x, m_bottomRight.x), Mathf.Clamp(reading.y, m_bottomRight.y, m_topLeft.y), reading.z);
+        return new Vector3(Mathf.Clamp(reading.x, m_topLeft.x, m_bottomRight.x),
+            Mathf.Clamp(reading.y, m_bottomRight.y, m_topLeft.y), reading.z);
     }
 
     // The picture is centred on the tilt that there is when its window opens.

@@ -14,7 +14,9 @@ public partial class ScrollableList<DType, NType>
     private Transform Content => m_span.transform.parent!;
     private float Direction => _inverted ? 1 : -1;
 
-    /// <summary>Moves rows so that each follows its neighbour: all of them or the outermost, away from the first or from the last.</summary>
+    /// <summary>
+    /// Moves rows so that each follows its neighbour: all of them or the outermost, away from the first or from the last.
+    /// </summary>
     protected virtual void repositionNodes(RepositionMode mode)
     {
         bool forward = mode is RepositionMode.Downward_All or RepositionMode.Downward_LastOne;
@@ -76,12 +78,14 @@ public partial class ScrollableList<DType, NType>
     /// <summary>Adds a row at one end if that is near the view: the row of the other end when that is far from it, else one more.</summary>
     private bool Extend(bool forward, float middle, float reach)
     {
-        (LinkedListNode<NType> end, LinkedListNode<NType> otherEnd) = forward ? (activeNodes.Last!, activeNodes.First!) : (activeNodes.First!, activeNodes.Last!);
+        (LinkedListNode<NType> end, LinkedListNode<NType> otherEnd) = forward ? (activeNodes.Last!, activeNodes.First!)
+            : (activeNodes.First!, activeNodes.Last!);
         float sign = forward ? 1 : -1;
         if (DataList.Step(end.Value.linkToData, forward) is not { } entry || (Along(end.Value.center) - middle) * sign > reach)
             return false;
 
-        bool recycles = (forward ? otherEnd.Next : otherEnd.Previous) is { Value: var inner } && (middle - Along(inner.center)) * sign > reach;
+        bool recycles = (forward ? otherEnd.Next : otherEnd.Previous) is { Value: var inner }
+            && (middle - Along(inner.center)) * sign > reach;
         LinkedListNode<NType> added = recycles ? otherEnd : new LinkedListNode<NType>(TakeNode());
         added.List?.Remove(added);
         if (forward)

@@ -2,7 +2,8 @@ namespace Game.UI;
 
 /// <summary>
 /// A list whose records come from the server page by page, upwards and downwards from a chosen offset.
-/// To fill it: set <see cref="serverRequest"/>, then <c>ClearData</c>, <see cref="ClearContexts"/>, <see cref="RequestFirstRecordsFromServer"/>.
+/// To fill it: set <see cref="serverRequest"/>, then <c>ClearData</c>, <see cref="ClearContexts"/>,
+/// <see cref="RequestFirstRecordsFromServer"/>.
 /// </summary>
 public class StreamedScrollableList<DType, SDType, NType> : ScrollableList<DType, NType>
     where DType : StreamedScrollableListItemData<SDType>, new()

@@ -1,6 +1,8 @@
 namespace Game.UI;
 
-/// <summary>One reward, on the kind of card that suits it, with a marker on a ship, avatar or frame that the player doesn't own yet.</summary>
+/// <summary>
+/// One reward, on the kind of card that suits it, with a marker on a ship, avatar or frame that the player doesn't own yet.
+/// </summary>
 public class BattlepassRewardWidget : Form
 {
     [Serialize] private ItemWidget m_commonReward = null!, m_currencyReward = null!;
@@ -27,7 +29,8 @@ public class BattlepassRewardWidget : Form
         else if (item is not null)
             (item is CurrencyData ? m_currencyReward : m_commonReward).SetContent(reward);
         if (item is AvatarData or FrameData)
-            UIHelper.SetTextByIdIfNotNull(m_commonReward.CountLabel, item is AvatarData ? "PlayerProfileWindow_ChangeAvatar" : "Common_Frame");
+            UIHelper.SetTextByIdIfNotNull(m_commonReward.CountLabel, item is AvatarData ? "PlayerProfileWindow_ChangeAvatar"
+                : "Common_Frame");
     }
 
     protected override void OnInit()

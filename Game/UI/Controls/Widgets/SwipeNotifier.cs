@@ -14,7 +14,8 @@ public sealed class SwipeNotifier : Component
 {
     public const float MAX_DEVIATION_ANGLE = 45;
 
-    private static readonly SwipeDirection[] s_againstTheClock = [SwipeDirection.Right, SwipeDirection.Up, SwipeDirection.Left, SwipeDirection.Down];
+    private static readonly SwipeDirection[] s_againstTheClock =
+        [SwipeDirection.Right, SwipeDirection.Up, SwipeDirection.Left, SwipeDirection.Down];
 
     [Serialize] private float _maxDeviationAngle = 30, _minDistance = 10, _minVelocity = 210;
 

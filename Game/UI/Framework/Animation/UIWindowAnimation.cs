@@ -21,7 +21,9 @@ public sealed class AnimEvent(string name)
     public AnimEvent(Form.Event evt) : this(evt.SerializedName) { }
 }
 
-/// <summary>Plays the states of its object's animator for the events of its form. Every <c>anim</c> tag of the interface gets one.</summary>
+/// <summary>
+/// Plays the states of its object's animator for the events of its form. Every <c>anim</c> tag of the interface gets one.
+/// </summary>
 public sealed class UIWindowAnimation : Component
 {
     public const int AnimatorLayer = 0;
@@ -65,7 +67,8 @@ public sealed class UIWindowAnimation : Component
     public void onSkip() => sampleEvent(Form.Event.Show, 1);
 
     public bool isPlaying() =>
-        !_ignoreIsPlaying && live && Animator is { enabled: true, speed: > 0, state: { time01: < 1 } state } && state.name == m_lastPlayed?._stateName;
+        !_ignoreIsPlaying && live && Animator is { enabled: true, speed: > 0, state: { time01: < 1 } state }
+            && state.name == m_lastPlayed?._stateName;
 
     public void stopAnimation(Form.Event evt)
     {
@@ -82,7 +85,9 @@ public sealed class UIWindowAnimation : Component
 
     public void SetEnabled(bool on) => enabled = on;
 
-    /// <summary>Templates are built wherever the game's classes are known, also in the builder, and before any window is asked for.</summary>
+    /// <summary>
+    /// Templates are built wherever the game's classes are known, also in the builder, and before any window is asked for.
+    /// </summary>
     [ModuleInitializer]
     [SuppressMessage("Usage", "CA2255", Justification = "The game is an application; its entry point only lies in another assembly.")]
     internal static void BindTemplates() => Templates.animationMade += (target, state) =>

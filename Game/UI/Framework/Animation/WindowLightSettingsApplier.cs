@@ -1,9 +1,12 @@
 namespace Game.UI;
 
-/// <summary>Gives a window that shows ships a light of its own: <see cref="Apply"/> when it shows, <see cref="Revert"/> when it hides.</summary>
+/// <summary>
+/// Gives a window that shows ships a light of its own: <see cref="Apply"/> when it shows, <see cref="Revert"/> when it hides.
+/// </summary>
 public sealed class WindowLightSettingsApplier : Component
 {
-    private static readonly string[] s_globals = ["_GlobalAmbientColor", "_GlobalDirectionalColor", "_GlobalSpecularColor", "_GlobalLightDir"];
+    private static readonly string[] s_globals =
+        ["_GlobalAmbientColor", "_GlobalDirectionalColor", "_GlobalSpecularColor", "_GlobalLightDir"];
 
     [Serialize] private SceneLighting.Light m_sceneAmbient = new(Color.gray, 1), m_shipAmbient = new(Color.gray, 1);
     [Serialize] private SceneLighting.Light m_shipDirectional = new(), m_shipSpecular = new();
@@ -13,7 +16,8 @@ public sealed class WindowLightSettingsApplier : Component
 
     public static void ApplyColors(
         SceneLighting.Light scene, SceneLighting.Light shipAmbient, SceneLighting.Light shipDirectional, SceneLighting.Light shipSpecular, Vector3 lightDir) =>
-        Set(scene, [shipAmbient.AsVector4(), shipDirectional.AsVector4(), shipSpecular.AsVector4(), new(lightDir.x, lightDir.y, lightDir.z, 0)]);
+        Set(scene,
+            [shipAmbient.AsVector4(), shipDirectional.AsVector4(), shipSpecular.AsVector4(), new(lightDir.x, lightDir.y, lightDir.z, 0)]);
 
     public void Apply()
     {

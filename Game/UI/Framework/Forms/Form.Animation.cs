@@ -62,7 +62,9 @@ public partial class Form
 
     public void StopAnimation(bool recursive) => ForEachAnimation(animation => animation.stopAnimation(), recursive);
 
-    /// <summary>Of this form or any below it. Particles don't count, nor what is never still and says so by <c>_ignoreIsPlaying</c>.</summary>
+    /// <summary>
+    /// Of this form or any below it. Particles don't count, nor what is never still and says so by <c>_ignoreIsPlaying</c>.
+    /// </summary>
     public bool IsAnimationPlaying() =>
         m_cachedAnimations.Exists(static animation => animation && animation.isPlaying())
         || m_cachedChilds.Exists(static child => child && child.IsAnimationPlaying());
@@ -84,7 +86,8 @@ public partial class Form
             return;
 
         bool shows = method <= Window.ValidationMethod.SampleShowAnimationLastFrame;
-        bool atStart = method is Window.ValidationMethod.SampleShowAnimationFirstFrame or Window.ValidationMethod.SampleHideAnimationFirstFrame;
+        bool atStart =
+            method is Window.ValidationMethod.SampleShowAnimationFirstFrame or Window.ValidationMethod.SampleHideAnimationFirstFrame;
         SampleAnimation(shows ? Event.Show : Event.Hide, atStart ? SampleMethod.FirstFrame : SampleMethod.LastFrame);
     }
 

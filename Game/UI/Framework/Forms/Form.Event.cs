@@ -35,7 +35,9 @@ public partial class Form
 
         public Event(string name) : this(Type.Custom, name) { }
 
-        /// <summary>All predefined events are <see cref="Custom"/> ones, also <see cref="Event.Show"/> and <see cref="Event.Hide"/>.</summary>
+        /// <summary>
+        /// All predefined events are <see cref="Custom"/> ones, also <see cref="Event.Show"/> and <see cref="Event.Hide"/>.
+        /// </summary>
         public enum Type { Show = 0, Hide = 1, Custom = 2, Invalid = 3 }
 
         public static Event Get(string name) => new(name);

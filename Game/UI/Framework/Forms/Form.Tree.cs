@@ -51,7 +51,8 @@ public partial class Form
         }
         catch (Exception error)
         {
-            // A logged exception ends the client. That is right for a run which nobody watches, but no player should lose a session over it.
+            // A logged exception ends the client. That is right for a run which nobody watches, but no player should lose a session over
+            // it.
             string text = $"{GetType().Name} \"{name}\" failed in {hook!.Method.Name}";
             if (App.automated)
                 Log.Write(new InvalidOperationException(text, error));

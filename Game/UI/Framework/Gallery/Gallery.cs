@@ -50,7 +50,8 @@ public sealed class Gallery : Window
 
     protected override void OnHide() => m_playing.Alive()?.Stop();
 
-    private static IEnumerable<string> NamesIn(BundleType type, AssetKind kind) => BundleManager.Instance.TryGetAssetBundle(type, out Bundle? bundle)
+    private static IEnumerable<string> NamesIn(BundleType type, AssetKind kind) =>
+        BundleManager.Instance.TryGetAssetBundle(type, out Bundle? bundle)
         ? bundle.paths.Where(path => bundle.KindOf(path) == kind).Select(path => Path.GetFileNameWithoutExtension(path))
         : [];
 
@@ -58,7 +59,8 @@ public sealed class Gallery : Window
     {
         string program = Environment.ProcessPath!;
         string[] assembly = Path.GetFileNameWithoutExtension(program) == "dotnet" ? [Environment.GetCommandLineArgs()[0]] : [];
-        Process.Start(program, [.. assembly, $"--{switchName}", name, "--profile", PROFILE, "--size", $"{Screen.width}x{Screen.height}"]).Dispose();
+        Process.Start(program, [.. assembly, $"--{switchName}", name, "--profile", PROFILE, "--size", $"{Screen.width}x{Screen.height}"])
+            .Dispose();
     }
 
     private void Fill()

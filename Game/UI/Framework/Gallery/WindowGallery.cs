@@ -43,10 +43,12 @@ public static class WindowGallery
     {
         string[] names = entry.Split(':', 2);
         Type type = UICore.FindWindowType(names[0])
-            ?? throw new ArgumentException($"There is no window \"{names[0]}\"{ContentReport.Suggest(names[0], UICore.WindowTypes.Select(known => known.Name))}");
+            ?? throw new ArgumentException(
+                $"There is no window \"{names[0]}\"{ContentReport.Suggest(names[0], UICore.WindowTypes.Select(known => known.Name))}");
         MethodInfo[] samples = SamplesOf(type);
         MethodInfo? sample = names.Length == 1 ? samples.FirstOrDefault() : Array.Find(samples, method => method.Name == names[1])
-            ?? throw new ArgumentException($"{type.Name} has no sample \"{names[1]}\". It has: {string.Join(", ", samples.Select(method => method.Name))}");
+            ?? throw new ArgumentException(
+                $"{type.Name} has no sample \"{names[1]}\". It has: {string.Join(", ", samples.Select(method => method.Name))}");
         return new WindowTask(type, window =>
         {
             watch?.Stop();
@@ -64,7 +66,8 @@ public static class WindowGallery
         sample.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [window], null);
     }
 
-    private static MethodInfo[] SamplesOf(Type type) => [.. type.GetMethods(STATIC).Where(method => method.IsDefined(typeof(SampleAttribute)))];
+    private static MethodInfo[] SamplesOf(Type type) =>
+        [.. type.GetMethods(STATIC).Where(method => method.IsDefined(typeof(SampleAttribute)))];
 
     /// <summary>Where no scene is drawn, a window would stand on black, which hides its shadows and its dimming.</summary>
     private static void ShowBackdrop()

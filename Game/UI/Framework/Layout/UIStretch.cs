@@ -13,7 +13,8 @@ public sealed class UIStretch : Component
     [Serialize] public Vector2 sizeOffset;
     [Serialize] private Target mTargetType;
 
-    public enum Style { None = 0, Horizontal = 1, Vertical = 2, Both = 3, BasedOnHeight = 4, FillKeepingRatio = 5, FitInternalKeepingRatio = 6 }
+    public enum Style { None = 0, Horizontal = 1, Vertical = 2, Both = 3, BasedOnHeight = 4, FillKeepingRatio = 5,
+        FitInternalKeepingRatio = 6 }
 
     public enum Target { Object = 0, Label = 1, Clipping = 2 }
 
@@ -60,7 +61,8 @@ public sealed class UIStretch : Component
     private Vector2 SizeFor(Vector2 room) => style switch
     {
         Style.BasedOnHeight => relativeSize * room.y,
-        Style.FillKeepingRatio or Style.FitInternalKeepingRatio => StretchMath.KeepRatio(initialSize, room, style == Style.FillKeepingRatio),
+        Style.FillKeepingRatio or Style.FitInternalKeepingRatio =>
+            StretchMath.KeepRatio(initialSize, room, style == Style.FillKeepingRatio),
         _ => Vector2.Scale(room, relativeSize) - sizeOffset,
     };
 

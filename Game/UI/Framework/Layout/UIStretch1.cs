@@ -1,6 +1,8 @@
 namespace Game.UI;
 
-/// <summary>Sizes its object after another one, or after the canvas, less a padding; once unless told otherwise, and when the screen is resized.</summary>
+/// <summary>
+/// Sizes its object after another one, or after the canvas, less a padding; once unless told otherwise, and when the screen is resized.
+/// </summary>
 public sealed class UIStretch1 : Component
 {
     [Serialize] public SceneObject? container;
@@ -50,7 +52,8 @@ public sealed class UIStretch1 : Component
     private Vector2 SizeFor(Vector2 room) => style switch
     {
         Style.BasedOnHeight => relativeSize * room.y,
-        Style.FillKeepingRatio or Style.FitInternalKeepingRatio => StretchMath.KeepRatio(initialSize, room, style == Style.FillKeepingRatio),
+        Style.FillKeepingRatio or Style.FitInternalKeepingRatio =>
+            StretchMath.KeepRatio(initialSize, room, style == Style.FillKeepingRatio),
         Style.FillKeepingRatioUsingIgnoringInitialSize or Style.FitInternalKeepingRatioIgnoringInitialSize =>
             StretchMath.KeepRatio(Get<Widget>()?.localSize ?? initialSize, room, style == Style.FillKeepingRatioUsingIgnoringInitialSize),
         _ => Vector2.Scale(room, relativeSize),

@@ -57,11 +57,13 @@ public sealed class UIResourcesContainer : Asset
     }
 
     public static bool TryGetAtlasForItemIcon(string? itemIconName, [NotNullWhen(true)] out Atlas? atlas) => TryFind(
-        itemIconName?.StartsWith("ship", StringComparison.Ordinal) == true ? s_shipAtlases.Concat(s_itemAtlases) : s_itemAtlases.Append(s_shipAtlases[0]),
+        itemIconName?.StartsWith("ship", StringComparison.Ordinal) == true ? s_shipAtlases.Concat(s_itemAtlases)
+            : s_itemAtlases.Append(s_shipAtlases[0]),
         itemIconName,
         out atlas);
 
-    public static bool TryGetMainAtlasForIcon(string? iconName, [NotNullWhen(true)] out Atlas? atlas) => TryFind(s_mainAtlases, iconName, out atlas);
+    public static bool TryGetMainAtlasForIcon(string? iconName, [NotNullWhen(true)] out Atlas? atlas) =>
+        TryFind(s_mainAtlases, iconName, out atlas);
 
     /// <summary>The first font of the first entry; none where that holds sprites.</summary>
     public Font? DefaultFont => m_atlases.FirstOrDefault()?.DefaultFont;

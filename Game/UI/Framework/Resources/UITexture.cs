@@ -8,7 +8,9 @@ public class UITexture : Picture
     /// <summary>Drawings and photographs.</summary>
     private static readonly string[] s_extensions = [".png", ".jpg"];
 
-    /// <summary>What is packed with the offers. An event's ships have the same pictures as those on sale, which lie there only once.</summary>
+    /// <summary>
+    /// What is packed with the offers. An event's ships have the same pictures as those on sale, which lie there only once.
+    /// </summary>
     private static readonly string[] s_offerFolders = ["offers/", "Incredible_Ship/"];
 
     private static readonly HashSet<string> s_reported = [];
@@ -41,7 +43,8 @@ public class UITexture : Picture
 
     public static bool IsTextureExist(string? textureName) => PathOf(textureName) is not null;
 
-    public static Texture? LoadTexture(string textureName) => DataLoader.LoadAsset<Texture>(GetTextureBundle(textureName), PathOf(textureName));
+    public static Texture? LoadTexture(string textureName) =>
+        DataLoader.LoadAsset<Texture>(GetTextureBundle(textureName), PathOf(textureName));
 
     public static BundleType GetTextureBundle(string textureName) =>
         !s_offerFolders.Any(folder => textureName.StartsWith(folder, StringComparison.OrdinalIgnoreCase)) ? BundleType.UI_Textures

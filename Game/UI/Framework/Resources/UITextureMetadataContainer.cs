@@ -1,6 +1,8 @@
 namespace Game.UI;
 
-/// <summary>The sizes of the interface's pictures, so that a text can leave room for one without loading it. The builder writes it.</summary>
+/// <summary>
+/// The sizes of the interface's pictures, so that a text can leave room for one without loading it. The builder writes it.
+/// </summary>
 public sealed class UITextureMetadataContainer : Asset
 {
     private static UITextureMetadataContainer? s_instance;

@@ -3,7 +3,9 @@ namespace Game.UI;
 /// <summary>Names a widget for the tutorial.</summary>
 public enum Tag_UIWidget { None = 10000 }
 
-/// <summary>Names a control for the tutorial and the feature switches. Tutorial data holds the numbers, so gaps and spellings stay.</summary>
+/// <summary>
+/// Names a control for the tutorial and the feature switches. Tutorial data holds the numbers, so gaps and spellings stay.
+/// </summary>
 public enum Tag_UIForm
 {
     Briefing_BattleButton = 1701,

@@ -4,7 +4,8 @@ namespace Game.UI;
 public sealed class ModalWindowManager
 {
     public static readonly Predicate<GameState> s_everywherePredicate = state => state is not (GameState.None or GameState.LoadingScreen);
-    public static readonly Predicate<GameState> s_exceptBattlePredicate = state => s_everywherePredicate(state) && state != GameState.Battle;
+    public static readonly Predicate<GameState> s_exceptBattlePredicate = state =>
+        s_everywherePredicate(state) && state != GameState.Battle;
 
     private static ModalWindowManager? s_instance;
 
@@ -76,7 +77,9 @@ public sealed class ModalWindowManager
     /// <summary>Whether such a task is running, or next in line in this state of the game.</summary>
     public bool HasAdmitted(Predicate<TaskBase> match) => Has(m_admitted, match);
 
-    /// <summary>Queues one pop-up for each purchase in the inbox that has none yet, and one for all those that need only a confirmation.</summary>
+    /// <summary>
+    /// Queues one pop-up for each purchase in the inbox that has none yet, and one for all those that need only a confirmation.
+    /// </summary>
     public void ProcessMailPopups()
     {
         if (PlayerData.WorkingCopy is not { } player)
@@ -97,7 +100,8 @@ public sealed class ModalWindowManager
         }
 
         if (confirms)
-            AddModalTask(new WindowTask<MessageWindow>(window => window.MessageKey = "IAPPurchaseConfirmation") { OnCompletedCallback = OpenMail });
+            AddModalTask(new WindowTask<MessageWindow>(window => window.MessageKey = "IAPPurchaseConfirmation")
+                { OnCompletedCallback = OpenMail });
     }
 
     private static bool Has(List<PendingTask> tasks, Predicate<TaskBase> match)

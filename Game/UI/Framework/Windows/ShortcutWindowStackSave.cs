@@ -1,6 +1,8 @@
 namespace Game.UI;
 
-/// <summary>Saves the stack before a where-to-get-it shortcut leads away, so that the player comes back to the page that sent them.</summary>
+/// <summary>
+/// Saves the stack before a where-to-get-it shortcut leads away, so that the player comes back to the page that sent them.
+/// </summary>
 public sealed class ShortcutWindowStackSave : Component
 {
     private ShortcutMenuWindow? m_shortcutWindow;

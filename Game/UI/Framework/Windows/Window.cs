@@ -84,7 +84,9 @@ public abstract partial class Window : Form
     /// <summary>The last opening call, for after its template was reloaded.</summary>
     internal Action? Reopen { get; set; }
 
-    /// <summary>This showing follows a step back. A template may answer <see cref="Form.Event.Return"/> in place of its usual entrance.</summary>
+    /// <summary>
+    /// This showing follows a step back. A template may answer <see cref="Form.Event.Return"/> in place of its usual entrance.
+    /// </summary>
     internal bool IsReturning { get; set; }
 
     internal bool IsTopPage => WindowStack.Instance?.Peek?.WindowType == GetType();

@@ -33,7 +33,8 @@ public sealed class WindowStack : TaskBase
     public static WindowStack Create() => Instance ?? Begin([]);
 
     /// <summary>The present stack, or the one saved for the state, or a new empty one.</summary>
-    public static WindowStack LoadWindowStack(GameState state) => Instance ?? Begin(s_savedStacks.Remove(state, out var saved) ? saved : []);
+    public static WindowStack LoadWindowStack(GameState state) =>
+        Instance ?? Begin(s_savedStacks.Remove(state, out var saved) ? saved : []);
 
     public static void SaveWindowStack(GameState state, bool withIgnore)
     {
@@ -66,7 +67,8 @@ public sealed class WindowStack : TaskBase
     }
 
     /// <param name="onShow">Runs each time the page comes to the top: make its context before the call, and capture it.</param>
-    public void Push<T>(Action<T>? onShow = null, Action<T>? onAfterShow = null) where T : Window => Push(new WindowTask<T>(onShow, onAfterShow));
+    public void Push<T>(Action<T>? onShow = null, Action<T>? onAfterShow = null) where T : Window =>
+        Push(new WindowTask<T>(onShow, onAfterShow));
 
     public void Pop(int count = 1)
     {
@@ -88,7 +90,8 @@ public sealed class WindowStack : TaskBase
     public bool Contains(Type type) => IndexFromTop(type) >= 0;
 
     /// <summary>How far below the top the deepest such page lies, or -1.</summary>
-    public int IndexFromTop(Type type) => m_stack.FindIndex(task => task.WindowType == type) is >= 0 and var index ? m_stack.Count - 1 - index : -1;
+    public int IndexFromTop(Type type) =>
+        m_stack.FindIndex(task => task.WindowType == type) is >= 0 and var index ? m_stack.Count - 1 - index : -1;
 
     public Type? GetPrevWindowType() => m_stack is [.., var below, _] ? below.WindowType : null;
 

@@ -29,8 +29,10 @@ public sealed class CrewPerkWidget : Form
         List<CrewMember> members = Crew.GetMembersWithPerk(perk);
         return string.Join("   ",
             Line(TextStorage.GetText("CrewWindow_Perk_TacticalAbilities_CritChance"), members.Sum(member => member.CritChanceBonus) * 100),
-            Line(TextStorage.GetText("CrewWindow_Perk_TacticalAbilities_DodgeChance"), members.Sum(member => member.DodgeChanceBonus) * 100),
-            Line(TextStorage.GetText("CrewWindow_Perk_TacticalAbilities_DamageResist"), members.Sum(member => member.DamageResistBonus) * 100));
+            Line(TextStorage.GetText("CrewWindow_Perk_TacticalAbilities_DodgeChance"),
+                members.Sum(member => member.DodgeChanceBonus) * 100),
+            Line(TextStorage.GetText("CrewWindow_Perk_TacticalAbilities_DamageResist"),
+                members.Sum(member => member.DamageResistBonus) * 100));
     }
 
     public void Setup(CrewMemberPerk perk)

@@ -95,7 +95,9 @@ public sealed class EquipWindow : Window
         SampleAnimation(Event.Custom1, SampleMethod.FirstFrame);
     }
 
-    /// <summary>Puts the item into the slot and takes it from the inventory. False when the slot refuses it, and then nothing is taken.</summary>
+    /// <summary>
+    /// Puts the item into the slot and takes it from the inventory. False when the slot refuses it, and then nothing is taken.
+    /// </summary>
     private static bool EquipItem(CContext context)
     {
         if (context.Module is not { } module)
@@ -304,7 +306,8 @@ public sealed class EquipWindow : Window
     private static void Recipe(EquipWindow window)
     {
         Missions(window);
-        while (window.Context!.Module is { } module && !Craft.IsCraftable(module.RankData?.GetEquipData(0)?.Id ?? 0) && module.IncreaseRank())
+        while (window.Context!.Module is { } module && !Craft.IsCraftable(module.RankData?.GetEquipData(0)?.Id ?? 0)
+            && module.IncreaseRank())
             continue;
     }
 

@@ -1,6 +1,8 @@
 namespace Game.UI;
 
-/// <summary>Gives logbooks to ships: one for each tap, more and more quickly while the button is held, or by a plan that the player confirms.</summary>
+/// <summary>
+/// Gives logbooks to ships: one for each tap, more and more quickly while the button is held, or by a plan that the player confirms.
+/// </summary>
 public sealed class AddExpWindow : Window
 {
     [Serialize] private ScrollView m_scroll = null!;
@@ -231,9 +233,11 @@ public sealed class AddExpWindow : Window
 
         HeroStorage.Constants ladder = HeroStorage.Const;
         List<ExperiencePlan.Kind> kinds =
-            [.. AddExpStorage.Instance.Items.OrderByDescending(item => item.Value).Select(item => new ExperiencePlan.Kind(item.Id, item.Value, Bag.GetCount(item.Id)))];
+            [.. AddExpStorage.Instance.Items.OrderByDescending(item => item.Value)
+                .Select(item => new ExperiencePlan.Kind(item.Id, item.Value, Bag.GetCount(item.Id)))];
         Dictionary<int, int> used = ExperiencePlan.Make(
-            ship.TotalExperience, ladder.GetTotalExpForLevel(PlayerData.Current.Level + 1), kinds, total => Taught(ship, total).Level, ladder.GetTotalExpForLevel);
+            ship.TotalExperience, ladder.GetTotalExpForLevel(PlayerData.Current.Level + 1), kinds, total => Taught(ship, total).Level,
+                ladder.GetTotalExpForLevel);
         if (used.Count == 0)
         {
             ShowRunOutDialog();

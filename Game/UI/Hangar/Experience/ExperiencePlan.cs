@@ -12,7 +12,8 @@ public static class ExperiencePlan
     /// <param name="levelOf">The level that a ship with so much experience has.</param>
     /// <param name="startOf">The experience with which a level begins.</param>
     /// <returns>How many of each kind, by its id.</returns>
-    public static Dictionary<int, int> Make(int experience, int limit, IReadOnlyList<Kind> kinds, Func<int, int> levelOf, Func<int, int> startOf)
+    public static Dictionary<int,
+        int> Make(int experience, int limit, IReadOnlyList<Kind> kinds, Func<int, int> levelOf, Func<int, int> startOf)
     {
         int[] used = Fill(kinds, limit - experience);
         int reached = levelOf(experience + Sum(kinds, used));

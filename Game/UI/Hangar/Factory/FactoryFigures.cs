@@ -7,7 +7,8 @@ public static class FactoryFigures
 {
 
     /// <summary>Keeps a begun bar clear of its slanted ends. Only an empty one is empty, and a full one full.</summary>
-    public static float BarOf(float share, float start = 0.04f, float length = 0.91f) => share is > 0 and < 1 ? start + length * share : share;
+    public static float BarOf(float share, float start = 0.04f, float length = 0.91f) =>
+        share is > 0 and < 1 ? start + length * share : share;
 
     /// <summary>Halves go up.</summary>
     public static int Round(float value) => (int)(value + 0.5f);

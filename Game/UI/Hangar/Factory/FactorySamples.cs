@@ -13,7 +13,8 @@ internal static class FactorySamples
         Clear();
         PlayerData player = PlayerData.Current;
         player.VIPLevel = Math.Max(player.VIPLevel, 6);
-        foreach (HeroData design in HeroStorage.Instance.Items.Where(design => design.MatchmackingReady && !player.HeroCollection.Contains(design.Id))
+        foreach (HeroData design in HeroStorage.Instance.Items.Where(design => design.MatchmackingReady
+            && !player.HeroCollection.Contains(design.Id))
             .Take(VETERANS - player.HeroCollection.Heroes.Count))
             player.HeroCollection.Add(design.Id);
         List<HeroInstance> ships = player.HeroCollection.Heroes;

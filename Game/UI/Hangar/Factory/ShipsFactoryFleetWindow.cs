@@ -17,7 +17,8 @@ public sealed class ShipsFactoryFleetWindow : FleetWindow
     public static List<HeroInstance> Order(HeroUpgrade.Type type, IEnumerable<HeroInstance> ships, SortMode order, Inventory inventory)
     {
         List<HeroUpgradeSlot> slots = HeroUpgrade.GetUpgradeSlots(type);
-        IEnumerable<HeroInstance> sorted = FleetSorter.ShipsComparerBySortMode[order](ships).Where(ship => !slots.Exists(slot => slot.HeroId == ship.Id));
+        IEnumerable<HeroInstance> sorted = FleetSorter.ShipsComparerBySortMode[order](ships)
+            .Where(ship => !slots.Exists(slot => slot.HeroId == ship.Id));
         return [.. type == HeroUpgrade.Type.Rank ? sorted.OrderByDescending(ship => HeroUpgrade.IsReady(type, ship, inventory)) : sorted];
     }
 
@@ -35,7 +36,8 @@ public sealed class ShipsFactoryFleetWindow : FleetWindow
         List<HeroInstance> shown = showsAvailable == showsLocked
             ? m_allShips
             : m_allShips.FindAll(ship => HeroUpgrade.MeetsRequirement(UpgradeType, ship) == showsAvailable);
-        ShowOwned(shown, (ship, card) => (card.IsGreyed, card.ShowUpgradeNotification) = (!HeroUpgrade.MeetsRequirement(UpgradeType, ship), false));
+        ShowOwned(shown,
+            (ship, card) => (card.IsGreyed, card.ShowUpgradeNotification) = (!HeroUpgrade.MeetsRequirement(UpgradeType, ship), false));
         for (int i = 0; i < shown.Count; i++)
         {
             bool isReady = UpgradeType == HeroUpgrade.Type.Rank && HeroUpgrade.IsReady(UpgradeType, shown[i], player.Inventory);

@@ -40,7 +40,8 @@ public sealed class ShipsFactorySlot : Form
         m_lastUpdateState = info.State;
         bool hasShip = info.State is State.InProgress or State.Complete;
         bool isFree = info.State == State.Empty;
-        bool isAvailable = isFree && (UpgradeType == HeroUpgrade.Type.Rank ? UIHelper.IsRankUpgradeAvailable() : UIHelper.IsLevelUpgradeAvailable());
+        bool isAvailable = isFree
+            && (UpgradeType == HeroUpgrade.Type.Rank ? UIHelper.IsRankUpgradeAvailable() : UIHelper.IsLevelUpgradeAvailable());
         m_shipRoot.SetActive(hasShip);
         m_emptyRoot.SetActive(!hasShip);
         m_addIcon.SetActive(isAvailable);

@@ -224,7 +224,8 @@ public sealed class ShipsFactoryUpgradeWindow : Window
 
         long seconds = FactoryRules.GetDuration(step.TimeMin, HeroUpgrade.Boost01);
         string time = seconds > 0 ? FactoryFigures.Time(seconds) : TextStorage.GetText("FactoryShipWindow_Instant");
-        int blueprints = Ship?.HeroData is { } design ? Bag.GetCount(design.BlueprintId) : 0, lampglass = Bag.GetResource(CurrencyType.Monocrystal);
+        int blueprints = Ship?.HeroData is { } design ? Bag.GetCount(design.BlueprintId) : 0,
+            lampglass = Bag.GetResource(CurrencyType.Monocrystal);
         Timer.ShowNext(TextStorage.GetText("FactoryShipWindow_NextUpgradeTimer", time), UpgradeType == HeroUpgrade.Type.Rank
             ? (CostText(SILVER, Bag.GetResource(CurrencyType.Silver) >= step.Start, Figures.Grouped(step.Start)),
                 CostText(BLUEPRINTS, blueprints >= step.Start2, blueprints, step.Start2))

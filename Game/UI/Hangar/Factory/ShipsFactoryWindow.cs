@@ -1,6 +1,8 @@
 namespace Game.UI;
 
-/// <summary>The factory: four berths that raise ships' levels, and four that raise their stars. Both work on while the game is closed.</summary>
+/// <summary>
+/// The factory: four berths that raise ships' levels, and four that raise their stars. Both work on while the game is closed.
+/// </summary>
 public sealed class ShipsFactoryWindow : Window
 {
     [Serialize] private List<ShipsFactorySlot> m_slots = [];
@@ -16,7 +18,8 @@ public sealed class ShipsFactoryWindow : Window
 
     /// <summary>What a ship needs for a track.</summary>
     public static string GetRequirement(HeroUpgrade.Type type) => TextStorage.GetText(
-        type == HeroUpgrade.Type.Level ? "FactoryWindow_SelectionInfo" : "FactoryWindow_SelectionInfo2", HeroUpgrade.GetUpgradeData(type).Requirements);
+        type == HeroUpgrade.Type.Level ? "FactoryWindow_SelectionInfo"
+            : "FactoryWindow_SelectionInfo2", HeroUpgrade.GetUpgradeData(type).Requirements);
 
     public void UpdateContent()
     {

@@ -79,7 +79,8 @@ public sealed class ShipUpgradeText(HeroInstance ship)
     {
         public string ParamName => TextStorage.GetText($"UnitParam_{Param}");
 
-        public bool IsPercentage => Param is UnitParam.CritChance or UnitParam.CritDamage or UnitParam.DodgeChance or UnitParam.ChargePerRound;
+        public bool IsPercentage =>
+            Param is UnitParam.CritChance or UnitParam.CritDamage or UnitParam.DodgeChance or UnitParam.ChargePerRound;
 
         public bool IsFloat => ForceFloat || Param is UnitParam.AutoAttack or UnitParam.ActiveAttack or UnitParam.PassiveAttack
             or UnitParam.CritChance or UnitParam.CritDamage or UnitParam.DodgeChance or UnitParam.DamageResist;

@@ -10,7 +10,8 @@ public static class InventoryStock
     public static List<ItemPack> GetItems(Inventory inventory, GroupType group, ItemRankType rank) =>
     [
         .. inventory.GetItems().Distinct()
-            .Where(id => ItemData.Get(id) is { ShowInInventory: true } item && (item.Icon.Length > 0 || item.IsSkinPart) && Belongs(item, group, rank))
+            .Where(id => ItemData.Get(id) is { ShowInInventory: true } item && (item.Icon.Length > 0 || item.IsSkinPart)
+                && Belongs(item, group, rank))
             .Select(id => new ItemPack(id, inventory.GetCount(id)))
             .Where(pack => pack.Count > 0)
             .OrderBy(pack => OrderOf(pack.ItemData!))

@@ -18,5 +18,6 @@ internal static class HangarCommands
     /// <summary><c>hangar lightning [COLOUR]</c></summary>
     [DevCommand("hangar lightning")]
     private static void Lightning(string[] words) =>
-        HangarCore.Instance?.PlayLightning(words.Length > 0 && Color.TryParse(words[0], out Color color) ? color : new Color(0.45f, 0.85f, 1, 1));
+        HangarCore.Instance?.PlayLightning(words.Length > 0 && Color.TryParse(words[0], out Color color) ? color
+            : new Color(0.45f, 0.85f, 1, 1));
 }

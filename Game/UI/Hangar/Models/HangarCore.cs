@@ -89,7 +89,8 @@ public sealed class HangarCore : Component
         if (!m_platformRenderer)
             return;
 
-        foreach ((Material? material, Color tint) in m_platformRenderer.materials.Zip(isGold ? m_platformColorGoldSkin : m_platformColorNormalSkin))
+        foreach ((Material? material, Color tint) in m_platformRenderer.materials.Zip(isGold ? m_platformColorGoldSkin
+            : m_platformColorNormalSkin))
             material?.Set(TINT, tint);
     }
 
@@ -150,5 +151,6 @@ public sealed class HangarCore : Component
         m_shadow.sharedMaterial = own ?? m_defaultShadow;
     }
 
-    private void FitCamera() => m_camera.fieldOfView = FieldOfViewFor(m_initialFov, (float)Screen.width / Math.Max(Screen.height, 1), m_aspectFovCorrection);
+    private void FitCamera() =>
+        m_camera.fieldOfView = FieldOfViewFor(m_initialFov, (float)Screen.width / Math.Max(Screen.height, 1), m_aspectFovCorrection);
 }

@@ -83,7 +83,8 @@ public class ShipModelWidget : ShipWidget
         }
 
         if (m_parent is { } stand)
-            (m_stage.Place.localPosition, m_stage.Place.localRotation, m_stage.Place.localScale) = (stand.localPosition, stand.localRotation, stand.localScale);
+            (m_stage.Place.localPosition, m_stage.Place.localRotation, m_stage.Place.localScale) =
+                (stand.localPosition, stand.localRotation, stand.localScale);
         Vector2 pixels = m_picture.localSize / UiRoot.unitsPerPixel;
         m_stage.Film(Math.Max(2, Mathf.RoundToInt(pixels.x)), Math.Max(2, Mathf.RoundToInt(pixels.y)), m_sight);
         (m_picture.mainTexture, m_picture.enabled) = (m_stage.Picture, true);

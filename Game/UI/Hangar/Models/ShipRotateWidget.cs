@@ -1,6 +1,8 @@
 namespace Game.UI;
 
-/// <summary>Turns a ship's model by dragging across this area: round its upright axis, and a little towards the eye. It coasts to rest.</summary>
+/// <summary>
+/// Turns a ship's model by dragging across this area: round its upright axis, and a little towards the eye. It coasts to rest.
+/// </summary>
 public sealed class ShipRotateWidget : Form
 {
     private const float LEAST_MOMENTUM = 0.0001f;
@@ -110,7 +112,9 @@ public sealed class ShipRotateWidget : Form
 
     private Vector2 PointerPlace() => UiCamera.touch is { } touch ? UiCamera.ToLocal(transform, touch.position) : default;
 
-    /// <summary>The way that the model coasts in this frame. The loss is counted in whole milliseconds, and what is left of one waits.</summary>
+    /// <summary>
+    /// The way that the model coasts in this frame. The loss is counted in whole milliseconds, and what is left of one waits.
+    /// </summary>
     private Vector2 Dampen()
     {
         if (m_momentum.length <= LEAST_MOMENTUM)

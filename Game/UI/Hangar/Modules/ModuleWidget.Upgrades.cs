@@ -12,7 +12,8 @@ public sealed partial class ModuleWidget
             || module.IsItemEquiped(partIndex))
             return;
 
-        var context = new EquipWindow.CContext { Ship = ship, ModuleType = m_moduleType, PartIndex = partIndex, ShipWindowContext = Context };
+        var context = new EquipWindow.CContext
+            { Ship = ship, ModuleType = m_moduleType, PartIndex = partIndex, ShipWindowContext = Context };
         WindowStack.Instance?.Push<EquipWindow>(window => window.Context = context);
         PlayClick();
     }
@@ -104,7 +105,8 @@ public sealed partial class ModuleWidget
         PlayClick();
         ModalWindowManager.Instance.AddModalTask<DialogWindow>(dialog =>
         {
-            (dialog.MessageKey, dialog.AcceptKey, dialog.CancelKey) = ("ShipWindow_LowLevel", "ShipWindow_LowLevel_Upgrade", "Button_Cancel");
+            (dialog.MessageKey, dialog.AcceptKey, dialog.CancelKey) =
+                ("ShipWindow_LowLevel", "ShipWindow_LowLevel_Upgrade", "Button_Cancel");
             dialog.OnAcceptClick = () => WindowStack.Instance?.Push<AddExpWindow>();
         });
     }

@@ -18,7 +18,8 @@ public sealed partial class ShipCollectedWindow
     public static int s_collectedCount { get; private set; }
 
     /// <summary>Whether a ship is shown, or one stands in line.</summary>
-    public static bool IsPresenting => TaskManager.Instance.Running.OfType<WindowTask>().Any(task => task.WindowType == typeof(ShipCollectedWindow));
+    public static bool IsPresenting =>
+        TaskManager.Instance.Running.OfType<WindowTask>().Any(task => task.WindowType == typeof(ShipCollectedWindow));
 
     /// <param name="autoRun">False keeps the presentations for <see cref="GetPendingTasks"/>.</param>
     /// <remarks>A start within another drops what that one has kept.</remarks>
@@ -96,7 +97,8 @@ public sealed partial class ShipCollectedWindow
             AddPendingTask(ship, blueprints);
     }
 
-    private static void OnSkinPartsAdded(ItemPack parts) => Add(ShipToBlueprintsMessageWindow.CreateTask(parts, "ShipToBlueprintsMessage_SkinToParts"));
+    private static void OnSkinPartsAdded(ItemPack parts) =>
+        Add(ShipToBlueprintsMessageWindow.CreateTask(parts, "ShipToBlueprintsMessage_SkinToParts"));
 
     private static bool HasMorePresentations() =>
         TaskManager.Instance.Running.OfType<WindowTask>().Any(task => task.WindowType == typeof(ShipCollectedWindow) && !task.HasShown);

@@ -95,7 +95,8 @@ public sealed partial class ShipCollectedWindow : Window
         m_shipModel.LoadModel(ship);
         m_shipModel.SetEnabled(true);
         m_passiveLock?.SetActive(!ship.IsPassiveAvailable);
-        m_previewPanel?.SetActive(m_animationType == AnimationType.AlphaTween && PlayerData.WorkingCopy?.HeroCollection.Contains(ship.Id) != true);
+        m_previewPanel?.SetActive(m_animationType == AnimationType.AlphaTween
+            && PlayerData.WorkingCopy?.HeroCollection.Contains(ship.Id) != true);
         m_getShipButton.obj.SetActive(IsInFleet);
         m_tierLights.ForEach(light => light.color = (ship.BaseData?.Tier?.Color ?? Color.white).WithAlpha(light.color.a));
         StartRoutine(Present(ship));
@@ -142,7 +143,8 @@ public sealed partial class ShipCollectedWindow : Window
     }
 
     [Sample]
-    private static void NewShip(ShipCollectedWindow window) => (window.HeroInstance, window.m_animationType) = (SampleFleets.Ship(0), AnimationType.Animator);
+    private static void NewShip(ShipCollectedWindow window) =>
+        (window.HeroInstance, window.m_animationType) = (SampleFleets.Ship(0), AnimationType.Animator);
 
     [Sample]
     private static void Preview(ShipCollectedWindow window)

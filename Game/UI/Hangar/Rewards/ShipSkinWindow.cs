@@ -85,7 +85,8 @@ public sealed class ShipSkinWindow : Window
     {
         bool isCreatable = m_skin is { Creatable: true };
         m_infoLabel.obj.SetActive(!isCreatable);
-        m_infoLabel.text = TextStorage.GetText(m_isOfferedByEvent ? "ShipSkinWindow_ActiveEvent" : "ShipSkinWindow_InactiveEvent", HeroInstance?.Name);
+        m_infoLabel.text =
+            TextStorage.GetText(m_isOfferedByEvent ? "ShipSkinWindow_ActiveEvent" : "ShipSkinWindow_InactiveEvent", HeroInstance?.Name);
         m_skinBlueprintGroup.SetActive(isCreatable);
         m_goToButtonLabel.text = TextStorage.GetText(isCreatable ? "Button_Collect" : "Button_Claim");
         m_shipModel.UpdateContent();
@@ -164,7 +165,8 @@ public sealed class ShipSkinWindow : Window
         ModalWindowManager.Instance.AddModalTask(new PurchaseNotificationWindowTask(made), ModalWindowManager.s_exceptBattlePredicate);
 
         // It may have been opened from anywhere.
-        if (UICore.Instance.WindowIsActive<ShipWindow>() && UICore.Instance.GetWindow<ShipWindow>() is { Context.Ship: { } shown } window && shown.Id == skin.HeroId)
+        if (UICore.Instance.WindowIsActive<ShipWindow>() && UICore.Instance.GetWindow<ShipWindow>() is { Context.Ship: { } shown } window
+            && shown.Id == skin.HeroId)
             window.TriggerInput(InputEvent.Action, CHANGE_SKIN);
         if (UICore.Instance.WindowIsActive<FleetWindow>())
             UICore.Instance.GetWindow<FleetWindow>().UpdateContent();

@@ -8,6 +8,7 @@ internal static class EventCountdown
     {
         label?.obj.SetActive(!e.IsEndless);
         if (!e.IsEndless)
-            UIHelper.SetTextByIdIfNotNull(label, key, TimeFormatter.GetTimerString((int)Math.Max(0, e.EndUnixTime - TimeManager.CurrentTimeGMT0)));
+            UIHelper.SetTextByIdIfNotNull(label, key,
+                TimeFormatter.GetTimerString((int)Math.Max(0, e.EndUnixTime - TimeManager.CurrentTimeGMT0)));
     }
 }

@@ -3,7 +3,8 @@ namespace Game.UI;
 /// <summary>The pages that an event can have.</summary>
 public enum EventLayoutKind
 {
-    Base, Halloween, Inferno, Container, Christmas2021, ImmortalBoss, DailyPresents, Spring, AncientEye, Roulette, SpaceAdventure, ValentineDay,
+    Base, Halloween, Inferno, Container, Christmas2021, ImmortalBoss, DailyPresents, Spring, AncientEye, Roulette,
+        SpaceAdventure, ValentineDay,
 }
 
 /// <summary>A prepared page of the events window, with the elements that one kind of event needs.</summary>
@@ -50,7 +51,8 @@ public class EventLayout : Component
 
     /// <summary>The first activity of the table decides, whatever order the event lists them in.</summary>
     public static EventLayoutKind KindOf(GameplayEvent e) =>
-        s_kinds.FirstOrDefault(entry => e.HasActivityType(entry.Key)) is { Key: not EventActivity.Any } found ? found.Value : EventLayoutKind.Base;
+        s_kinds.FirstOrDefault(entry => e.HasActivityType(entry.Key)) is { Key: not EventActivity.Any } found ? found.Value
+            : EventLayoutKind.Base;
 
     public void Construct(GameplayEvent e)
     {

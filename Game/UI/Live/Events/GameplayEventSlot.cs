@@ -14,7 +14,8 @@ public sealed class GameplayEventSlot : UICheckbox
         m_event = e;
         m_name.text = e.Name.GetStringForCurrentLanguage();
         m_sprite.ShowIcon(e.ButtonIcon);
-        int chests = e.HasActivityType(EventActivity.SkinContainer) ? UIHelper.GetSkinContainersNotifCount(e) : UIHelper.GetEventContainersNotifCount(e);
+        int chests = e.HasActivityType(EventActivity.SkinContainer) ? UIHelper.GetSkinContainersNotifCount(e)
+            : UIHelper.GetEventContainersNotifCount(e);
         m_notif.SetValue(GameplayEvents.Instance?.ChangedEvents.Contains(e.ServerId) == true || chests > 0 ? 1 : 0);
     }
 

@@ -67,7 +67,8 @@ public sealed partial class NewGameplayEventsWindow
 
     private void ReadCurrencies(EventLayout layout, GameplayEvent e)
     {
-        m_firstCurrency = (layout.CustomCurrencyType, layout.CustomCurrencyPresetId, layout.IsCustomCurrencyVisible, layout.IsCustomCurrencyPurchasable);
+        m_firstCurrency =
+            (layout.CustomCurrencyType, layout.CustomCurrencyPresetId, layout.IsCustomCurrencyVisible, layout.IsCustomCurrencyPurchasable);
         m_secondCurrency = (layout.CustomSecondCurrencyType, layout.CustomSecondCurrencyPresetId, layout.IsCustomSecondCurrencyVisible,
             layout.IsCustomSecondCurrencyPurchasable);
         if (layout.Kind == EventLayoutKind.Container)

@@ -8,7 +8,8 @@ public sealed partial class NewGameplayEventsWindow
     [Sample] private static void Container(NewGameplayEventsWindow window) => Show(window, "", EventActivity.Container3);
 
     [Sample] private static void Wheel(NewGameplayEventsWindow window) =>
-        Show(window, $",\"roulette_id\":\"{RouletteStateStorage.RouletteConfigs.FirstOrDefault()?.Id ?? -1}\"", EventActivity.GenericRoulette1);
+        Show(window, $",\"roulette_id\":\"{RouletteStateStorage.RouletteConfigs.FirstOrDefault()?.Id ?? -1}\"",
+            EventActivity.GenericRoulette1);
 
     [Sample] private static void Adventure(NewGameplayEventsWindow window) => Show(window, "", EventActivity.SpaceAdventure);
 
@@ -22,7 +23,8 @@ public sealed partial class NewGameplayEventsWindow
         (e.StartUnixTime, e.DurationMin) = (e.StartUnixTime - 400_000, e.DurationMin * 10);
     }
 
-    [Sample] private static void Spring(NewGameplayEventsWindow window) => Show(window, "", EventActivity.SpringEvent032022, EventActivity.EventHistory);
+    [Sample] private static void Spring(NewGameplayEventsWindow window) =>
+        Show(window, "", EventActivity.SpringEvent032022, EventActivity.EventHistory);
 
     [Sample] private static void Twofold(NewGameplayEventsWindow window) => Show(window, "", EventActivity.GenericValentineDay);
 

@@ -1,6 +1,8 @@
 namespace Game.UI;
 
-/// <summary>The running events at the left, and the page of the selected one. Events that begin or end come and go while it is open.</summary>
+/// <summary>
+/// The running events at the left, and the page of the selected one. Events that begin or end come and go while it is open.
+/// </summary>
 public sealed partial class NewGameplayEventsWindow : Window, INotificationDestinationSource
 {
     /// <summary>One for each kind, all switched off until an event needs them.</summary>
@@ -61,7 +63,8 @@ public sealed partial class NewGameplayEventsWindow : Window, INotificationDesti
         CurrentContext ??= new Context();
         IAPStoreState.Instance.TriggerOffers(setupNextOffer: true);
         Listen(() => GameplayEvents.onEventBegin += OnEventChanged, () => GameplayEvents.onEventBegin -= OnEventChanged);
-        Listen(() => GameStateTransitionTask.OnGameStateChange += OnGameStateChanged, () => GameStateTransitionTask.OnGameStateChange -= OnGameStateChanged);
+        Listen(() => GameStateTransitionTask.OnGameStateChange += OnGameStateChanged,
+            () => GameStateTransitionTask.OnGameStateChange -= OnGameStateChanged);
         SetContent();
         m_scroll.ResetPosition();
     }
@@ -173,7 +176,8 @@ public sealed partial class NewGameplayEventsWindow : Window, INotificationDesti
 
     private void ProcessAutoBeginEvent()
     {
-        if (CurrentContext is not Context { HitProcessAfterShow: true } context || m_eventLayout?.GetWindowElement<EventBeginActivityButton>() is not { } button)
+        if (CurrentContext is not Context { HitProcessAfterShow: true } context
+            || m_eventLayout?.GetWindowElement<EventBeginActivityButton>() is not { } button)
             return;
 
         context.HitProcessAfterShow = false;

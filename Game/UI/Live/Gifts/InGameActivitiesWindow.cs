@@ -3,9 +3,12 @@ using QuestType = Game.Data.ExtendedQuestData.QuestType;
 namespace Game.UI;
 
 /// <summary>Each stands for the list of extended quests with its number; the check-in has none.</summary>
-public enum InGameActivityCategoryTypes { DailyCheckInRewards = 0, LevelUpRewards = 1, ChapterRewards = 2, TotalRechargeRewards = 3, DailyTopUpRewards = 4 }
+public enum InGameActivityCategoryTypes { DailyCheckInRewards = 0, LevelUpRewards = 1, ChapterRewards = 2, TotalRechargeRewards = 3,
+    DailyTopUpRewards = 4 }
 
-/// <summary>The standing gifts, a tab for each kind: for the day, for levels and chapters, and for purchases while their event runs.</summary>
+/// <summary>
+/// The standing gifts, a tab for each kind: for the day, for levels and chapters, and for purchases while their event runs.
+/// </summary>
 public sealed class InGameActivitiesWindow : Window, IStatusPanelHideBehaviour, IStatusPanelButtonsHideBehaviour
 {
     /// <summary>How many rows are in view.</summary>
@@ -54,7 +57,8 @@ public sealed class InGameActivitiesWindow : Window, IStatusPanelHideBehaviour, 
 
     public static bool HasUnclaimedReward() =>
         CheckIn.CanClaim()
-        || IsFreeGiftAvailable(InGameActivityCategoryTypes.TotalRechargeRewards) || IsFreeGiftAvailable(InGameActivityCategoryTypes.DailyTopUpRewards)
+        || IsFreeGiftAvailable(InGameActivityCategoryTypes.TotalRechargeRewards)
+        || IsFreeGiftAvailable(InGameActivityCategoryTypes.DailyTopUpRewards)
         || HasUnclaimedQuestReward(QuestType.ChapterRewards) || HasUnclaimedQuestReward(QuestType.DailyTopUp)
         || HasUnclaimedQuestReward(QuestType.LevelUp) || HasUnclaimedQuestReward(QuestType.TotalRecharge);
 
@@ -71,13 +75,16 @@ public sealed class InGameActivitiesWindow : Window, IStatusPanelHideBehaviour, 
 
     /// <summary>Null for the check-in.</summary>
     public static ExtendedQuestData? GetQuestsData(InGameActivityCategoryTypes category) =>
-        category == InGameActivityCategoryTypes.DailyCheckInRewards ? null : QuestStates.Instance?.GetExtendedQuestData((QuestType)category);
+        category == InGameActivityCategoryTypes.DailyCheckInRewards ? null
+            : QuestStates.Instance?.GetExtendedQuestData((QuestType)category);
 
     internal static string GetTimerText(TimeSpan left) => left switch
     {
         { Ticks: <= 0 } => "",
-        { TotalHours: > 24 } => TextStorage.GetText("InGameActivity_Days_TTL_Format", left.Days, $"{left.Hours:00}", $"{left.Minutes:00}", $"{left.Seconds:00}"),
-        _ => TextStorage.GetText("InGameActivity_Hours_TTL_Format", $"{(int)left.TotalHours:00}", $"{left.Minutes:00}", $"{left.Seconds:00}"),
+        { TotalHours: > 24 } => TextStorage.GetText("InGameActivity_Days_TTL_Format", left.Days, $"{left.Hours:00}", $"{left.Minutes:00}",
+            $"{left.Seconds:00}"),
+        _ => TextStorage.GetText("InGameActivity_Hours_TTL_Format", $"{(int)left.TotalHours:00}", $"{left.Minutes:00}",
+            $"{left.Seconds:00}"),
     };
 
     /// <summary>The claimable gift, if there is one, and then the calendar.</summary>
@@ -93,7 +100,8 @@ public sealed class InGameActivitiesWindow : Window, IStatusPanelHideBehaviour, 
     {
         List<Quest> rows = [];
         foreach (QuestStates.State state in order)
-            rows.AddRange(data.QuestList.FindAll(quest => QuestStates.Instance?.GetExtendedQuestState(data.Type, quest.Id)?.State == state));
+            rows.AddRange(
+                data.QuestList.FindAll(quest => QuestStates.Instance?.GetExtendedQuestState(data.Type, quest.Id)?.State == state));
         return rows;
     }
 
@@ -135,7 +143,8 @@ public sealed class InGameActivitiesWindow : Window, IStatusPanelHideBehaviour, 
         s_selected = InGameActivityCategoryTypes.TotalRechargeRewards;
     }
 
-    private static bool IsOffered(ExtendedQuestData? data) => data is null or { ActivityDependent: EventActivity.Any } || FindEvent(data) is not null;
+    private static bool IsOffered(ExtendedQuestData? data) =>
+        data is null or { ActivityDependent: EventActivity.Any } || FindEvent(data) is not null;
 
     private static GameplayEvent? FindEvent(ExtendedQuestData data) =>
         GameplayEvents.GetActiveEvents(EventType.Custom, data.ActivityDependent).FirstOrDefault();
@@ -237,7 +246,8 @@ public sealed class InGameActivitiesWindow : Window, IStatusPanelHideBehaviour, 
 
     private void TakeFreeGift()
     {
-        if (s_selected is { } selected && IsFreeGiftAvailable(selected) && QuestStates.Instance?.ClaimFreeReward((QuestType)selected) is { } rewards)
+        if (s_selected is { } selected && IsFreeGiftAvailable(selected)
+            && QuestStates.Instance?.ClaimFreeReward((QuestType)selected) is { } rewards)
             ShowAndReturn(rewards);
     }
 
@@ -260,7 +270,8 @@ public sealed record InGameActivityCategoryInfo(InGameActivityCategoryTypes Type
 
 /// <summary>A day of the calendar.</summary>
 /// <param name="CurrentRewardIndex">The gift that waits, or else the last one collected.</param>
-public readonly record struct DailyCheckInRewardInfo(DailyReward Reward, int RewardIndex, int CurrentRewardIndex, bool CanClaimCurrentReward)
+public readonly record struct DailyCheckInRewardInfo(DailyReward Reward, int RewardIndex, int CurrentRewardIndex,
+    bool CanClaimCurrentReward)
 {
     public bool IsClaimable => RewardIndex == CurrentRewardIndex && CanClaimCurrentReward;
     public bool IsCollected => RewardIndex == CurrentRewardIndex ? !CanClaimCurrentReward : RewardIndex < CurrentRewardIndex;

@@ -1,7 +1,8 @@
 namespace Game.UI;
 
 /// <summary>Sells the elite pass of the season: what the purchase gives at once, and the sum of what the levels will.</summary>
-public sealed class BattlePassElitePurchaseWindow : Window, IServerDataValidation, IStatusPanelHideBehaviour, IStatusPanelButtonsHideBehaviour
+public sealed class BattlePassElitePurchaseWindow
+    : Window, IServerDataValidation, IStatusPanelHideBehaviour, IStatusPanelButtonsHideBehaviour
 {
     private const Source SEASON_SOURCE = Source.BattlePassSeason;
 
@@ -22,7 +23,8 @@ public sealed class BattlePassElitePurchaseWindow : Window, IServerDataValidatio
 
     /// <summary>The player has the pass, or it waits in his mail.</summary>
     internal static bool IsBought(BattlepassSeason season) => BattlepassState.Instance.HasPremium
-        || PlayerData.Current.Mail.Exists(mail => mail is PurchaseNotificationMessage { Context.SlotId: var slot } && slot == season.PremiumSlotId);
+        || PlayerData.Current.Mail.Exists(mail => mail is PurchaseNotificationMessage { Context.SlotId: var slot }
+            && slot == season.PremiumSlotId);
 
     /// <summary>What the elite track pays in all; the paragon levels once.</summary>
     internal static List<SecureItemPack> SumRewards(BattlepassSeason season)

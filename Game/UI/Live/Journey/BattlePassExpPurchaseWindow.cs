@@ -41,7 +41,8 @@ public sealed class BattlePassExpPurchaseWindow : Window, IStatusPanelHideBehavi
     protected override void OnShow()
     {
         SetCloseEnabled(true);
-        Listen(() => ItemsPurchaseContext.OnPurchaseSuccess += OnPurchaseEvent, () => ItemsPurchaseContext.OnPurchaseSuccess -= OnPurchaseEvent);
+        Listen(() => ItemsPurchaseContext.OnPurchaseSuccess += OnPurchaseEvent,
+            () => ItemsPurchaseContext.OnPurchaseSuccess -= OnPurchaseEvent);
         Listen(
             () => TimerManager.Handlers.AppendCompletedHandlerToBack(SEASON_SOURCE, OnSeasonTimerCompleted),
             () => TimerManager.Handlers.RemoveCompletedHandler(SEASON_SOURCE, OnSeasonTimerCompleted));

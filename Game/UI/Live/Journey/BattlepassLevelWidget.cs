@@ -4,7 +4,8 @@ namespace Game.UI;
 public sealed class BattlepassLevelWidget : Form
 {
     [Serialize] private UILabel m_levelNumberLabel = null!;
-    [Serialize] private Sprite m_locked = null!, m_unlocked = null!, m_premiumUnlocked = null!, m_dividerLine = null!, m_dividerSquare = null!;
+    [Serialize] private Sprite m_locked = null!, m_unlocked = null!, m_premiumUnlocked = null!, m_dividerLine = null!,
+        m_dividerSquare = null!;
     [Serialize] private NotificationWidget? m_normalNotification, m_premiumNotification;
     [Serialize] private SceneObject m_currentLevelHighlight = null!, m_goldFxPrefab = null!, m_silverFxPrefab = null!;
     [Serialize] private BattlepassRewardWidget m_reward = null!, m_premiumReward = null!;
@@ -31,7 +32,8 @@ public sealed class BattlepassLevelWidget : Form
         BattlepassState state = State;
         bool isReached = state.Level >= m_levelNumber;
         LevelMarks free = LevelMarks.Of(state, m_levelNumber, m_level.FreeReward, state.IsClaimed(m_levelNumber), isOpen: true);
-        LevelMarks elite = LevelMarks.Of(state, m_levelNumber, m_level.PremiumReward, state.IsPremiumClaimed(m_levelNumber), state.HasPremium);
+        LevelMarks elite =
+            LevelMarks.Of(state, m_levelNumber, m_level.PremiumReward, state.IsPremiumClaimed(m_levelNumber), state.HasPremium);
 
         m_levelNumberLabel.SetTextById("BattlepassWindow_Level", m_levelNumber);
         m_currentLevelHighlight.SetActive(state.Level == m_levelNumber && state.Level != m_season?.Levels.Count);
@@ -59,7 +61,8 @@ public sealed class BattlepassLevelWidget : Form
     }
 
     private static void Show(
-        BattlepassRewardWidget card, SecureItemPack reward, LevelMarks marks, Sprite tick, UIButton2 button, NotificationWidget? badge, SceneObject effect)
+        BattlepassRewardWidget card, SecureItemPack reward, LevelMarks marks, Sprite tick, UIButton2 button, NotificationWidget? badge,
+            SceneObject effect)
     {
         card.UpdateContent(reward);
         card.Alpha = marks.Alpha;

@@ -51,8 +51,10 @@ public class BattlepassNotificationWindowTypeA : Window
         m_seasonTitleLabel.text = GetSeasonName();
         m_seasonNumber.text = m_season?.Name ?? "";
         List<BattlepassLevel> levels = m_season?.Levels ?? [];
-        ShowShip(m_shipNormalReward, m_newShipNormalLabel, levels.FindLast(level => level.FreeReward.ItemData is HeroTicketData)?.FreeReward);
-        ShowShip(m_shipPremiumReward, m_newShipPremiumLabel, levels.FindLast(level => level.PremiumReward.ItemData is HeroTicketData)?.PremiumReward);
+        ShowShip(m_shipNormalReward, m_newShipNormalLabel,
+            levels.FindLast(level => level.FreeReward.ItemData is HeroTicketData)?.FreeReward);
+        ShowShip(m_shipPremiumReward, m_newShipPremiumLabel,
+            levels.FindLast(level => level.PremiumReward.ItemData is HeroTicketData)?.PremiumReward);
         SecureItemPack? avatar = levels.FindLast(level => level.PremiumReward.ItemData is AvatarData)?.PremiumReward;
         m_avatarReward.obj.SetActive(avatar is not null);
         if (avatar is not null)
@@ -64,7 +66,8 @@ public class BattlepassNotificationWindowTypeA : Window
     protected override void OnWindowUpdate()
     {
         if (m_season is { } season && m_clock.HasStruck())
-            m_seasonTimeLeft.SetTextById("GenericEventNotificationWindow_Active", TimeFormatter.GetTimerString((int)season.TimeLeft.TotalSeconds));
+            m_seasonTimeLeft.SetTextById("GenericEventNotificationWindow_Active",
+                TimeFormatter.GetTimerString((int)season.TimeLeft.TotalSeconds));
     }
 
     [Sample]

@@ -14,7 +14,8 @@ public sealed partial class BattlepassWindow
         if (m_areCardsFilled)
         {
             UIHelper.InitWidgets(m_levels, season.Levels.Count, (i, card) => card.UpdateContent(season, season.Levels[i], i + 1));
-            UIHelper.InitWidgets(m_paragonLevelsList, paragons.Count, (i, card) => card.UpdateContent(season, paragons[i], season.Levels.Count + i + 1));
+            UIHelper.InitWidgets(m_paragonLevelsList, paragons.Count,
+                (i, card) => card.UpdateContent(season, paragons[i], season.Levels.Count + i + 1));
             return;
         }
 

@@ -12,12 +12,14 @@ public sealed partial class BattlepassWindow : Window, IStatusPanelButtonsHideBe
     /// <summary>How many paragon levels are shown beyond those that the player has.</summary>
     private const int PARAGONS_AHEAD = 3;
 
-    [Serialize] private UILabel m_seasonTimeLeft = null!, m_seasonTimeLeftLabel = null!, m_currentLevel = null!, m_currentLevelProgress = null!;
+    [Serialize] private UILabel m_seasonTimeLeft = null!, m_seasonTimeLeftLabel = null!, m_currentLevel = null!,
+        m_currentLevelProgress = null!;
     [Serialize] private UILabel m_elitePassActivationLabel = null!;
     [Serialize] private Sprite m_lockSprite = null!;
     [Serialize] private UISlicedProgressBar m_currentLevelProgressBar = null!;
     [Serialize] private UIButton2 m_addProgressButton = null!, m_closeButton = null!, m_dailiesButton = null!, m_leaderboardButton = null!;
-    [Serialize] private UIButton2 m_questSetButton = null!, m_rulesButton = null!, m_activateButton = null!, m_takeAllButton = null!, m_historyButton = null!;
+    [Serialize] private UIButton2 m_questSetButton = null!, m_rulesButton = null!, m_activateButton = null!, m_takeAllButton = null!,
+        m_historyButton = null!;
     [Serialize] private ActivityHistoryBadge m_historyBadge = null!;
     [Serialize] private NotificationWidget m_takeAllNotif = null!;
     [Serialize] private ItemWidget? m_expPointsWidget;
@@ -90,7 +92,8 @@ public sealed partial class BattlepassWindow : Window, IStatusPanelButtonsHideBe
 
         List<SecureItemPack> rewards = State.GetUnclaimedRewards(season, out _, out _);
         if (rewards.Count > 0)
-            ModalWindowManager.Instance.AddModalTask<TakeAllRewardWindow>(window => (window.Items, window.OnTake) = (rewards, () => TakeAll(season.Id)));
+            ModalWindowManager.Instance.AddModalTask<TakeAllRewardWindow>(
+                window => (window.Items, window.OnTake) = (rewards, () => TakeAll(season.Id)));
     }
 
     public void OpenDescriptionButtonEvent()
@@ -100,7 +103,8 @@ public sealed partial class BattlepassWindow : Window, IStatusPanelButtonsHideBe
     }
 
     /// <summary>The rewards of the levels that come after those the player has, numbered from behind the regular ones.</summary>
-    internal static List<BattlepassLevel> GetParagonLevels(List<BattlepassLevel> reached, List<BattlepassLevel> configured) => configured.Count == 0
+    internal static List<BattlepassLevel> GetParagonLevels(List<BattlepassLevel> reached, List<BattlepassLevel> configured) =>
+        configured.Count == 0
         ? []
         : [.. reached, .. Enumerable.Range(reached.Count, PARAGONS_AHEAD).Select(i => configured[i % configured.Count])];
 
@@ -143,7 +147,8 @@ public sealed partial class BattlepassWindow : Window, IStatusPanelButtonsHideBe
         m_seasonTimeLeftLabel.SetTextById("BattlepassWindow_Timer");
         UpdateContent();
         Listen(() => BattlepassLevelWidget.OnClaimed += UpdateContent, () => BattlepassLevelWidget.OnClaimed -= UpdateContent);
-        Listen(() => BattlepassParagonLevelWidget.OnClaimed += UpdateContent, () => BattlepassParagonLevelWidget.OnClaimed -= UpdateContent);
+        Listen(() => BattlepassParagonLevelWidget.OnClaimed += UpdateContent,
+            () => BattlepassParagonLevelWidget.OnClaimed -= UpdateContent);
         Listen(
             () => TimerManager.Handlers.AppendCompletedHandlerToBack(SEASON_SOURCE, OnSeasonEnded),
             () => TimerManager.Handlers.RemoveCompletedHandler(SEASON_SOURCE, OnSeasonEnded));

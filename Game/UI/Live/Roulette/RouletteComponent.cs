@@ -56,7 +56,8 @@ public sealed class RouletteComponent : Form
         DataSync.CommitAll();
         int slot = m_rewards.FindIndex(reward => reward.obj.activeSelf && reward.SlotId == slotId);
         float target = slot < 0 ? Angle : WheelSpin.Target(
-            slot, m_rewards.Count, (float)s_random.NextDouble(), s_random.Next(config.SpinIterationAnglesMinValue, config.SpinIterationAnglesMaxValue));
+            slot, m_rewards.Count, (float)s_random.NextDouble(),
+                s_random.Next(config.SpinIterationAnglesMinValue, config.SpinIterationAnglesMaxValue));
         int seconds = slot < 0 ? 0 : s_random.Next(config.SpinIterationSecondsMinValue, config.SpinIterationSecondsMaxValue);
         TaskManager.Instance.Host.StartRoutine(Turn(state, m_rewards.ElementAtOrDefault(slot), target, seconds));
     }

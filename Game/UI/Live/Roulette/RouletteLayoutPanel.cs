@@ -87,7 +87,8 @@ public sealed class RouletteLayoutPanel : EventWindowElement, IRouletteEventsRec
     }
 
     private bool TryChargeCurrencyForSpin(int spins) =>
-        currentState?.CurrentConfig is { } config && PriceOf(config, spins) is { } price && price.Charge().ResultType == CheckoutResultType.Success;
+        currentState?.CurrentConfig is { } config && PriceOf(config, spins) is { } price
+            && price.Charge().ResultType == CheckoutResultType.Success;
 
     private void RollOnce()
     {
@@ -116,7 +117,8 @@ public sealed class RouletteLayoutPanel : EventWindowElement, IRouletteEventsRec
     private void UpdateAdsButton()
     {
         bool canWatch = m_watchAds is not null && currentState?.CurrentConfig is { EnableAdsSpin: true } config
-            && GameAds.IsSupported && !GameAds.IsShowing && GameCore.Ads is { } ads && ads.IsReady(config.AdsSpinType) && ads.HasTries(config.AdsSpinType);
+            && GameAds.IsSupported && !GameAds.IsShowing && GameCore.Ads is { } ads && ads.IsReady(config.AdsSpinType)
+            && ads.HasTries(config.AdsSpinType);
         UIHelper.SetActiveIfNotNull(m_watchAds, canWatch);
         m_rollOnce.obj.SetActive(!canWatch);
     }

@@ -27,7 +27,8 @@ public sealed class RoulettePowerPanelComponent : Form
         UpdateElements();
     }
 
-    public void ApplyVisualConfig(RoulettePowerPanelVisualsData visuals) => m_elements.ForEach(element => element.ApplyVisualConfig(visuals));
+    public void ApplyVisualConfig(RoulettePowerPanelVisualsData visuals) =>
+        m_elements.ForEach(element => element.ApplyVisualConfig(visuals));
 
     /// <summary>The last one reached, in the order of the configuration.</summary>
     internal static RoulettePowerPanelMultiplier? FindCurrent(List<RoulettePowerPanelMultiplier> multipliers, int steps) =>

@@ -1,7 +1,8 @@
 namespace Game.UI;
 
 /// <summary>
-/// How the needle turns. The cards stand still around it: the first at the top, the others against the clock. At 90 degrees the needle points
+/// How the needle turns. The cards stand still around it: the first at the top, the others against the clock. At 90 degrees the needle
+/// points
 /// straight up.
 /// </summary>
 public static class WheelSpin

@@ -1,6 +1,8 @@
 namespace Game.UI;
 
-/// <summary>Runs a task with the input blocked, and shows the busy sign if it takes long. Its result is read from the wrapped task.</summary>
+/// <summary>
+/// Runs a task with the input blocked, and shows the busy sign if it takes long. Its result is read from the wrapped task.
+/// </summary>
 public sealed class SpinnerTask(ITask? wrappedTask) : TaskBase
 {
     public const float s_delayBeforeSpinner = 0.5f;

@@ -9,7 +9,8 @@ public static partial class UIHelper
         Own(clientId)?.Name ?? Friend(clientId)?.FormattedName ?? TextStorage.GetText("NameFromId", clientId);
 
     /// <summary>The name under a letter, ready for a label: as the letter has it, or else as the player is known.</summary>
-    public static string GetSignature(string? signed, int clientId) => (string.IsNullOrEmpty(signed) ? Own(clientId)?.Name : signed) is { } name
+    public static string GetSignature(string? signed, int clientId) =>
+        (string.IsNullOrEmpty(signed) ? Own(clientId)?.Name : signed) is { } name
         ? Names.Escape(Names.GetPlayerNameValidated(name))
         : TryGetPlayerName(clientId);
 
@@ -24,7 +25,8 @@ public static partial class UIHelper
         Own(clientId)?.FrameData ?? Friend(clientId)?.FrameData ?? Frames.GetDefaultFrame(clientId);
 
     /// <inheritdoc cref="ArenaLeagueReward.Find"/>
-    public static void GetRewardByRank(IEnumerable<ArenaLeagueReward>? rewards, int rank, out ArenaLeagueReward? reward, out int bracketStart) =>
+    public static void GetRewardByRank(IEnumerable<ArenaLeagueReward>? rewards, int rank, out ArenaLeagueReward? reward,
+        out int bracketStart) =>
         reward = ArenaLeagueReward.Find(rewards, rank, out bracketStart);
 
     /// <summary>Keeps the button hidden until there is a recording of the battle to show.</summary>

@@ -23,7 +23,8 @@ public static partial class UIHelper
     ];
 
     /// <summary>The ready text where there is one, else that of the key.</summary>
-    public static string TextOrKey(string? text, string? key, params object?[] args) => string.IsNullOrEmpty(text) ? TextStorage.GetText(key, args) : text;
+    public static string TextOrKey(string? text, string? key, params object?[] args) =>
+        string.IsNullOrEmpty(text) ? TextStorage.GetText(key, args) : text;
 
     public static string GetGameModeUnlockText(TGameMode gameMode) => TextStorage.GetText($"GameModeUnlocked_{gameMode}");
 
@@ -43,7 +44,8 @@ public static partial class UIHelper
     public static string GetTextShortened(string value, int maxLength)
     {
         int lineEnd = value.AsSpan().IndexOfAny('\n', '\r');
-        return lineEnd < 0 && value.Length <= maxLength ? value : value[..Math.Min(lineEnd < 0 ? value.Length : lineEnd, maxLength)] + "...";
+        return lineEnd < 0 && value.Length <= maxLength ? value
+            : value[..Math.Min(lineEnd < 0 ? value.Length : lineEnd, maxLength)] + "...";
     }
 
     /// <summary>01:02:03:04 with days, 26:03:04 without.</summary>
@@ -62,7 +64,8 @@ public static partial class UIHelper
         ShowCountdown(label, endTime < 1 ? null : (left < URGENT_SECONDS ? "[ff0000]" : "[ffffff]") + TimeFormatter.GetTimerString(left));
     }
 
-    public static void SetContainerTimer(Label? label, int timeLeft) => ShowCountdown(label, timeLeft < 1 ? null : TimeFormatter.GetTimerString(timeLeft));
+    public static void SetContainerTimer(Label? label, int timeLeft) =>
+        ShowCountdown(label, timeLeft < 1 ? null : TimeFormatter.GetTimerString(timeLeft));
 
     private static void ShowCountdown(Label? label, string? text)
     {

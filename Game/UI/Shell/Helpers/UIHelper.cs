@@ -43,7 +43,8 @@ public static partial class UIHelper
     }
 
     /// <summary>Two bars in one frame: the shield's begins where the remaining health ends.</summary>
-    public static void SetHealthAndShield(HeroInstance ship, float health01, float shield01, UISlicedProgressBar healthBar, UISlicedProgressBar shieldBar)
+    public static void SetHealthAndShield(HeroInstance ship, float health01, float shield01, UISlicedProgressBar healthBar,
+        UISlicedProgressBar shieldBar)
     {
         float health = ship.GetParam(UnitParam.MaxHealth, 0), shield = ship.GetParam(UnitParam.MaxShield, 0);
         float healthShare = health + shield > 0 ? health / (health + shield) : 1;

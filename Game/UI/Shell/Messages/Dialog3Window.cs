@@ -1,6 +1,8 @@
 namespace Game.UI;
 
-/// <summary>Offers three answers; a tap beside it gives none. A ready text wins over its key; closing forgets what the opener has set.</summary>
+/// <summary>
+/// Offers three answers; a tap beside it gives none. A ready text wins over its key; closing forgets what the opener has set.
+/// </summary>
 [StaysOnBack]
 public sealed class Dialog3Window : Window
 {

@@ -54,7 +54,8 @@ public sealed class DialogWindow : Window
     }
 
     [Sample]
-    private static void Typical(DialogWindow window) => window.Text = "Leave the battle? The [Symbol_Stamina] 6 that it has cost stay spent.";
+    private static void Typical(DialogWindow window) =>
+        window.Text = "Leave the battle? The [Symbol_Stamina] 6 that it has cost stay spent.";
 
     private void Accept()
     {

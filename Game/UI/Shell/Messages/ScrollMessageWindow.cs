@@ -41,7 +41,8 @@ public sealed class ScrollMessageWindow : Window
     [Sample]
     private static void Overfull(ScrollMessageWindow window)
     {
-        const string RULE = "[F3F8FF]Wave {0}.[-] Ships fire by themselves and charge while they do. A charged ability waits for your order: " +
+        const string RULE =
+            "[F3F8FF]Wave {0}.[-] Ships fire by themselves and charge while they do. A charged ability waits for your order: " +
             "drag it onto a target, or leave it to the autopilot. What survives a wave carries its damage into the next.";
         (window.TitleText, window.TextAlignment) = ("Rules of engagement", TextAlign.Left);
         window.MessageText = string.Join("\n\n", Enumerable.Range(1, 6).Select(wave => RULE.Replace("{0}", $"{wave}")));

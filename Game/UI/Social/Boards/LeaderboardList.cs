@@ -2,7 +2,9 @@ namespace Game.UI;
 
 public sealed class LeaderboardListItem : StreamedScrollableListItemData<ILeaderboardEntry>;
 
-/// <summary>The places of a board, page by page. The server ends every page with the player's own place, which goes to the window's foot.</summary>
+/// <summary>
+/// The places of a board, page by page. The server ends every page with the player's own place, which goes to the window's foot.
+/// </summary>
 public sealed class LeaderboardList : StreamedScrollableList<LeaderboardListItem, ILeaderboardEntry, LeaderboardListNode>
 {
     /// <summary>Gets the own place, counted from 0 and negative without one, the score and a second score.</summary>
@@ -31,7 +33,8 @@ public sealed class LeaderboardList : StreamedScrollableList<LeaderboardListItem
 
         if (own is ClanBossLeaderboardInfo)
         {
-            foreach (ClanBossLeaderboardInfo entry in context.data.OfType<ClanBossLeaderboardInfo>().Where(entry => entry.ClientId == PlayerSession.ClientId))
+            foreach (ClanBossLeaderboardInfo entry in context.data.OfType<ClanBossLeaderboardInfo>()
+                .Where(entry => entry.ClientId == PlayerSession.ClientId))
                 updateClientInfo?.Invoke(entry.Rank, entry.Scores, entry.ScoresDaily);
         }
         else

@@ -8,7 +8,8 @@ public sealed class LeaderboardListNode : ScrollableListNode<LeaderboardListItem
     [Serialize] private UILabel m_rank = null!, m_scores = null!, m_name = null!, m_myRank = null!;
     [Serialize] private UILabel? m_level;
     [Serialize] private Sprite m_avatar = null!, m_avatarFrame = null!;
-    [Serialize] private SceneObject m_myRankFrame = null!, m_rewardsBackground = null!, m_nextPageButton = null!, m_previousPageButton = null!;
+    [Serialize] private SceneObject m_myRankFrame = null!, m_rewardsBackground = null!, m_nextPageButton = null!,
+        m_previousPageButton = null!;
     [Serialize] private List<ItemWidget> m_rewards = [];
 
     /// <summary>Stands beside the first places, each in a colour of its own.</summary>

@@ -75,5 +75,6 @@ public static class LeaderboardRewards
     private static ArenaLeagueReward? FromTable(int id, int rank) =>
         Find(GeneralData.Current.LeaderboardRewards.List.Find(table => table.Id == id)?.Rewards, rank);
 
-    private static ArenaLeagueReward? Find(IEnumerable<ArenaLeagueReward>? brackets, int rank) => ArenaLeagueReward.Find(brackets, rank, out _);
+    private static ArenaLeagueReward? Find(IEnumerable<ArenaLeagueReward>? brackets, int rank) =>
+        ArenaLeagueReward.Find(brackets, rank, out _);
 }

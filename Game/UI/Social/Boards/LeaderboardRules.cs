@@ -26,7 +26,9 @@ public static class LeaderboardRules
         _ => !IsOfEvent(board) || GetEvent(board) is not null,
     };
 
-    /// <summary>The board itself, or the one that takes its place while it can't be read. An event's own button opens its board regardless.</summary>
+    /// <summary>
+    /// The board itself, or the one that takes its place while it can't be read. An event's own button opens its board regardless.
+    /// </summary>
     public static LeaderboardType GetReadable(LeaderboardType board) => board switch
     {
         LeaderboardType.CurrentArena when !HasArena => LeaderboardType.GlobalArena,

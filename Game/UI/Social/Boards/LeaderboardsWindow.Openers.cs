@@ -29,19 +29,27 @@ public sealed partial class LeaderboardsWindow
             IfOpen(EventType.Crusade, EventActivity.Crusade, LeaderboardType.EventCrusadeGlobal),
         { Type: EventType.FlappyCrusade } when e.HasActivityType(EventActivity.FlappyCrusade) =>
             IfOpen(EventType.FlappyCrusade, EventActivity.FlappyCrusade, LeaderboardType.Flappy),
-        _ when e.HasActivityType(EventActivity.Cyberpunk) => IfOpen(EventType.ItemsDrop, EventActivity.Cyberpunk, LeaderboardType.Cyberpunk),
-        _ when e.HasActivityType(EventActivity.GenericImmortalBoss) => IfOpen(EventType.Custom, EventActivity.GenericImmortalBoss, LeaderboardType.ImmortalBossDamage),
-        _ when e.HasActivityType(EventActivity.AncientEye) => IfOpen(EventType.Custom, EventActivity.AncientEye, LeaderboardType.AncientEyeEventCurrency),
+        _ when e.HasActivityType(EventActivity.Cyberpunk) =>
+            IfOpen(EventType.ItemsDrop, EventActivity.Cyberpunk, LeaderboardType.Cyberpunk),
+        _ when e.HasActivityType(EventActivity.GenericImmortalBoss) =>
+            IfOpen(EventType.Custom, EventActivity.GenericImmortalBoss, LeaderboardType.ImmortalBossDamage),
+        _ when e.HasActivityType(EventActivity.AncientEye) =>
+            IfOpen(EventType.Custom, EventActivity.AncientEye, LeaderboardType.AncientEyeEventCurrency),
         _ when e.HasActivityType(EventActivity.SpringEvent032022) =>
             IfOpen(EventType.Custom, EventActivity.SpringEvent032022, LeaderboardType.SpringEventCurrency032022),
-        _ when e.HasActivityType(EventActivity.SpaceAdventure) => IfOpen(EventType.Custom, EventActivity.SpaceAdventure, LeaderboardType.AdventurePoints),
+        _ when e.HasActivityType(EventActivity.SpaceAdventure) =>
+            IfOpen(EventType.Custom, EventActivity.SpaceAdventure, LeaderboardType.AdventurePoints),
 
         // Its two buttons have chosen one of its boards.
         _ when e.HasActivityType(EventActivity.Xmas2021) => DisplayedLeaderboardType,
-        _ when e.HasActivityType(EventActivity.GenericRoulette1) => IfOpen(EventType.Custom, EventActivity.GenericRoulette1, LeaderboardType.GenericRoulette1Spins),
-        _ when e.HasActivityType(EventActivity.GenericRoulette2) => IfOpen(EventType.Custom, EventActivity.GenericRoulette2, LeaderboardType.GenericRoulette2Spins),
-        _ when e.HasActivityType(EventActivity.GenericRoulette3) => IfOpen(EventType.Custom, EventActivity.GenericRoulette3, LeaderboardType.GenericRoulette3Spins),
-        _ when e.HasActivityType(EventActivity.GenericRoulette4) => IfOpen(EventType.Custom, EventActivity.GenericRoulette4, LeaderboardType.GenericRoulette4Spins),
+        _ when e.HasActivityType(EventActivity.GenericRoulette1) =>
+            IfOpen(EventType.Custom, EventActivity.GenericRoulette1, LeaderboardType.GenericRoulette1Spins),
+        _ when e.HasActivityType(EventActivity.GenericRoulette2) =>
+            IfOpen(EventType.Custom, EventActivity.GenericRoulette2, LeaderboardType.GenericRoulette2Spins),
+        _ when e.HasActivityType(EventActivity.GenericRoulette3) =>
+            IfOpen(EventType.Custom, EventActivity.GenericRoulette3, LeaderboardType.GenericRoulette3Spins),
+        _ when e.HasActivityType(EventActivity.GenericRoulette4) =>
+            IfOpen(EventType.Custom, EventActivity.GenericRoulette4, LeaderboardType.GenericRoulette4Spins),
         _ when e.HasActivityType(EventActivity.GenericValentineDay) => LeaderboardType.GenericValentineDay,
         _ => null,
     };

@@ -120,7 +120,8 @@ public sealed partial class LeaderboardsWindow : Window
         m_list.firstRequestSkip = 0;
     }
 
-    private static string OwnName => Names.GetNameFormatted(PlayerData.Current.Name ?? "", PlayerData.Current.EquippedTitleId, PlayerSession.NameTag);
+    private static string OwnName =>
+        Names.GetNameFormatted(PlayerData.Current.Name ?? "", PlayerData.Current.EquippedTitleId, PlayerSession.NameTag);
 
     private static bool IsHeldByClans(LeaderboardType board) => board is LeaderboardType.Clans or LeaderboardType.EventCrusadeClans
         or LeaderboardType.GrandArenaClans or LeaderboardType.ClansPrevious or LeaderboardType.ClanWar;
@@ -143,7 +144,8 @@ public sealed partial class LeaderboardsWindow : Window
             .Where(group => group.Boards.Count > 0)
             .ToList();
         UIHelper.InitWidgets(categories, shown.Count, (i, widget) => widget.SetContent(shown[i].Category, shown[i].Boards));
-        foreach (LeaderboardSubCategory element in categories.Take(shown.Count).Zip(shown).SelectMany(pair => pair.First.elements.Take(pair.Second.Boards.Count)))
+        foreach (LeaderboardSubCategory element in categories.Take(shown.Count).Zip(shown)
+            .SelectMany(pair => pair.First.elements.Take(pair.Second.Boards.Count)))
         {
             categoryInstances[element.Type] = element;
             element.SetEnabled(LeaderboardRules.IsEnabled(element.Type));
@@ -189,7 +191,8 @@ public sealed partial class LeaderboardsWindow : Window
                 return;
 
             m_emptyNote.SetActive(!m_list.HasData);
-            m_emptyText.SetTextById(code is ServerResponseCodes.OK or ServerResponseCodes.NoData ? "LeaderboardWindow_Empty" : "LeaderboardWindow_Failed");
+            m_emptyText.SetTextById(code is ServerResponseCodes.OK or ServerResponseCodes.NoData ? "LeaderboardWindow_Empty"
+                : "LeaderboardWindow_Failed");
         }
     }
 

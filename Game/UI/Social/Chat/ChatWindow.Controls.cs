@@ -57,7 +57,8 @@ public sealed partial class ChatWindow
         m_globalMessages.AddRange(Enumerable.Range(0, 3 * lines.Length).Select(i =>
         {
             PlayerInfo sender = SamplePeople.Get(i % 7 + 1);
-            return new Message { ClientId = sender.ClientId, Name = sender.Name ?? "", TitleId = sender.TitleId, Text = lines[i % lines.Length] };
+            return new Message
+                { ClientId = sender.ClientId, Name = sender.Name ?? "", TitleId = sender.TitleId, Text = lines[i % lines.Length] };
         }));
     }
 
@@ -166,7 +167,8 @@ public sealed partial class ChatWindow
     /// <summary>Only the player himself sees what he says now, with the time until which that holds.</summary>
     private void ShowMuted(string text, int mutedTill) => ProcessMessage(new Message
     {
-        ClientId = PlayerSession.ClientId, Name = Me.Name ?? "", TitleId = Me.EquippedTitleId, Prefix = PlayerSession.NameTag ?? "", Text = text,
+        ClientId = PlayerSession.ClientId, Name = Me.Name ?? "", TitleId = Me.EquippedTitleId, Prefix = PlayerSession.NameTag
+            ?? "", Text = text,
         SystemMessage = TextStorage.GetText("ChatWindow_Muted", TimeFormatter.GetFullDateString(
             TimeConverter.ConvertUnixTimeToDateTime(TimeManager.UtcToLocal(mutedTill)))),
     });

@@ -131,7 +131,8 @@ public sealed partial class ChatWindow : Window
     /// <summary>A muted player's lines become unreadable, on screen and in both histories.</summary>
     public void OnChatClearRequired(int clientId) => Change(clientId, message => message.Text = ChatClient.MutedPlayerStringReplace);
 
-    public void OnPlayerMessagesUpdateRequired(int clientId, string newPlayerName) => Change(clientId, message => message.Name = newPlayerName);
+    public void OnPlayerMessagesUpdateRequired(int clientId, string newPlayerName) =>
+        Change(clientId, message => message.Name = newPlayerName);
 
     protected override void OnInit()
     {
@@ -153,7 +154,8 @@ public sealed partial class ChatWindow : Window
     protected override void OnShow()
     {
         m_input.limit = PlayerSession.Config.ChatMessageMaxLength;
-        bool isInLobby = GameCore.Instance?.GameState is null or GameState.None or GameState.Lobby && !UICore.Instance.WindowIsActive<ClanWindow>();
+        bool isInLobby = GameCore.Instance?.GameState is null or GameState.None or GameState.Lobby
+            && !UICore.Instance.WindowIsActive<ClanWindow>();
         m_chatPanel.SetParent(isInLobby ? m_lobbyAnchor : m_campaignAnchor, keepWorld: false);
         m_chatPanel.localPosition = Vector3.zero;
         ValidateClan();
@@ -187,7 +189,8 @@ public sealed partial class ChatWindow : Window
             KzLog.Info($"{line.senderName}: {line.message}");
             ProcessMessage(new Message
             {
-                ClientId = line.senderId, Name = line.senderName, TitleId = line.senderTitleId, Prefix = line.senderPrefix, Text = line.message,
+                ClientId = line.senderId, Name = line.senderName, TitleId = line.senderTitleId, Prefix = line.senderPrefix,
+                    Text = line.message,
                 ClanInfoMessage = line.clanInfoMsg, Mode = line.clanMsg ? Mode.Clan : Mode.Global,
             });
         }

@@ -2,11 +2,14 @@ using System.Globalization;
 
 namespace Game.UI;
 
-/// <summary>The boss that the clan fights together: what is left of it, the tries of the day, and the buff that members can buy for all.</summary>
+/// <summary>
+/// The boss that the clan fights together: what is left of it, the tries of the day, and the buff that members can buy for all.
+/// </summary>
 public sealed class ClanBossWindow : Window
 {
     [Serialize] private UILabel m_title = null!, m_description = null!, m_healthPercent = null!, m_killCounter = null!;
-    [Serialize] private UILabel m_tryCounter = null!, m_tryCounterForClan = null!, m_tryCountResetTimer = null!, m_notAvailableTimer = null!;
+    [Serialize] private UILabel m_tryCounter = null!, m_tryCounterForClan = null!, m_tryCountResetTimer = null!,
+        m_notAvailableTimer = null!;
     [Serialize] private UILabel m_buffNextBonus = null!, m_buffCurrentBonus = null!;
     [Serialize] private SceneObject m_bossView = null!, m_battlePanel = null!, m_notAvailableRoot = null!, m_buffPanel = null!;
     [Serialize] private ShipWidget m_shipWidget = null!;
@@ -29,7 +32,8 @@ public sealed class ClanBossWindow : Window
         m_damageRatingButton.OnAction = () => LeaderboardsWindow.Open(LeaderboardType.ClanCurrentBoss);
         m_buyBuffButton.OnAction = () =>
         {
-            if (ClanDescriptionObserverTask.Data is { } clan && UIHelper.CheckPriceAndShowOffer(State.GetBuffPrice(clan.ClanId)) && State.PurchaseBuff())
+            if (ClanDescriptionObserverTask.Data is { } clan && UIHelper.CheckPriceAndShowOffer(State.GetBuffPrice(clan.ClanId))
+                && State.PurchaseBuff())
                 UpdateContent();
         };
     }
@@ -129,7 +133,8 @@ public sealed class ClanBossWindow : Window
         m_buffNextBonus.text = $"+{Rules.BossBuffBonus.Evaluate(info.BuffLevel + 1) - bonus}%";
 
         // A bought level counts once the server has taken it.
-        m_buyBuffButton.isEnabled = !InboxManager.HasEvent(typeof(ClanBossBuffMessage)) && info.Players?.Contains(PlayerSession.ClientId) != false;
+        m_buyBuffButton.isEnabled = !InboxManager.HasEvent(typeof(ClanBossBuffMessage))
+            && info.Players?.Contains(PlayerSession.ClientId) != false;
     }
 
     /// <summary>Until all have new tries.</summary>

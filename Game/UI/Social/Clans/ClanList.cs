@@ -18,7 +18,8 @@ public sealed class ClanList : StreamedScrollableList<ClanListItem, ClanClientDe
         m_search.placeholder = TextStorage.GetText("ClanWindow_SearchClan");
         m_search.value = m_searchName;
         m_bonus.UpdateContent();
-        serverRequest ??= (skip, count, callback) => ClanServiceProxy.RemoteInstance.GetRecommendedClans(skip, count, m_searchName, callback);
+        serverRequest ??= (skip, count, callback) =>
+            ClanServiceProxy.RemoteInstance.GetRecommendedClans(skip, count, m_searchName, callback);
         RequestFirstRecordsFromServer();
     }
 

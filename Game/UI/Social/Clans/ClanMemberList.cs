@@ -6,7 +6,9 @@ public sealed class ClanMemberListItem : StreamedScrollableListItemData<ClanMemb
     public bool IsClanRequest { get; set; }
 }
 
-/// <summary>The clan from inside: its members, and the ways to all that they do together. Each window's template has the parts that it needs.</summary>
+/// <summary>
+/// The clan from inside: its members, and the ways to all that they do together. Each window's template has the parts that it needs.
+/// </summary>
 public sealed class ClanMemberList : StreamedScrollableList<ClanMemberListItem, ClanMemberLeaderboardInfo, ClanMemberListNode>
 {
     [Serialize] private UILabel m_name = null!, m_memberCount = null!;

@@ -40,7 +40,8 @@ public sealed partial class ClanMemberListNode
         {
             PlayerData player = PlayerData.Current;
             int count = Math.Min(wanted - member.RequestedBlueprintCount, player.Inventory.GetCount(member.RequestedBlueprintId));
-            ModalWindowManager.Instance.AddModalTask(new GiveBlueprintsTask(member.ClientId, player.Name, member.RequestedBlueprintId, count));
+            ModalWindowManager.Instance.AddModalTask(
+                new GiveBlueprintsTask(member.ClientId, player.Name, member.RequestedBlueprintId, count));
         };
         m_requestedBlueprintCount?.text = $"{(hasAsked ? member.RequestedBlueprintCount : 0)}/{wanted}";
     }

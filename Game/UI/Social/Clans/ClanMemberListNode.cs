@@ -3,7 +3,8 @@ using System.Globalization;
 namespace Game.UI;
 
 /// <summary>
-/// A member in the list of his clan, with all that one can do for him or with him. The same class serves every window of the clan: a template
+/// A member in the list of his clan, with all that one can do for him or with him. The same class serves every window of the clan: a
+/// template
 /// leaves out what it doesn't show.
 /// </summary>
 public sealed partial class ClanMemberListNode : ScrollableListNode<ClanMemberListItem>
@@ -16,7 +17,8 @@ public sealed partial class ClanMemberListNode : ScrollableListNode<ClanMemberLi
     /// <summary>The row's grounds: of the player himself, of the leader and of those who ask to join.</summary>
     [Serialize] private SceneObject? m_ownFrame, m_leaderFrame, m_requestFrame;
 
-    [Serialize] private UILabel? m_rank, m_scores, m_name, m_title, m_leader, m_level, m_lastOnline, m_onlineStatusLabel, m_clanName, m_clanBossLifes;
+    [Serialize] private UILabel? m_rank, m_scores, m_name, m_title, m_leader, m_level, m_lastOnline, m_onlineStatusLabel,
+        m_clanName, m_clanBossLifes;
     [Serialize] private Sprite? m_avatar, m_avatarFrame;
     [Serialize] private SceneObject? m_online;
     [Serialize] private UILabel? m_supply, m_spentSupply, m_kills, m_bossDamage, m_previousBossDamage, m_totalBossDamage;
@@ -54,7 +56,8 @@ public sealed partial class ClanMemberListNode : ScrollableListNode<ClanMemberLi
         m_requestPanel?.SetActive(data.IsClanRequest);
         m_memberPanel?.SetActive(!data.IsClanRequest);
         m_scores?.obj.SetActive(!data.IsClanRequest);
-        foreach (UILabel column in new[] { m_supply, m_spentSupply, m_kills, m_bossDamage, m_previousBossDamage, m_totalBossDamage }.OfType<UILabel>())
+        foreach (UILabel column in new[] { m_supply, m_spentSupply, m_kills, m_bossDamage, m_previousBossDamage,
+            m_totalBossDamage }.OfType<UILabel>())
             column.obj.SetActive(!data.IsClanRequest);
         if (data.IsClanRequest)
         {
@@ -181,7 +184,8 @@ public sealed partial class ClanMemberListNode : ScrollableListNode<ClanMemberLi
     {
         EnableAnswers(false);
         var request = new CompleteClanRequest(clientId, isAccepted);
-        ModalWindowManager.Instance.AddModalTask(new SpinnerTask(request) { OnCompletedCallback = _ => OnAnswered(request, clientId, isAccepted) });
+        ModalWindowManager.Instance.AddModalTask(new SpinnerTask(request)
+            { OnCompletedCallback = _ => OnAnswered(request, clientId, isAccepted) });
     }
 
     private void OnAnswered(CompleteClanRequest request, int clientId, bool isAccepted)

@@ -68,7 +68,8 @@ public sealed partial class ClanWarWindow
     }
 
     private void ScrollToStreak(int streak, bool withTween) =>
-        m_streakScroll.SetDragAmount(m_maxStreak < 2 ? 0 : Math.Clamp(streak, 0, m_maxStreak - 1) / (m_maxStreak - 1f), 0, seconds: withTween ? GLIDE : 0);
+        m_streakScroll.SetDragAmount(m_maxStreak < 2 ? 0
+            : Math.Clamp(streak, 0, m_maxStreak - 1) / (m_maxStreak - 1f), 0, seconds: withTween ? GLIDE : 0);
 }
 
 /// <summary>One of the ten opponents in a row.</summary>

@@ -1,9 +1,12 @@
 namespace Game.UI;
 
-/// <summary>The war between two clans. Outside its battles it says what to do now; in them it shows the ten opponents, to be beaten in a row.</summary>
+/// <summary>
+/// The war between two clans. Outside its battles it says what to do now; in them it shows the ten opponents, to be beaten in a row.
+/// </summary>
 public sealed partial class ClanWarWindow : Window
 {
-    [Serialize] private UIButton2 m_setDefDeckButton = null!, m_rulesButton = null!, m_leaderboardsButton = null!, m_statisticsButton = null!;
+    [Serialize] private UIButton2 m_setDefDeckButton = null!, m_rulesButton = null!, m_leaderboardsButton = null!,
+        m_statisticsButton = null!;
     [Serialize] private UIButton2 m_battleButton = null!;
     [Serialize] private UILabel m_tourNumberLabel = null!, m_autoVictoryLabel = null!;
     [Serialize] private NotificationWidget m_deckNotif = null!;
@@ -93,13 +96,15 @@ public sealed partial class ClanWarWindow : Window
     {
         UpdatePhaseLabels();
         bool isBattle = War.Current is ClanWarState.Type.Phase2 or ClanWarState.Type.PostPhase2;
-        foreach (SceneObject part in new[] { m_enemyClan.obj, m_clansScores.obj, m_selectedEnemy.obj, m_tourNumberLabel.obj, m_autoVictoryLabel.obj })
+        foreach (SceneObject part in new[] { m_enemyClan.obj, m_clansScores.obj, m_selectedEnemy.obj, m_tourNumberLabel.obj,
+            m_autoVictoryLabel.obj })
             part.SetActive(isBattle);
         m_battleButton.obj.SetActive(War.Current == ClanWarState.Type.Phase2);
         if (!isBattle)
             return;
 
-        (m_maxStreak, m_currentStreak, m_selectedStreak) = (ClanWarInfo.OPPONENTS, War.EnemyIndex, Math.Clamp(m_selectedStreak, 0, ClanWarInfo.OPPONENTS - 1));
+        (m_maxStreak, m_currentStreak, m_selectedStreak) =
+            (ClanWarInfo.OPPONENTS, War.EnemyIndex, Math.Clamp(m_selectedStreak, 0, ClanWarInfo.OPPONENTS - 1));
         m_tourNumberLabel.text = TextStorage.GetText("ClanWarWindow_TourNumber", War.CachedStageNumber, War.NumberOfStages);
         UpdateEnemyClan();
         UpdateClansScores();

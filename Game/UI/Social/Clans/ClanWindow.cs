@@ -1,6 +1,8 @@
 namespace Game.UI;
 
-/// <summary>The player's clan, or the search for one. Which it is follows from what the server says, also while the window is open.</summary>
+/// <summary>
+/// The player's clan, or the search for one. Which it is follows from what the server says, also while the window is open.
+/// </summary>
 public class ClanWindow : Window
 {
     [Serialize] private ClanList? m_clanList;

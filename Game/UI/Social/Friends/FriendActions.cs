@@ -6,7 +6,9 @@ public static class FriendActions
     /// <summary>Asks somebody to be friends.</summary>
     public static IEnumerator Invite(int clientId) => Send(new SendFriendRequestTask(clientId), "ClanWindowRequestSent");
 
-    /// <summary>Waits for the answer behind a spinner. After a success the friend list is asked for again, since it may have changed.</summary>
+    /// <summary>
+    /// Waits for the answer behind a spinner. After a success the friend list is asked for again, since it may have changed.
+    /// </summary>
     /// <param name="request">What to send.</param>
     /// <param name="successKey">Null says nothing.</param>
     public static IEnumerator Send(RemoteCallRequestTask request, string? successKey = null)

@@ -30,7 +30,8 @@ public sealed class GMMenuWindow : TooltipWindowBase
 
         // The menu closes before anything else, and may be about somebody else when that is confirmed.
         Bind(m_reportButton, (clientId, _, message) =>
-            ModalWindowManager.Instance.AddModalTask<GMReportWindow>(window => (window.ClientId, window.ChatMessage) = (clientId, message)));
+            ModalWindowManager.Instance.AddModalTask<GMReportWindow>(
+                window => (window.ClientId, window.ChatMessage) = (clientId, message)));
         Bind(m_addFriendGMButton, (clientId, name, _) =>
             FriendActions.Confirm("GMMenuWindow_AddFriendConf", name, () => DelegateTask.Run(AddFriendGMRoutine(clientId))));
         Bind(m_muteButton, (clientId, name, message) => FriendActions.Confirm("GMMenuWindow_MuteConf", name, () =>
@@ -41,7 +42,8 @@ public sealed class GMMenuWindow : TooltipWindowBase
         Bind(m_addFriendButton, (clientId, name, _) =>
             FriendActions.Confirm("GMMenuWindow_AddFriendConf", name, () => DelegateTask.Run(FriendActions.Invite(clientId))));
         Bind(m_ignoreButton, (clientId, name, _) => FriendActions.Confirm("GMMenuWindow_IgnoreConf", name, () => Ignore(clientId)));
-        Bind(m_profileDetailsButton, (clientId, _, _) => WindowStack.Create().Push<PlayerProfileWindow>(window => window.ClientId = clientId));
+        Bind(m_profileDetailsButton,
+            (clientId, _, _) => WindowStack.Create().Push<PlayerProfileWindow>(window => window.ClientId = clientId));
     }
 
     protected override void OnShow()

@@ -1,6 +1,8 @@
 namespace Game.UI;
 
-/// <summary>The one way to take what a mail brings, for its row and for the reader. A mail that was claimed before is deleted by it.</summary>
+/// <summary>
+/// The one way to take what a mail brings, for its row and for the reader. A mail that was claimed before is deleted by it.
+/// </summary>
 public static class MailClaim
 {
     /// <returns>Whether the goods are the player's since this call.</returns>

@@ -30,6 +30,7 @@ internal static class MailTexts
     {
         BattlepassSeason? season = GeneralData.Current.Battlepass.Seasons.Find(season => season.Id == mail.BattlepassId);
         string? own = season?.SeasonFinishMessage.GetStringForCurrentLanguage();
-        return string.IsNullOrEmpty(own) ? Text("BattlePass_LB", mail.LeaderboardPlace) : string.Format(CultureInfo.CurrentCulture, own, mail.LeaderboardPlace);
+        return string.IsNullOrEmpty(own) ? Text("BattlePass_LB", mail.LeaderboardPlace)
+            : string.Format(CultureInfo.CurrentCulture, own, mail.LeaderboardPlace);
     }
 }

@@ -33,7 +33,8 @@ public sealed class MailThreadMessageWidget : Form
         m_message.text = Names.GetMessageFormatted(message.Message);
         m_time.text = MailWidget.GetTime(message);
         m_name.text = UIHelper.GetSignature(message.SenderName, message.SenderId);
-        Avatars.SetAvatar(m_avatar, UIHelper.TryGetPlayerAvatar(message.SenderId), m_avatarFrame, UIHelper.TryGetPlayerFrame(message.SenderId));
+        Avatars.SetAvatar(m_avatar, UIHelper.TryGetPlayerAvatar(message.SenderId), m_avatarFrame,
+            UIHelper.TryGetPlayerFrame(message.SenderId));
         m_background.height = Mathf.RoundToInt(MathF.Max(m_minHeight, m_message.height + HEIGHT_AROUND_TEXT));
     }
 }

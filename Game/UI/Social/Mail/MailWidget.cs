@@ -117,7 +117,8 @@ public class MailWidget : Form
     private void SetSummary(string sender, string topic) => (m_sender.text, m_topic.text) = (sender, topic);
 
     private void SetOfficialSummary(string subject) => SetSummary(
-        TextStorage.GetText("MailWindow_FromDefault"), TextStorage.GetText("MailWindow_Subject", TextStorage.GetText($"MailWindow_Subject_{subject}")));
+        TextStorage.GetText("MailWindow_FromDefault"),
+            TextStorage.GetText("MailWindow_Subject", TextStorage.GetText($"MailWindow_Subject_{subject}")));
 
     private void UpdateClaimButton() => UIHelper.SetActiveIfNotNull(m_claimRewardButton, Mail is { HasClaimed: false, HasRewards: true });
 
@@ -129,7 +130,8 @@ public class MailWidget : Form
         List<IRewardWithMultiplier> goods = [.. (mail.Rewards ?? []).Select(pack => new GenericReward(pack, 1))];
         mail.IsRead = true;
         if (MailClaim.Take(mail) && goods.Count > 0)
-            ModalWindowManager.Instance.AddModalTask<NonStackableRewardPackWindow>(window => (window.Rewards, window.GiveRewards) = (goods, false));
+            ModalWindowManager.Instance.AddModalTask<NonStackableRewardPackWindow>(
+                window => (window.Rewards, window.GiveRewards) = (goods, false));
         UpdateClaimButton();
         this.InParents<MailWindow>()?.MailProcessEvent(mail);
     }

@@ -101,7 +101,8 @@ public sealed partial class MailWidgetFull : MailWidget
                 break;
             case SubscriptionPurchaseContext subscription:
                 m_text.text = TextStorage.GetText(
-                    "MainWindow_Text_Subscription", subscription.Items.FirstOrDefault()?.Count ?? 0, IAPStoreSubscrWidget.DurationOf(subscription.Days));
+                    "MainWindow_Text_Subscription", subscription.Items.FirstOrDefault()?.Count
+                        ?? 0, IAPStoreSubscrWidget.DurationOf(subscription.Days));
                 SetRewards(subscription.Items);
                 break;
         }

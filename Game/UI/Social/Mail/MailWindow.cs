@@ -27,7 +27,9 @@ public sealed class MailWindow : Window
 
     private bool IsReading => m_openMail.obj.activeSelf;
 
-    /// <summary>What the window lists: unread mail first, then the newest, and of each conversation only the first letter in this order.</summary>
+    /// <summary>
+    /// What the window lists: unread mail first, then the newest, and of each conversation only the first letter in this order.
+    /// </summary>
     public static List<MailDataBase> GetListedMail()
     {
         var met = new HashSet<int>();

@@ -19,7 +19,8 @@ public static class SampleMail
             new FriendInviteMessage(sender),
             new GiftMessage(sender, goods[0]),
             new ArenaRewardMessage(goods, 12),
-            new PlayerMessage { SenderId = STRANGER, SenderName = sender.Name, Message = "Your escorts hold the line well. Shall we try the titan together tonight?" },
+            new PlayerMessage { SenderId = STRANGER, SenderName = sender.Name,
+                Message = "Your escorts hold the line well. Shall we try the titan together tonight?" },
             new GenericMessage
             {
                 From = new("Tallow"),
@@ -29,7 +30,8 @@ public static class SampleMail
                 SubscriptionItem = goods[1],
                 SubscriptionDays = 30,
             },
-            new TextMessage { From = new("Tallow"), Subject = new("For captain %name%"), Content = new("Your number is %uid%. Keep it, %name%.") },
+            new TextMessage
+                { From = new("Tallow"), Subject = new("For captain %name%"), Content = new("Your number is %uid%. Keep it, %name%.") },
             new GotBlueprintsMessage([goods[^1]], sender.Name),
             new TitanRewardMessage(goods, 3) { HasClaimed = true },
             new EventRewardMessage(goods, 5, isClan: false),

@@ -11,7 +11,8 @@ public sealed class AvatarsWindow : PickWidgetWindow
     public AvatarData? SelectedAvatar { get; private set; }
 
     /// <summary>The most common first.</summary>
-    public static AvatarData[] SortAvatars(IEnumerable<AvatarData> avatars) => [.. avatars.OrderBy(avatar => avatar.RarityIndex).ThenBy(avatar => avatar.Id)];
+    public static AvatarData[] SortAvatars(IEnumerable<AvatarData> avatars) =>
+        [.. avatars.OrderBy(avatar => avatar.RarityIndex).ThenBy(avatar => avatar.Id)];
 
     public void OnAvatarClick(int index)
     {
@@ -70,5 +71,6 @@ public sealed class AvatarsWindow : PickWidgetWindow
     private static void Worn(AvatarsWindow window) => window.SelectedAvatar = null;
 
     [Sample]
-    private static void ForSale(AvatarsWindow window) => window.SelectedAvatar = AvatarStorage.Instance.Items.First(avatar => avatar.AvailableForSale);
+    private static void ForSale(AvatarsWindow window) =>
+        window.SelectedAvatar = AvatarStorage.Instance.Items.First(avatar => avatar.AvailableForSale);
 }

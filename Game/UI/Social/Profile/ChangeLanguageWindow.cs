@@ -3,7 +3,8 @@ namespace Game.UI;
 /// <summary>The choice of the language, which holds at once in every open window.</summary>
 public sealed class ChangeLanguageWindow : Window
 {
-    [Serialize] private UICheckbox m_english = null!, m_russian = null!, m_french = null!, m_german = null!, m_polish = null!, m_ukrainian = null!;
+    [Serialize] private UICheckbox m_english = null!, m_russian = null!, m_french = null!, m_german = null!, m_polish = null!,
+        m_ukrainian = null!;
 
     private Dictionary<Language, UICheckbox> m_languageToCheckbox = [];
 

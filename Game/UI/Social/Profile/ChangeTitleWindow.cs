@@ -33,7 +33,8 @@ public sealed class ChangeTitleWindow : Window
     protected override void OnFill() => UpdateContent();
 
     [Sample]
-    private static void Typical(ChangeTitleWindow window) => PlayerData.Current.Inventory.Add(new ItemPack(PlayerTitleStorage.Instance.Items.First().Id, 1));
+    private static void Typical(ChangeTitleWindow window) =>
+        PlayerData.Current.Inventory.Add(new ItemPack(PlayerTitleStorage.Instance.Items.First().Id, 1));
 
     private void GoBack()
     {

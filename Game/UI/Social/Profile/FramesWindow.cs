@@ -11,7 +11,8 @@ public sealed class FramesWindow : PickWidgetWindow
     public FrameData? SelectedFrame { get; private set; }
 
     /// <summary>The most common first.</summary>
-    public static FrameData[] SortFrames(IEnumerable<FrameData> frames) => [.. frames.OrderBy(frame => frame.RarityIndex).ThenBy(frame => frame.Id)];
+    public static FrameData[] SortFrames(IEnumerable<FrameData> frames) =>
+        [.. frames.OrderBy(frame => frame.RarityIndex).ThenBy(frame => frame.Id)];
 
     public void OnFrameClick(int index)
     {

@@ -143,11 +143,13 @@ public sealed class PlayerProfileAvatarsAndFramesPanel : PickWidget
     private void UpdateAvatars(PlayerProfileInfo info)
     {
         AvatarData[] list = m_isLocalPlayer
-            ? AvatarsWindow.SortAvatars(AvatarStorage.Instance.Items.Where(avatar => Avatars.IsAvailableAvatar(avatar) || !avatar.HideUntilReceived))
+            ? AvatarsWindow.SortAvatars(
+                AvatarStorage.Instance.Items.Where(avatar => Avatars.IsAvailableAvatar(avatar) || !avatar.HideUntilReceived))
             : [.. info.AvatarsCollection.Select(ItemData.Get<AvatarData>).OfType<AvatarData>()];
         m_selectedAvatar ??= info.AvatarData;
         int selected = m_selectedAvatar?.Id ?? ItemStorage.INVALID_ID, worn = info.AvatarData?.Id ?? ItemStorage.INVALID_ID;
-        ShowButtons(selected == worn, m_selectedAvatar is { } item && Avatars.IsAvailableAvatar(item), m_selectedAvatar?.AvailableForSale == true);
+        ShowButtons(selected == worn, m_selectedAvatar is { } item
+            && Avatars.IsAvailableAvatar(item), m_selectedAvatar?.AvailableForSale == true);
         UIHelper.InitWidgets(m_avatars, list.Length, (i, cell) =>
         {
             AvatarData avatar = list[i];
@@ -170,11 +172,13 @@ public sealed class PlayerProfileAvatarsAndFramesPanel : PickWidget
     private void UpdateFrames(PlayerProfileInfo info)
     {
         FrameData[] list = m_isLocalPlayer
-            ? FramesWindow.SortFrames(FrameStorage.Instance.Items.Where(frame => Frames.IsAvailableFrame(frame) || !frame.HideUntilReceived))
+            ? FramesWindow.SortFrames(
+                FrameStorage.Instance.Items.Where(frame => Frames.IsAvailableFrame(frame) || !frame.HideUntilReceived))
             : [.. info.FramesCollection.Select(ItemData.Get<FrameData>).OfType<FrameData>()];
         m_selectedFrame ??= info.FrameData;
         int selected = m_selectedFrame?.Id ?? ItemStorage.INVALID_ID, worn = info.FrameData?.Id ?? ItemStorage.INVALID_ID;
-        ShowButtons(selected == worn, m_selectedFrame is { } item && Frames.IsAvailableFrame(item), m_selectedFrame?.AvailableForSale == true);
+        ShowButtons(selected == worn, m_selectedFrame is { } item
+            && Frames.IsAvailableFrame(item), m_selectedFrame?.AvailableForSale == true);
         UIHelper.InitWidgets(m_frames, list.Length, (i, cell) =>
         {
             FrameData frame = list[i];

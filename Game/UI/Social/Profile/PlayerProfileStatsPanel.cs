@@ -3,9 +3,12 @@ namespace Game.UI;
 /// <summary>What a player has achieved so far, in twenty figures.</summary>
 public sealed class PlayerProfileStatsPanel : Form
 {
-    [Serialize] private UILabel? m_power, m_arenaWins, m_grandArenaWins, m_clanWarWins, m_goldContainers, m_rareContainers, m_destroyerWaves;
-    [Serialize] private UILabel? m_clanBossKills, m_maxBossDamage, m_battlePassPoints, m_shipStars, m_shipsCount, m_duelLabel, m_shipsDestroyed;
-    [Serialize] private UILabel? m_gunshipsDestroyed, m_tanksDestroyed, m_ecmDestroyed, m_guardsDestroyed, m_engineerDestroyed, m_piratesDestroyed;
+    [Serialize] private UILabel? m_power, m_arenaWins, m_grandArenaWins, m_clanWarWins, m_goldContainers,
+        m_rareContainers, m_destroyerWaves;
+    [Serialize] private UILabel? m_clanBossKills, m_maxBossDamage, m_battlePassPoints, m_shipStars, m_shipsCount,
+        m_duelLabel, m_shipsDestroyed;
+    [Serialize] private UILabel? m_gunshipsDestroyed, m_tanksDestroyed, m_ecmDestroyed, m_guardsDestroyed, m_engineerDestroyed,
+        m_piratesDestroyed;
 
     public void SetContent(PlayerProfileStats stats)
     {

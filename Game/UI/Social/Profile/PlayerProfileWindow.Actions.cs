@@ -5,7 +5,8 @@ public sealed partial class PlayerProfileWindow
 {
     [Serialize] private UIButton2 m_closeButton = null!, m_optionsButton = null!, m_redeemCodeButton = null!, m_avatarButton = null!;
     [Serialize] private UIButton2 m_changeFrameButton = null!, m_copyIdToClipBoardButton = null!, m_changeNameButton = null!;
-    [Serialize] private UIButton2 m_changeTitleButton = null!, m_changeProfileButton = null!, m_changeFleetButton = null!, m_clanButton = null!;
+    [Serialize] private UIButton2 m_changeTitleButton = null!, m_changeProfileButton = null!, m_changeFleetButton = null!,
+        m_clanButton = null!;
     [Serialize] private UIButton2 m_addFriendButton = null!, m_fightButton = null!;
 
     public static void SetClipboard(string text) => Device.clipboard = text;
@@ -29,10 +30,14 @@ public sealed partial class PlayerProfileWindow
         Bind(m_closeButton, "profile_back", () => WindowStack.Instance?.Pop(1));
         Bind(m_optionsButton, "profile_options", () => WindowStack.Create().Push<OptionsWindow>());
         Bind(m_redeemCodeButton, "profile_redeem_code", () => WindowStack.Create().Push<PromoCodeWindow>());
-        Bind(m_avatarButton, "profile_avatars", () => ModalWindowManager.Instance.AddModalTask<AvatarsWindow>(window => window.AfterPickAction = OnPicked));
-        Bind(m_changeFrameButton, "changeFrameButton", () => ModalWindowManager.Instance.AddModalTask<FramesWindow>(window => window.AfterPickAction = OnPicked));
-        Bind(m_changeNameButton, "profile_change_name", () => WindowStack.Create().Push<ChangeNameWindow>(window => window.OnChanged = NotifyOpener));
-        Bind(m_changeTitleButton, "profile_change_title", () => WindowStack.Create().Push<ChangeTitleWindow>(window => window.OnChanged = NotifyOpener));
+        Bind(m_avatarButton, "profile_avatars",
+            () => ModalWindowManager.Instance.AddModalTask<AvatarsWindow>(window => window.AfterPickAction = OnPicked));
+        Bind(m_changeFrameButton, "changeFrameButton",
+            () => ModalWindowManager.Instance.AddModalTask<FramesWindow>(window => window.AfterPickAction = OnPicked));
+        Bind(m_changeNameButton, "profile_change_name",
+            () => WindowStack.Create().Push<ChangeNameWindow>(window => window.OnChanged = NotifyOpener));
+        Bind(m_changeTitleButton, "profile_change_title",
+            () => WindowStack.Create().Push<ChangeTitleWindow>(window => window.OnChanged = NotifyOpener));
         m_copyIdToClipBoardButton.OnAction = () =>
         {
             SetClipboard($"{ClientId}");
@@ -42,7 +47,8 @@ public sealed partial class PlayerProfileWindow
         m_changeFleetButton.OnAction = ChangeFleet;
         m_clanButton.OnAction = () => LobbyWindow.SwitchToMode(LobbySlotType.Clans);
         m_addFriendButton.OnAction = () => ModalWindowManager.Instance.AddModalTask<DialogWindow>(dialog =>
-            (dialog.MessageKey, dialog.OnAcceptClick) = ("PlayerProfileWindow_AddFriendConf", () => DelegateTask.Run(FriendActions.Invite(ClientId))));
+            (dialog.MessageKey, dialog.OnAcceptClick) = ("PlayerProfileWindow_AddFriendConf",
+                () => DelegateTask.Run(FriendActions.Invite(ClientId))));
         m_fightButton.OnAction = Fight;
     }
 
@@ -68,8 +74,10 @@ public sealed partial class PlayerProfileWindow
         window.ClientId = player.ClientId;
         window.m_sampleInfo = new PlayerProfileInfo(Me)
         {
-            ClientId = player.ClientId, Name = player.Name, Level = player.Level, AvatarData = player.AvatarData, FrameData = player.FrameData,
-            TitleId = PlayerTitleStorage.Instance.Items.First().Id, ClanInfo = new ClanDescriptionBase { ClanId = 7, Name = "Lamp Wardens", CachedMemberCount = 12 },
+            ClientId = player.ClientId, Name = player.Name, Level = player.Level, AvatarData = player.AvatarData,
+                FrameData = player.FrameData,
+            TitleId = PlayerTitleStorage.Instance.Items.First().Id, ClanInfo = new ClanDescriptionBase
+                { ClanId = 7, Name = "Lamp Wardens", CachedMemberCount = 12 },
         };
     }
 

@@ -12,9 +12,12 @@ public sealed partial class PlayerProfileWindow : Window, IStatusPanelHideBehavi
     private static readonly Color DISABLED_PANEL_COLOR = new(1, 1, 1, 0.5f);
 
     [Serialize] private List<UICheckbox> m_profileTypeButtons = [];
-    [Serialize] private SceneObject m_baseViewLayoutContainer = null!, m_avatarsLayoutContainer = null!, m_playerStatisticLayoutContainer = null!;
-    [Serialize] private SceneObject m_masterViewPanel = null!, m_statsViewPanel = null!, m_masterButtonsRoot = null!, m_guestButtonsRoot = null!;
-    [Serialize] private UILabel m_name = null!, m_id = null!, m_levelStats = null!, m_level = null!, m_vipLevel = null!, m_playerTitle = null!;
+    [Serialize] private SceneObject m_baseViewLayoutContainer = null!, m_avatarsLayoutContainer = null!,
+        m_playerStatisticLayoutContainer = null!;
+    [Serialize] private SceneObject m_masterViewPanel = null!, m_statsViewPanel = null!, m_masterButtonsRoot = null!,
+        m_guestButtonsRoot = null!;
+    [Serialize] private UILabel m_name = null!, m_id = null!, m_levelStats = null!, m_level = null!, m_vipLevel = null!,
+        m_playerTitle = null!;
     [Serialize] private UILabel m_clanName = null!, m_clanMembers = null!, m_defeatFleetPower = null!, m_emptyFleetLabel = null!;
     [Serialize] private Sprite m_avatar = null!, m_avatarFrame = null!;
     [Serialize] private List<ShipWidgetPlayer> m_playerShips = [];
@@ -191,7 +194,8 @@ public sealed partial class PlayerProfileWindow : Window, IStatusPanelHideBehavi
         if (IsLocalPlayer || m_sampleInfo is not null)
             OnStatistics(clientId, new PlayerProfileStats(Me), ServerResponseCodes.OK);
         else
-            PlayerProfileServiceProxy.RemoteInstance.GetPlayerProfileStatistics(clientId, (stats, code) => OnStatistics(clientId, stats, code));
+            PlayerProfileServiceProxy.RemoteInstance.GetPlayerProfileStatistics(clientId,
+                (stats, code) => OnStatistics(clientId, stats, code));
     }
 
     private void OnStatistics(int clientId, PlayerProfileStats? stats, ServerResponseCodes code)

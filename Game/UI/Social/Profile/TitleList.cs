@@ -45,6 +45,7 @@ public static class TitleList
         || ((withHidden || !title.HideUntilReceived)
             && (!title.IsEvent || GetEventForTitle(title.Id)?.GetState(TimeManager.CurrentTimeGMT0) == EventTimeState.Now));
 
-    private static bool Pays(int tableId, int itemId) => GeneralData.Current.LeaderboardRewards.List.Find(table => table.Id == tableId)?.Rewards
+    private static bool Pays(int tableId, int itemId) =>
+        GeneralData.Current.LeaderboardRewards.List.Find(table => table.Id == tableId)?.Rewards
         .Exists(bracket => bracket.items.Exists(pack => pack.Id == itemId)) == true;
 }

@@ -22,7 +22,8 @@ public sealed class IAPStoreDetailsWindow : Window
     public override UILocation AttachedLocation => UILocation.IAPDetails;
 
     /// <param name="subscrState">The player's running subscription of this slot, which he can't buy again.</param>
-    public void SetContent(IAPStoreRegularSlotState state, SubscriptionState? subscrState, Action? onPurchase, Action? onPurchaseComplete) =>
+    public void SetContent(IAPStoreRegularSlotState state, SubscriptionState? subscrState, Action? onPurchase,
+        Action? onPurchaseComplete) =>
         (SlotState, m_subscriptionState, OnPurchase, OnPurchaseComplete) = (state, subscrState, onPurchase, onPurchaseComplete);
 
     protected override void OnInit()
@@ -57,7 +58,8 @@ public sealed class IAPStoreDetailsWindow : Window
         m_firstTimeBonusGold.text = Gold(firstBonus);
         m_subscriptionParent.SetActive(isSubscription);
         m_subscriptionGold.text = Gold(state.GetSubscriptionGold());
-        m_subscriptionText.text = TextStorage.GetText("IAPStoreDetailsWindow_Subscription", IAPStoreSubscrWidget.DurationOf(slot.SubscriptionDays));
+        m_subscriptionText.text =
+            TextStorage.GetText("IAPStoreDetailsWindow_Subscription", IAPStoreSubscrWidget.DurationOf(slot.SubscriptionDays));
         m_buyButton.obj.SetActive(m_subscriptionState is null);
         m_price.SetContent(slot.Price);
     }

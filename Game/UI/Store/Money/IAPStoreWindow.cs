@@ -26,7 +26,8 @@ public abstract class IAPStoreWindow : Window
     protected static bool IsWaiting(IAPStoreRegularSlot slot) =>
         slot.SlotType == IAPStoreSlotType.Subscription && IAPStoreState.Instance.IsPurchaseWaiting(slot.SlotId);
 
-    protected static bool IsBought(IAPStoreRegularSlot slot) => IAPStoreState.Instance.GetRegularState(slot.SlotId, true)?.PurchaseCount > 0;
+    protected static bool IsBought(IAPStoreRegularSlot slot) =>
+        IAPStoreState.Instance.GetRegularState(slot.SlotId, true)?.PurchaseCount > 0;
 
     /// <summary>Whoever looks for gold may be offered something better.</summary>
     protected static void ShowPendingOffer()

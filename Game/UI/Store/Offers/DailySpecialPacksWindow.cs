@@ -33,7 +33,8 @@ public sealed class DailySpecialPacksWindow : Window, IStatusPanelHideBehaviour,
     public static int GetAvailableFreeItemsCount() => Packs.Count(pack => pack.Price is FreePrice && IsAvailable(pack));
 
     /// <summary>Whether the pack has not been bought today.</summary>
-    public static bool IsAvailable(IAPSlotBase pack) => ClientExpressionContext.Instance.IsSpecialPackSlotAvailable(pack.SlotId, SpecialPackTypes.Daily) == 1;
+    public static bool IsAvailable(IAPSlotBase pack) =>
+        ClientExpressionContext.Instance.IsSpecialPackSlotAvailable(pack.SlotId, SpecialPackTypes.Daily) == 1;
 
     internal static bool CanBuyAll() => Packs.All(pack => pack.Price is FreePrice || IsAvailable(pack));
 
@@ -56,7 +57,8 @@ public sealed class DailySpecialPacksWindow : Window, IStatusPanelHideBehaviour,
                 card.Init(packs[index]);
         }
 
-        m_massPurchaseSlot = GeneralData.Current.IAPStore.GetSlotBySlotId(GeneralData.Current.RemoteConfig.StandaloneDailySpecialPackMassPurchaseSlotID);
+        m_massPurchaseSlot =
+            GeneralData.Current.IAPStore.GetSlotBySlotId(GeneralData.Current.RemoteConfig.StandaloneDailySpecialPackMassPurchaseSlotID);
         if (SlotChecker.TryGetDiscount(m_massPurchaseSlot, out int original))
             m_massPurchaseOriginalPriceText.text = TextStorage.GetText("DailySpecialPacks_AllPacksPriceFormat", original);
         if ((m_massPurchaseSlot?.Price as IAPPrice)?.GetIAPProduct() is { } product)

@@ -11,7 +11,8 @@ public sealed class IAPStoreEventOfferWindow : ShipOfferWindow
         OfferSale.ShowLimit(m_offerLimit, state);
     }
 
-    protected override HeroInstance? FindShip(IAPStoreOfferSlot offer) => OfferSale.FindShip(offer) is { } ticket ? HeroInstance.Create(ticket) : null;
+    protected override HeroInstance? FindShip(IAPStoreOfferSlot offer) =>
+        OfferSale.FindShip(offer) is { } ticket ? HeroInstance.Create(ticket) : null;
 
     [Sample]
     private static void EmberNight(IAPStoreEventOfferWindow window) => window.ShowSample(IAPStoreOfferType.EventFullScreen);

@@ -84,7 +84,8 @@ public sealed partial class IAPStoreOfferSlotWidget
     private void ShowCard(IAPStoreOfferSlot offer, ItemWidget card, SecureItemPack item)
     {
         HeroTicketData? ticket = HeroTicketData.Get(item.Id);
-        if (ticket is not null && offer.OfferType is IAPStoreOfferType.New or IAPStoreOfferType.EventFullScreen or IAPStoreOfferType.DefeatOffer)
+        if (ticket is not null
+            && offer.OfferType is IAPStoreOfferType.New or IAPStoreOfferType.EventFullScreen or IAPStoreOfferType.DefeatOffer)
         {
             SetActive(m_shipLevelLabel, true);
             m_shipLevelLabel?.text = TextStorage.GetText("StoreOffers_ShipLevel", ticket!.Level);

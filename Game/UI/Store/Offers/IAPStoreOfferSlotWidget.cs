@@ -87,7 +87,8 @@ public sealed partial class IAPStoreOfferSlotWidget : Form
     private void SetTexts(IAPStoreOfferSlot offer, OfferLayout layout)
     {
         bool hasDescription = offer.Desc.localizedStrings.Count > 0, isItem = offer.MBannerMode == BannerMode.Item;
-        List<HeroTicketData> ships = [.. OfferContents.GetItems(Slot!).Select(item => HeroTicketData.Get(item.Id)).OfType<HeroTicketData>()];
+        List<HeroTicketData> ships =
+            [.. OfferContents.GetItems(Slot!).Select(item => HeroTicketData.Get(item.Id)).OfType<HeroTicketData>()];
         string description = hasDescription ? offer.Desc.GetStringForCurrentLanguage() : "";
         string shipText = isItem && !hasDescription && ships is [{ HeroData: { } ship }] ? ship.Desc : description;
         bool isBlueprint = layout == OfferLayout.Blueprint;
@@ -125,7 +126,8 @@ public sealed partial class IAPStoreOfferSlotWidget : Form
         if (offer.VIPExp == 0)
             return;
 
-        (UILabel? points, UILabel? prediction) = isDouble ? (m_doubleShipVipPoints, m_doubleShipVipPrediction) : (m_defaultVipPoints, m_defaultVipPrediction);
+        (UILabel? points, UILabel? prediction) = isDouble ? (m_doubleShipVipPoints, m_doubleShipVipPrediction)
+            : (m_defaultVipPoints, m_defaultVipPrediction);
         points?.text = TextStorage.GetText("StoreOffers_VIPPoints_new", offer.VIPExp);
         SetActive(prediction, predicted != level);
         prediction?.text = TextStorage.GetText("StoreOffers_VIPPrediction_new", level, predicted);
@@ -140,7 +142,8 @@ public sealed partial class IAPStoreOfferSlotWidget : Form
             OfferLayout.Central => [],
             _ => [offer.MBannerMode == BannerMode.Subscription ? m_subscriptionBanner : m_singleBanner],
         };
-        foreach (IAPStoreOfferBanner? banner in new[] { m_singleBanner, m_doubleBanner1, m_doubleBanner2, m_blueprintBanner, m_subscriptionBanner })
+        foreach (IAPStoreOfferBanner? banner in new[] { m_singleBanner, m_doubleBanner1, m_doubleBanner2, m_blueprintBanner,
+            m_subscriptionBanner })
             SetActive(banner, used.Contains(banner));
 
         List<SecureItemPack> items = OfferContents.GetItems(Slot!);

@@ -89,7 +89,8 @@ public sealed class IAPStoreOffersWindowNew : Window, IServerDataValidation, ISt
 
         OnCloseOrSwitch?.Invoke();
         m_pager.ShowArrows();
-        m_texBackground.textureName = offer.IsManualBackground ? offer.GetBackgroundPath(false) : IAPStoreOfferSlot.GetDefaultBackgroundPath();
+        m_texBackground.textureName = offer.IsManualBackground ? offer.GetBackgroundPath(false)
+            : IAPStoreOfferSlot.GetDefaultBackgroundPath();
         IAPStoreState.OnOffersViewed?.Invoke();
         Type? type = offer.OfferType switch
         {

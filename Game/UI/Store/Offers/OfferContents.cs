@@ -43,7 +43,8 @@ public sealed record OfferContents(OfferLayout Layout, List<SecureItemPack?> Car
         if (offer.Item.ItemData is not ItemBundleData bundle)
             return offer.Item.ItemData is null ? [] : [offer.Item];
 
-        List<SecureItemPack> items = [.. bundle.Items.Where(entry => !entry.IsIntelOfferItem).Select(entry => new SecureItemPack(entry.ItemId, entry.MinCount))];
+        List<SecureItemPack> items =
+            [.. bundle.Items.Where(entry => !entry.IsIntelOfferItem).Select(entry => new SecureItemPack(entry.ItemId, entry.MinCount))];
         items.AddRange(state.IntelOfferItems ?? []);
         if (offer.OfferType is IAPStoreOfferType.New or IAPStoreOfferType.Set or IAPStoreOfferType.EventFullScreen or IAPStoreOfferType.DefeatOffer)
             items.Add(new SecureItemPack(CurrencyStorage.Const.VipPointsId, offer.VIPExp));

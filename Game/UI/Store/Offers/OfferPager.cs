@@ -61,5 +61,6 @@ public sealed class OfferPager
     }
 
     internal static List<IAPStoreOfferSlotState> GetOffers(IAPStoreOfferType type) =>
-        [.. IAPStoreState.Instance.OfferSlots.Where(state => state.IsAvailable && state.SlotData!.OfferType == type).OrderBy(state => state.SlotData!.Priority)];
+        [.. IAPStoreState.Instance.OfferSlots.Where(state => state.IsAvailable && state.SlotData!.OfferType == type)
+            .OrderBy(state => state.SlotData!.Priority)];
 }

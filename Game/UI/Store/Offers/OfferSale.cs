@@ -22,7 +22,8 @@ public static class OfferSale
     }
 
     /// <summary>
-    /// Buys an offer. While its payment is on its way, the lobby opens no other; when the player declines or the payment fails, it does again.
+    /// Buys an offer. While its payment is on its way, the lobby opens no other; when the player declines or the payment fails, it does
+    /// again.
     /// </summary>
     /// <param name="close">Closes the offer's own windows, before anything else opens; null leaves them open.</param>
     public static void Buy(IAPStoreOfferSlot offer, Action? close, Action? onStarted = null, Action? onPaid = null, Action? onFailed = null)
@@ -75,7 +76,8 @@ public static class OfferSale
         bool isLimited = state is not null && TimersInfo.TimerExists(state.TimerId);
         label?.obj.SetActive(isLimited);
         if (isLimited)
-            label?.text = TextStorage.GetText("StoreOffers_Timer_new", TimeFormatter.GetTimerString(TimersInfo.SecondsLeftOnTimer(state!.TimerId) - 1));
+            label?.text = TextStorage.GetText("StoreOffers_Timer_new",
+                TimeFormatter.GetTimerString(TimersInfo.SecondsLeftOnTimer(state!.TimerId) - 1));
     }
 
     /// <param name="usual">What the title says to everybody else; null for the offer's name.</param>

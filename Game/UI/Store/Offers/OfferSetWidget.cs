@@ -95,7 +95,8 @@ public sealed class OfferSetWidget : Form
         HeroTicketData[] ships = ItemHelper.GetCurrentItemData(offer.BannerItemId) switch
         {
             HeroTicketData ticket => [ticket],
-            ItemBundleData bundle => [.. ItemHelper.Process(new SecureItemPack(bundle.Id)).Select(pack => HeroTicketData.Get(pack.Id)).OfType<HeroTicketData>()],
+            ItemBundleData bundle =>
+                [.. ItemHelper.Process(new SecureItemPack(bundle.Id)).Select(pack => HeroTicketData.Get(pack.Id)).OfType<HeroTicketData>()],
             _ => [],
         };
         if (ships.Length != 2 && ItemBundleData.Exist(offer.BannerItemId))

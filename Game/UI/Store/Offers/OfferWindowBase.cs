@@ -3,7 +3,8 @@ namespace Game.UI;
 /// <summary>
 /// What the windows of single offers share. They lie over the pager, outside the stack, and hide whenever that closes or turns the page.
 /// </summary>
-public abstract class OfferWindowBase : Window, IServerDataValidation, IOfferWindowDataProvider, IStatusPanelHideBehaviour, IStatusPanelButtonsHideBehaviour
+public abstract class OfferWindowBase
+    : Window, IServerDataValidation, IOfferWindowDataProvider, IStatusPanelHideBehaviour, IStatusPanelButtonsHideBehaviour
 {
     /// <summary>Stands in for the pager's background where there is no pager.</summary>
     [Serialize] private SceneObject m_backdrop = null!;

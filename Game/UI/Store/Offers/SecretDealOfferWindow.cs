@@ -34,7 +34,8 @@ public sealed class SecretDealOfferWindow : OfferWindowBase
             foreach (ItemDropData entry in deal.Items)
             {
                 if (ItemBundleData.Get(entry.ItemId) is { } pool)
-                    items.AddRange(pool.RollDrop(stackSameItems: false, randomOrder: true).Select(pack => new SecureItemPack(pack.Id, entry.MinCount)));
+                    items.AddRange(pool.RollDrop(stackSameItems: false, randomOrder: true)
+                        .Select(pack => new SecureItemPack(pack.Id, entry.MinCount)));
                 else
                     items.Add(new SecureItemPack(entry.ItemId, entry.MinCount));
             }
@@ -49,7 +50,8 @@ public sealed class SecretDealOfferWindow : OfferWindowBase
         state.IntelOfferItems?.Where(pack => pack.Id == currencyId).Sum(pack => pack.Count) ?? 0;
 
     /// <summary>All but the keys.</summary>
-    public static List<SecureItemPack> GetItems(IAPStoreOfferSlotState state) => state.IntelOfferItems?.FindAll(pack => pack.Id != KeyId) ?? [];
+    public static List<SecureItemPack> GetItems(IAPStoreOfferSlotState state) =>
+        state.IntelOfferItems?.FindAll(pack => pack.Id != KeyId) ?? [];
 
     protected override void OnInit()
     {
@@ -64,7 +66,8 @@ public sealed class SecretDealOfferWindow : OfferWindowBase
         IAPStoreOfferSlot offer = state.SlotData!;
         m_price.SetContent(offer.Price);
         m_eventCurrency.text = Figures.Short(PlayerData.Current.Inventory.GetResource(CurrencyType.InfernoKey));
-        m_vip.text = TextStorage.GetText("StoreOffers_VIPPoints_new", offer.VIPExp + GetCurrencyCountInBundle(state, CurrencyStorage.Const.VipPointsId));
+        m_vip.text = TextStorage.GetText("StoreOffers_VIPPoints_new",
+            offer.VIPExp + GetCurrencyCountInBundle(state, CurrencyStorage.Const.VipPointsId));
 
         int keys = GetCurrencyCountInBundle(state, KeyId);
         m_keysCount.text = Figures.Plain(keys);

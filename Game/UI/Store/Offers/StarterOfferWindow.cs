@@ -5,7 +5,8 @@ public class StarterOfferWindow : StarterOfferWindowTypeB
 {
     private static readonly (int Below, string Key)[] s_ratings =
     [
-        (20, "StarterOfferWindow_weak"), (40, "StarterOfferWindow_middle"), (60, "StarterOfferWindow_good"), (80, "StarterOfferWindow_perfect"),
+        (20, "StarterOfferWindow_weak"), (40, "StarterOfferWindow_middle"), (60, "StarterOfferWindow_good"),
+        (80, "StarterOfferWindow_perfect"),
         (int.MaxValue, "StarterOfferWindow_awesome"),
     ];
 

@@ -1,6 +1,8 @@
 namespace Game.UI;
 
-/// <summary>Asks before it buys one more use of something that is sold a few times a day, and shows a way to more when the day's are used up.</summary>
+/// <summary>
+/// Asks before it buys one more use of something that is sold a few times a day, and shows a way to more when the day's are used up.
+/// </summary>
 public sealed class LimitedPurchaseTask : TaskBase
 {
     /// <summary>Its text may name the price, the count and the limit, after the values of <see cref="ConfirmationLocParams"/>.</summary>

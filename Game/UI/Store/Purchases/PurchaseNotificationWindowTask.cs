@@ -3,7 +3,8 @@ namespace Game.UI;
 /// <summary>Shows what one purchase has brought, and then leads back to the store that sold it.</summary>
 public sealed class PurchaseNotificationWindowTask : WindowTask<PurchaseNotificationWindow>
 {
-    public PurchaseNotificationWindowTask(PurchaseNotificationMessage message) : base(window => (window.Message, window.CustomItems) = (message, null))
+    public PurchaseNotificationWindowTask(PurchaseNotificationMessage message) : base(
+        window => (window.Message, window.CustomItems) = (message, null))
     {
         Message = message;
         if (message.Context is { SlotId: var slotId })
@@ -11,7 +12,8 @@ public sealed class PurchaseNotificationWindowTask : WindowTask<PurchaseNotifica
     }
 
     /// <summary>For what the player has already.</summary>
-    public PurchaseNotificationWindowTask(List<SecureItemPack> items) : base(window => (window.Message, window.CustomItems) = (null, items)) =>
+    public PurchaseNotificationWindowTask(List<SecureItemPack> items) : base(
+        window => (window.Message, window.CustomItems) = (null, items)) =>
         CustomItems = items;
 
     public PurchaseNotificationMessage? Message { get; }

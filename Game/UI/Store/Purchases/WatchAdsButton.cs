@@ -1,6 +1,8 @@
 namespace Game.UI;
 
-/// <summary>Offers an advertisement wherever one can be watched now, and tells its owner how that ended. The reward is paid by then.</summary>
+/// <summary>
+/// Offers an advertisement wherever one can be watched now, and tells its owner how that ended. The reward is paid by then.
+/// </summary>
 public sealed class WatchAdsButton : Component
 {
     /// <summary>How often a button that rests asks again.</summary>
@@ -39,9 +41,11 @@ public sealed class WatchAdsButton : Component
 
     /// <param name="externalCondition">The owner's own; null for none.</param>
     /// <param name="tutorialStepThreshold">The button stays hidden until this lesson is over.</param>
-    public void Initialize(GameAds.Type adType, Action<AdsShowResult> callback, Func<bool>? externalCondition, TutorialType tutorialStepThreshold)
+    public void Initialize(GameAds.Type adType, Action<AdsShowResult> callback, Func<bool>? externalCondition,
+        TutorialType tutorialStepThreshold)
     {
-        (m_showingAdsType, m_adsShowCallback, m_externalCheck, m_tutorialThresholdStep) = (adType, callback, externalCondition, tutorialStepThreshold);
+        (m_showingAdsType, m_adsShowCallback, m_externalCheck, m_tutorialThresholdStep) =
+            (adType, callback, externalCondition, tutorialStepThreshold);
         UpdateWatchAdButton();
     }
 

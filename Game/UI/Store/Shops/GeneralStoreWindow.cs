@@ -20,7 +20,8 @@ public sealed class GeneralStoreWindow : StoreWindow, IStatusPanelHideBehaviour,
     private static readonly (EventActivity Activity, CurrencyType Currency)[] s_eventCurrencies =
     [
         (EventActivity.Halloween, CurrencyType.HalloweenCur), (EventActivity.Inferno, CurrencyType.HalloweenCur),
-        (EventActivity.GenericValentineDay, CurrencyType.ValentinesDayHeart), (EventActivity.SpringEvent032022, CurrencyType.AncientEyeStars),
+        (EventActivity.GenericValentineDay, CurrencyType.ValentinesDayHeart),
+            (EventActivity.SpringEvent032022, CurrencyType.AncientEyeStars),
         (EventActivity.SummerEvent062022, CurrencyType.PirateRevengeSparks), (EventActivity.SpaceAdventure, CurrencyType.AdventureCoins),
     ];
 
@@ -52,7 +53,8 @@ public sealed class GeneralStoreWindow : StoreWindow, IStatusPanelHideBehaviour,
 
     [TextKeys]
     private static IEnumerable<string> TextKeys =>
-        Enum.GetValues<StoreVariant>().Where(variant => variant != StoreVariant.EventStore).Select(variant => $"GeneralStoreWindow_{variant}");
+        Enum.GetValues<StoreVariant>().Where(variant => variant != StoreVariant.EventStore)
+            .Select(variant => $"GeneralStoreWindow_{variant}");
 
     private static PlayerParams Params => GameParamsStorage.Player;
 
@@ -72,7 +74,8 @@ public sealed class GeneralStoreWindow : StoreWindow, IStatusPanelHideBehaviour,
             StoreVariant.EventStore =>
             [
                 .. s_eventCurrencies.Where(pair => GameplayEvents.HasEventsWithActivity(pair.Activity)).Select(pair => pair.Currency),
-                .. store.CurrentSlots.Select(slot => store.GetSlotState(slot.SlotId)?.Item?.Price).OfType<ResourcePrice>().Select(price => price.GetResource()),
+                .. store.CurrentSlots.Select(slot => store.GetSlotState(slot.SlotId)?.Item?.Price).OfType<ResourcePrice>()
+                    .Select(price => price.GetResource()),
                 CurrencyType.Silver,
             ],
             _ => [CurrencyType.Silver],

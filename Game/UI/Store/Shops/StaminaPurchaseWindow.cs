@@ -31,7 +31,8 @@ public sealed class StaminaPurchaseWindow : DailyTradeWindow
         ResourcePrice price = State.GetStaminaPurchasePrice();
         m_staminaForGold.text = $"{GeneralData.Current.CampaignConfig.StaminaPurchaseValue}[Symbol_Stamina]";
         ShowStock(
-            "StaminaPurchaseWindow_Available", State.StaminaPurchaseCount, State.GetMaxStaminaPurchaseCount(), m_purchaseButton, m_purchaseText, price);
+            "StaminaPurchaseWindow_Available", State.StaminaPurchaseCount, State.GetMaxStaminaPurchaseCount(), m_purchaseButton,
+                m_purchaseText, price);
         ApplyAligners();
     }
 

@@ -39,14 +39,16 @@ public sealed class StoreConfirmationWindow : Window
     {
         if (Player.HeroCollection.TryGet(design.Id) is not { } owned)
         {
-            int missing = HeroPreview.Create(design, Player.Inventory) is { } preview ? preview.RequiredBlueprints - preview.CurrentBlueprints : 0;
+            int missing = HeroPreview.Create(design, Player.Inventory) is { } preview
+                ? preview.RequiredBlueprints - preview.CurrentBlueprints : 0;
             return TextStorage.GetText("StoreConfirmationWindow_RequiredToGetShip", Math.Max(missing, 0));
         }
 
         if (owned.IsMaxRank)
             return "";
 
-        int needed = HeroStorage.Const.GetBlueprintsForRankUpgrade(owned.Rank + 1, owned.RankUpgradeCount) - Player.Inventory.GetCount(design.BlueprintId);
+        int needed = HeroStorage.Const.GetBlueprintsForRankUpgrade(owned.Rank + 1, owned.RankUpgradeCount)
+            - Player.Inventory.GetCount(design.BlueprintId);
         return TextStorage.GetText("StoreConfirmationWindow_RequiredToUpgradeShip", Math.Max(needed, 0));
     }
 
@@ -78,7 +80,8 @@ public sealed class StoreConfirmationWindow : Window
 
     [Sample]
     private static void Equipment(StoreConfirmationWindow window) =>
-        Fill(window, EquipmentStorage.Instance.Items.MaxBy(item => Player.HeroCollection.Heroes.Count(ship => ItemHelper.IsItemRequired(ship, item)))!.Id);
+        Fill(window, EquipmentStorage.Instance.Items.MaxBy(
+            item => Player.HeroCollection.Heroes.Count(ship => ItemHelper.IsItemRequired(ship, item)))!.Id);
 
     [Sample]
     private static void Blueprint(StoreConfirmationWindow window) => Fill(window, HeroStorage.Instance.Items[^1].BlueprintId);

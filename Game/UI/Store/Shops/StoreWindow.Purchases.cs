@@ -25,7 +25,8 @@ public partial class StoreWindow
                     UpdateContent();
                 break;
             case StoreRegularSlotWidget.State.Purchased when item.ItemData is HeroSkinData skin:
-                GameStateTransitionTask.Start(GameState.Hangar).OnCompletedCallback += _ => UICore.Instance.GetWindow<FleetWindow>().SelectShip(skin.HeroId);
+                GameStateTransitionTask.Start(GameState.Hangar).OnCompletedCallback += _ =>
+                    UICore.Instance.GetWindow<FleetWindow>().SelectShip(skin.HeroId);
                 break;
             case StoreRegularSlotWidget.State.Available:
                 ModalWindowManager.Instance.AddModalTask<StoreConfirmationWindow>(
@@ -42,7 +43,8 @@ public partial class StoreWindow
             return;
         }
 
-        if (store.StoreId == StoreState.s_skinPartStoreId && HeroSkinData.Exist(item.Id) && PlayerData.Current.Inventory.GetCount(item.Id) != 0)
+        if (store.StoreId == StoreState.s_skinPartStoreId && HeroSkinData.Exist(item.Id)
+            && PlayerData.Current.Inventory.GetCount(item.Id) != 0)
         {
             Tell("StoreSkins_AlreadyExist");
             return;
@@ -89,7 +91,8 @@ public partial class StoreWindow
 
         PlaySound(SoundType.MtGame_ShopPurchase);
         if (presented == 0)
-            ModalWindowManager.Instance.AddModalTask(new PurchaseNotificationWindowTask(items!), ModalWindowManager.s_exceptBattlePredicate);
+            ModalWindowManager.Instance.AddModalTask(new PurchaseNotificationWindowTask(items!),
+                ModalWindowManager.s_exceptBattlePredicate);
         UpdateContent();
     }
 

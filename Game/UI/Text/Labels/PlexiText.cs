@@ -22,7 +22,8 @@ public static class PlexiText
     public static string StripSymbols(string? text) => TextEngine.Strip(text ?? "");
 
     /// <summary>Steps past the tag at the index, if there is one.</summary>
-    public static bool ParseSymbol(string text, ref int index, ref bool stopEncoding) => TextEngine.SkipTag(text, ref index, ref stopEncoding);
+    public static bool ParseSymbol(string text, ref int index, ref bool stopEncoding) =>
+        TextEngine.SkipTag(text, ref index, ref stopEncoding);
 
     /// <summary>The symbol whose token stands between two indices; the second lies behind the closing bracket.</summary>
     public static BMSymbol? GetSymbol(string text, int index, int end)

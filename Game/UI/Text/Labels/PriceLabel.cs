@@ -1,6 +1,8 @@
 namespace Game.UI;
 
-/// <summary>What something costs. A price that the player can't pay changes its colour, and gets an outline to be read on any button.</summary>
+/// <summary>
+/// What something costs. A price that the player can't pay changes its colour, and gets an outline to be read on any button.
+/// </summary>
 public sealed class PriceLabel : UILabel
 {
     [Serialize] private Color m_lackingColor = Color.red;

@@ -144,7 +144,8 @@ public class UILabel : Label
 
     private void DrawSymbols()
     {
-        if (!obj.isTemplate && (Get<UILabelSymbolDrawer>() ?? (PlexiText.HasSymbols(this) ? Add<UILabelSymbolDrawer>() : null)) is { } drawer)
+        if (!obj.isTemplate
+            && (Get<UILabelSymbolDrawer>() ?? (PlexiText.HasSymbols(this) ? Add<UILabelSymbolDrawer>() : null)) is { } drawer)
             drawer.Place();
     }
 }

@@ -7,7 +7,8 @@ public sealed class UILabelSettings : Asset
 
     private List<Preset> _presets = [];
 
-    public static UILabelSettings? Instance => s_instance = s_instance.Alive() ?? DataLoader.LoadDataAsset("data/label_presets") as UILabelSettings;
+    public static UILabelSettings? Instance =>
+        s_instance = s_instance.Alive() ?? DataLoader.LoadDataAsset("data/label_presets") as UILabelSettings;
 
     /// <summary>Made anew at every call. The first preset of an id wins.</summary>
     public static Dictionary<int, Preset> presets

@@ -2,7 +2,9 @@ using System.Text;
 
 namespace Game.UI;
 
-/// <summary>Makes links of the "[https://address|words]" in its label's text: the words are shown, and a click on them opens the address.</summary>
+/// <summary>
+/// Makes links of the "[https://address|words]" in its label's text: the words are shown, and a click on them opens the address.
+/// </summary>
 public sealed class UILabelHyperLinker : Component
 {
     private static readonly string[] s_schemes = ["http://", "https://", "itms-apps://", "market://"];

@@ -66,7 +66,8 @@ public sealed class BitmapFont : Component
     public Rect GetUVRect(BitmapChar glyph)
     {
         (float width, float height) = (PageAtlas.width, PageAtlas.height);
-        return new Rect(glyph.Position.x / width, 1 - (glyph.Position.y + glyph.Size.y) / height, glyph.Size.x / width, glyph.Size.y / height);
+        return new Rect(glyph.Position.x / width, 1 - (glyph.Position.y + glyph.Size.y) / height, glyph.Size.x / width,
+            glyph.Size.y / height);
     }
 
     /// <summary>How far the pen moves after a character of a line, in pixels of the font.</summary>
@@ -102,7 +103,8 @@ public sealed class BitmapFont : Component
     /// <summary>Shows only this character's part of the page.</summary>
     public Material GetCharacterMaterial(int character)
     {
-        Material material = m_characterMaterials.GetValueOrDefault(character).Alive() ?? (m_characterMaterials[character] = CreateFontMaterial());
+        Material material = m_characterMaterials.GetValueOrDefault(character).Alive()
+            ?? (m_characterMaterials[character] = CreateFontMaterial());
         UpdateFontMaterial(material);
         Rect area = GetUVRect(character);
         material.SetOffset("_MainTex", area.min, area.size);
@@ -120,7 +122,8 @@ public sealed class BitmapFont : Component
             BitmapChar glyph = GetBitmapChar(text[i]);
             Vector2 corner = position + Vector2.Scale(scale, glyph.Offset), size = Vector2.Scale(scale, glyph.Size);
             var place = new Vector3((int)corner.x + (int)size.x / 2f, Screen.height - (int)corner.y - (int)size.y / 2f, 0);
-            list.Add(Mesh.Find("quad")!, 0, GetCharacterMaterial(text[i]), Matrix.TRS(place, Quaternion.identity, new Vector3((int)size.x, (int)size.y, 1)));
+            list.Add(Mesh.Find("quad")!, 0, GetCharacterMaterial(text[i]),
+                Matrix.TRS(place, Quaternion.identity, new Vector3((int)size.x, (int)size.y, 1)));
         }
 
         return position;

@@ -4,7 +4,9 @@ public enum TextOrigin { TopLeft = 0, TopRight = 1, BottomLeft = 2, BottomRight 
 
 public enum TextUnits { Pixels = 0, ScreenNormalized = 1 }
 
-/// <summary>A text of a <see cref="BitmapFont"/> straight on the screen, over the main camera's picture. Its object's position and scale place it.</summary>
+/// <summary>
+/// A text of a <see cref="BitmapFont"/> straight on the screen, over the main camera's picture. Its object's position and scale place it.
+/// </summary>
 public sealed class BitmapGuiText : Component
 {
     [Serialize] public BitmapFont? Font;
@@ -49,7 +51,8 @@ public sealed class BitmapGuiText : Component
             return;
 
         Vector2 size = InPixels(transform.worldScale, ScaleUnits), place = ScreenPosition;
-        var toScreen = Matrix.TRS(new Vector2(place.x, Screen.height - place.y), Quaternion.identity, new Vector3(size.x, KeepAspectRatio ? size.x : size.y, 1));
+        var toScreen = Matrix.TRS(new Vector2(place.x, Screen.height - place.y), Quaternion.identity,
+            new Vector3(size.x, KeepAspectRatio ? size.x : size.y, 1));
         list.Add(mesh, 0, material, toScreen);
     }
 }

@@ -57,7 +57,8 @@ public sealed class BitmapMeshText : Component
     /// <summary>In pixels from the top left.</summary>
     public static Rect ToScreenSpace(Bounds box, Camera camera)
     {
-        Vector3 low = camera.WorldToScreen(box.min with { z = box.center.z }), high = camera.WorldToScreen(box.max with { z = box.center.z });
+        Vector3 low = camera.WorldToScreen(box.min with { z = box.center.z }),
+            high = camera.WorldToScreen(box.max with { z = box.center.z });
         return new Rect(low.x, Screen.height - low.y, high.x - low.x, low.y - high.y);
     }
 
@@ -175,6 +176,7 @@ public sealed class BitmapMeshText : Component
         Mesh mesh = CachedRenderer.sharedMesh = m_mesh ??= new Mesh { name = name, dynamic = true };
         if (mesh.vertices.Length != s_vertices.Count)
             mesh.SetTriangles(QuadTriangles(s_vertices.Count / s_corners.Length), 0);
-        (mesh.vertices, mesh.uvs, mesh.uvs2) = (Refill(mesh.vertices, s_vertices), Refill(mesh.uvs, s_uvs), Refill(mesh.uvs2, s_gradientUvs));
+        (mesh.vertices, mesh.uvs, mesh.uvs2) =
+            (Refill(mesh.vertices, s_vertices), Refill(mesh.uvs, s_uvs), Refill(mesh.uvs2, s_gradientUvs));
     }
 }

@@ -1,6 +1,8 @@
 namespace Game.UI;
 
-/// <summary>The tokens that show as pictures in any label, such as "[Symbol_Gold]". "[tex_NAME]" shows any picture at its own size.</summary>
+/// <summary>
+/// The tokens that show as pictures in any label, such as "[Symbol_Gold]". "[tex_NAME]" shows any picture at its own size.
+/// </summary>
 public sealed class LabelSymbolStorage : Asset
 {
     private const string TEXTURE_PREFIX = "[tex_";
@@ -10,7 +12,8 @@ public sealed class LabelSymbolStorage : Asset
     private readonly Dictionary<string, Symbol> m_byToken = new(StringComparer.OrdinalIgnoreCase);
     private List<Symbol> m_symbolList = [];
 
-    public static LabelSymbolStorage? Instance => s_instance = s_instance.Alive() ?? DataLoader.LoadDataAsset("data/label_symbols") as LabelSymbolStorage;
+    public static LabelSymbolStorage? Instance =>
+        s_instance = s_instance.Alive() ?? DataLoader.LoadDataAsset("data/label_symbols") as LabelSymbolStorage;
 
     public IReadOnlyList<Symbol> SymbolList => m_symbolList;
 
@@ -46,7 +49,8 @@ public sealed class LabelSymbolStorage : Asset
     }
 
     private static BMSymbol? MatchTexture(ReadOnlySpan<char> token) =>
-        token.StartsWith(TEXTURE_PREFIX) && UITextureMetadataContainer.Instance?.GetMetadata(token[TEXTURE_PREFIX.Length..^1].ToString()) is { } picture
+        token.StartsWith(TEXTURE_PREFIX)
+            && UITextureMetadataContainer.Instance?.GetMetadata(token[TEXTURE_PREFIX.Length..^1].ToString()) is { } picture
             ? new BMSymbol(token.ToString(), new Vector2(picture.Width, picture.Height)) { textureName = picture.Texture }
             : null;
 

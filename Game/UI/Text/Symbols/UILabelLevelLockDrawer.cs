@@ -17,6 +17,7 @@ public sealed class UILabelLevelLockDrawer : Component
             m_titleLocalizationKey = m_label.LocalizationKey;
         }
 
-        m_label.text = (PlayerData.Current.Level < requiredLevel.Min() ? "[Symbol_Lock] " : "") + TextStorage.GetText(m_titleLocalizationKey);
+        m_label.text = (PlayerData.Current.Level < requiredLevel.Min() ? "[Symbol_Lock] " : "")
+            + TextStorage.GetText(m_titleLocalizationKey);
     }
 }

@@ -1,6 +1,8 @@
 namespace Game.UI;
 
-/// <summary>The item card of the store's windows: picture, frame, count, and a ship's stars. It also shows rewards that are no items.</summary>
+/// <summary>
+/// The item card of the store's windows: picture, frame, count, and a ship's stars. It also shows rewards that are no items.
+/// </summary>
 public sealed class UGUIItemWidget : Form
 {
     private const int NO_RANK = -1, PLAIN_RANK = 1;
@@ -30,7 +32,8 @@ public sealed class UGUIItemWidget : Form
         return ticket is not null;
     }
 
-    public static HeroTicketData? FindTicket(int blueprintId) => ItemData.Get(blueprintId) is { IsBlueprint: true, AssociatedShip: { } ship }
+    public static HeroTicketData? FindTicket(int blueprintId) =>
+        ItemData.Get(blueprintId) is { IsBlueprint: true, AssociatedShip: { } ship }
         ? HeroTicketStorage.Instance.Items.FirstOrDefault(ticket => ticket.HeroId == ship.Id)
         : null;
 

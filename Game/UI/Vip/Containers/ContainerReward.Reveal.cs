@@ -245,7 +245,8 @@ public sealed partial class ContainerReward
             }).Run();
         }
 
-        bool CanMake(HeroSkinData skin) => skin.Creatable && player.HeroCollection.Contains(skin.HeroId) && player.Inventory.GetCount(skin.Id) == 0
+        bool CanMake(HeroSkinData skin) =>
+            skin.Creatable && player.HeroCollection.Contains(skin.HeroId) && player.Inventory.GetCount(skin.Id) == 0
             && player.Inventory.GetCount(skin.SkinBlueprintId) >= skin.SkinRequiredBlueprints;
     }
 }

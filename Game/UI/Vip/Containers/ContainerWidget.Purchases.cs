@@ -14,7 +14,8 @@ public sealed partial class ContainerWidget
     }
 
     /// <summary>The player has earned it: nothing is asked, and nothing can be in its way any more.</summary>
-    public void PurchaseAdsPack() => DelegateTask.Run(PurchaseRoutine(Position, Open(Position, Chests.PurchaseAdsPack), isPack: true, isServerKnown: true));
+    public void PurchaseAdsPack() =>
+        DelegateTask.Run(PurchaseRoutine(Position, Open(Position, Chests.PurchaseAdsPack), isPack: true, isServerKnown: true));
 
     /// <summary>Asks before a currency is spent; anything else is agreed at once.</summary>
     private static void ConfirmPurchase(SyncPriceBase price, int chestsCount, Action onConfirmed)
@@ -27,13 +28,15 @@ public sealed partial class ContainerWidget
 
         ModalWindowManager.Instance.AddModalTask<DialogWindow>(dialog =>
         {
-            (dialog.MessageKey, dialog.CancelKey, dialog.AcceptKey) = ("Purchase_confirmation", "Button_Cancel_Purchase", "Button_Confirm_Purchase");
+            (dialog.MessageKey, dialog.CancelKey, dialog.AcceptKey) =
+                ("Purchase_confirmation", "Button_Cancel_Purchase", "Button_Confirm_Purchase");
             dialog.SetParams(cost.Count, currency.Name, chestsCount);
             dialog.OnAcceptClick = onConfirmed;
         });
     }
 
-    private static Func<List<SecureItemPack>, List<SecureItemPack>, bool> Open(ContainerPosition position, Opening opening) => (items, bonusItems) =>
+    private static Func<List<SecureItemPack>, List<SecureItemPack>,
+        bool> Open(ContainerPosition position, Opening opening) => (items, bonusItems) =>
     {
         bool isOpened = opening(position, out List<SecureItemPack> found, bonusItems);
         items.AddRange(found);
@@ -69,7 +72,8 @@ public sealed partial class ContainerWidget
     }
 
     /// <param name="agreed">A discount may end before the server has answered; then the player is asked again.</param>
-    private void Run(SyncPriceBase agreed, Func<ContainerPosition, SyncPriceBase> getPrice, Opening opening, Action askAgain, bool isPack = true)
+    private void Run(SyncPriceBase agreed, Func<ContainerPosition, SyncPriceBase> getPrice, Opening opening, Action askAgain,
+        bool isPack = true)
     {
         ContainerPosition position = Position;
         DelegateTask.Run(PurchaseRoutine(position, Buy, isPack));
@@ -87,7 +91,8 @@ public sealed partial class ContainerWidget
 
     /// <param name="isServerKnown">The server has answered a moment ago.</param>
     private IEnumerator PurchaseRoutine(
-        ContainerPosition position, Func<List<SecureItemPack>, List<SecureItemPack>, bool> purchaseAction, bool isPack, bool isServerKnown = false)
+        ContainerPosition position, Func<List<SecureItemPack>, List<SecureItemPack>, bool> purchaseAction, bool isPack,
+            bool isServerKnown = false)
     {
         if (position is ContainerPosition.Right or ContainerPosition.Event)
             UpdateBonusDescriptions(position);
@@ -135,7 +140,8 @@ public sealed partial class ContainerWidget
         if (config.PremiumDropList.Count == 0)
             return;
 
-        int index = config.GetPremiumItemDropIndex(Chests.GetState(position, ignoreEvents: false).PurchaseCount) % config.PremiumDropList.Count;
+        int index =
+            config.GetPremiumItemDropIndex(Chests.GetState(position, ignoreEvents: false).PurchaseCount) % config.PremiumDropList.Count;
         int milestone = config.PremiumDropList[index].MinPurchaces;
         m_singleBonusDescription.text = TextStorage.GetText("ContainerWindow_singleBonusDescription", milestone);
         m_itemPackBonusDescription.text = TextStorage.GetText("ContainerWindow_itemPackBonusDescription", milestone);

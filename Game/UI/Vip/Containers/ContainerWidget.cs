@@ -1,6 +1,8 @@
 namespace Game.UI;
 
-/// <summary>One chest before it is opened: its greatest prize, what else is in it, how near the next sure prize is, and what it costs.</summary>
+/// <summary>
+/// One chest before it is opened: its greatest prize, what else is in it, how near the next sure prize is, and what it costs.
+/// </summary>
 public sealed partial class ContainerWidget : Form
 {
     [Serialize] private UILabel m_timer = null!;
@@ -26,7 +28,8 @@ public sealed partial class ContainerWidget : Form
     [Serialize] private UILabel m_singleBonusDescription = null!, m_itemPackBonusDescription = null!;
 
     [Serialize] private PriceWidget m_price = null!, m_packPrice = null!;
-    [Serialize] private UILabel m_purchaseLabel = null!, m_purchaseFreeLabel = null!, m_purchasePackLabel = null!, m_purchaseFreePackLabel = null!;
+    [Serialize] private UILabel m_purchaseLabel = null!, m_purchaseFreeLabel = null!, m_purchasePackLabel = null!,
+        m_purchaseFreePackLabel = null!;
     [Serialize] private UIButton2 m_purchaseButton = null!, m_purchasePackButton = null!, m_dropRatesInfoButton = null!;
 
     /// <param name="packPurchased">More than one opening was paid for, or an advertisement watched.</param>
@@ -34,7 +37,8 @@ public sealed partial class ContainerWidget : Form
     /// <param name="shipUiTasks">The presentations of the ships that were in the chest.</param>
     /// <param name="audio">The sound of the opening while it plays.</param>
     public delegate void OnPurchasedDelegate(
-        bool packPurchased, bool freePackPurchased, List<SecureItemPack> items, List<SecureItemPack> bonusItems, List<WindowTask> shipUiTasks,
+        bool packPurchased, bool freePackPurchased, List<SecureItemPack> items, List<SecureItemPack> bonusItems,
+            List<WindowTask> shipUiTasks,
         AudioSource? audio);
 
     public ContainerPosition Position { get; set; }
@@ -135,7 +139,8 @@ public sealed partial class ContainerWidget : Form
     private void ShowPrices(ContainerConfig config)
     {
         Show(Chests.GetCurrentPrice(Position), Math.Max(State.FreeCount, 1), 1, m_price, m_purchaseLabel, m_purchaseFreeLabel);
-        Show(Chests.GetCurrentNormalPackPrice(Position), config.PackCount, config.PackCount, m_packPrice, m_purchasePackLabel, m_purchaseFreePackLabel);
+        Show(Chests.GetCurrentNormalPackPrice(Position), config.PackCount, config.PackCount, m_packPrice, m_purchasePackLabel,
+            m_purchaseFreePackLabel);
 
         static void Show(SyncPriceBase price, int freeCount, int count, PriceWidget widget, UILabel paid, UILabel free)
         {
@@ -167,14 +172,17 @@ public sealed partial class ContainerWidget : Form
         }
 
         ship.SkinIndex = config.PremiumItemSkinIndex;
-        m_getShipLabel.text = TextStorage.GetText(ship.SkinIndex == 0 ? "ContainersWindow_InfoTop" : "ContainersWindow_InfoTop_Skin", ship.Name);
+        m_getShipLabel.text =
+            TextStorage.GetText(ship.SkinIndex == 0 ? "ContainersWindow_InfoTop" : "ContainersWindow_InfoTop_Skin", ship.Name);
         m_description.text = ParseDescription(config.GetDescription(), ship.Name);
         m_ship.SetContent(ship);
         m_shipParticles.Play();
         return ticket;
     }
 
-    /// <summary>What is praised: the next prize of the schedule, or an event's. The gold chest and the event's praise their own, whatever runs.</summary>
+    /// <summary>
+    /// What is praised: the next prize of the schedule, or an event's. The gold chest and the event's praise their own, whatever runs.
+    /// </summary>
     internal static (int ItemId, int Count) GetPrize(ContainerConfig config, ContainerPosition position, int purchaseCount)
     {
         if (position is ContainerPosition.Right or ContainerPosition.Event)
@@ -194,7 +202,8 @@ public sealed partial class ContainerWidget : Form
     {
         EventManager.SendNewPlayerAction("containers_drop_info");
         ModalWindowManager.Instance.AddModalTask<ScrollMessageWindow>(window =>
-            (window.TextAlignment, window.TitleText, window.MessageText) = (TextAlign.Left, m_description.text, GetDropRatesInfo(Position)));
+            (window.TextAlignment, window.TitleText, window.MessageText) = (TextAlign.Left, m_description.text,
+                GetDropRatesInfo(Position)));
     }
 
     private void OnTimerCompleted(CompletedTimerData data)

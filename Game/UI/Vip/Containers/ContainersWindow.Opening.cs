@@ -9,7 +9,8 @@ public sealed partial class ContainersWindow
     private static bool IsLesson => TutorialLogic.Current.IsStarted(TutorialType.FirstChest);
 
     private void OnPurchased(
-        bool packPurchased, bool freePackPurchased, List<SecureItemPack> items, List<SecureItemPack> bonusItems, List<WindowTask> shipUiTasks,
+        bool packPurchased, bool freePackPurchased, List<SecureItemPack> items, List<SecureItemPack> bonusItems,
+            List<WindowTask> shipUiTasks,
         AudioSource? audio)
     {
         // The openings of a watched advertisement are given also when the player has gone meanwhile.
@@ -18,7 +19,8 @@ public sealed partial class ContainersWindow
     }
 
     private IEnumerator OnPurchasedRoutine(
-        bool packPurchased, bool freePackPurchased, List<SecureItemPack> items, List<SecureItemPack> bonusItems, List<WindowTask> shipUiTasks,
+        bool packPurchased, bool freePackPurchased, List<SecureItemPack> items, List<SecureItemPack> bonusItems,
+            List<WindowTask> shipUiTasks,
         AudioSource? audio)
     {
         UICore.Instance.ShowWindow<ColliderWindow>();

@@ -8,7 +8,8 @@ public sealed partial class ContainersWindow
 
     // Each chest has a badge on its tab and one on the button that steps up to it.
     [Serialize] private NotificationWidget m_leftNotif = null!, m_leftButtonNotif = null!, m_rightNotif = null!, m_rightButtonNotif = null!;
-    [Serialize] private NotificationWidget m_eventNotif = null!, m_eventButtonNotif = null!, m_skinContainerNotif = null!, m_skinButtonNotif = null!;
+    [Serialize] private NotificationWidget m_eventNotif = null!, m_eventButtonNotif = null!, m_skinContainerNotif = null!,
+        m_skinButtonNotif = null!;
 
     /// <summary>Stands at the chest itself, for the two that come and go.</summary>
     [Serialize] private NotificationWidget m_oneContainerNotif = null!;
@@ -43,7 +44,8 @@ public sealed partial class ContainersWindow
     {
         string id = Containers.GetTimerId(pos);
         label.text = state.FreeCount > 0 ? TextStorage.GetText("ContainersWindow_Available", state.FreeCount)
-            : TimersInfo.TimerExists(id) ? TextStorage.GetText("ContainersWindow_Timer", TimeFormatter.GetTimerString(TimersInfo.SecondsLeftOnTimer(id) - 1))
+            : TimersInfo.TimerExists(id)
+            ? TextStorage.GetText("ContainersWindow_Timer", TimeFormatter.GetTimerString(TimersInfo.SecondsLeftOnTimer(id) - 1))
             : "";
     }
 
@@ -58,7 +60,8 @@ public sealed partial class ContainersWindow
 
         static int FreeCount(ContainerPosition pos) => Containers.Instance.GetState(pos, ignoreEvents: false).FreeCount;
 
-        static void Show(ContainerPosition pos, params NotificationWidget[] badges) => Array.ForEach(badges, badge => badge.SetValue(FreeCount(pos)));
+        static void Show(ContainerPosition pos, params NotificationWidget[] badges) =>
+            Array.ForEach(badges, badge => badge.SetValue(FreeCount(pos)));
     }
 
     public void UpdateLeaderboardButton()
@@ -111,7 +114,8 @@ public sealed partial class ContainersWindow
     {
         m_eventTimer.obj.SetActive(false);
         if (GameCore.Instance?.GameState != GameState.EventContainers
-            || GameplayEvents.GetEvent(Containers.Instance.GetState(ContainerPosition.Event, ignoreEvents: false).EventServerId) is not { } shown)
+            || GameplayEvents.GetEvent(
+                Containers.Instance.GetState(ContainerPosition.Event, ignoreEvents: false).EventServerId) is not { } shown)
             yield break;
 
         m_eventTimer.obj.SetActive(true);
@@ -123,6 +127,7 @@ public sealed partial class ContainersWindow
         }
 
         ModalWindowManager.Instance.AddModalTask<MessageWindow>(message =>
-            (message.MessageKey, message.OnClick) = ("ContainersWindow_EventEnded", () => GameStateTransitionTask.Start(GameState.Context_PreviousState)));
+            (message.MessageKey, message.OnClick) = ("ContainersWindow_EventEnded",
+                () => GameStateTransitionTask.Start(GameState.Context_PreviousState)));
     }
 }

@@ -1,7 +1,8 @@
 namespace Game.UI;
 
 /// <summary>
-/// The hold with the player's chests. He walks along them, steps up to one, opens it, and sees what was inside; back leads the same way out.
+/// The hold with the player's chests. He walks along them, steps up to one, opens it, and sees what was inside; back leads the same way
+/// out.
 /// </summary>
 [StaysOnBack]
 public sealed partial class ContainersWindow : Window, IStatusPanelButtonsHideBehaviour, IStatusPanelCustomCurrency
@@ -28,7 +29,8 @@ public sealed partial class ContainersWindow : Window, IStatusPanelButtonsHideBe
 
     // One entry for each ContainerPosition. A "select" button steps up to its chest, a tab only shows it.
     [Serialize]
-    [GameTag(Tag_UIForm.Containers_OpenRegular, Tag_UIForm.Containers_OpenPremium, Tag_UIForm.Containers_OpenEvent, Tag_UIForm.Containers_OpenSkin)]
+    [GameTag(Tag_UIForm.Containers_OpenRegular, Tag_UIForm.Containers_OpenPremium, Tag_UIForm.Containers_OpenEvent,
+        Tag_UIForm.Containers_OpenSkin)]
     private List<UIButton2> m_selectButtons = [];
 
     [Serialize] private List<SceneObject> m_variants = [];
@@ -142,7 +144,8 @@ public sealed partial class ContainersWindow : Window, IStatusPanelButtonsHideBe
         Action[] select = [StartSelectLeft, StartSelectRight, StartSelectEvent, StartSelectSkin];
         foreach ((UIButton2 button, Action step) in m_selectButtons.Zip(select))
             button.OnAction = step;
-        (m_leftButton.OnAction, m_rightButton.OnAction, m_eventButton.OnAction, m_skinButton.OnAction) = (ChooseLeft, ChooseRight, ChooseEvent, ChooseSkin);
+        (m_leftButton.OnAction, m_rightButton.OnAction, m_eventButton.OnAction, m_skinButton.OnAction) =
+            (ChooseLeft, ChooseRight, ChooseEvent, ChooseSkin);
     }
 
     protected override void OnShow()

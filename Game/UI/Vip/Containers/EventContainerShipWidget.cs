@@ -16,7 +16,8 @@ public sealed class EventContainerShipWidget : Form
     /// <summary>The configuration's own ship, else the one that the next sure prize brings; null when that is no ship.</summary>
     public static HeroInstance? GetEventContainerPrimalShip(ContainerConfig config)
     {
-        int itemId = config.GetPremiumItemId(Containers.Instance.GetState(ContainerPosition.Event, ignoreEvents: false).PurchaseCount), chance = 0;
+        int itemId =
+            config.GetPremiumItemId(Containers.Instance.GetState(ContainerPosition.Event, ignoreEvents: false).PurchaseCount), chance = 0;
         GameplayEventHelper.ApplyContainerPremium(EventActivity.Container3, ref itemId, ref chance);
         if (ItemData.Exist(config.PremiumItemId))
             itemId = config.PremiumItemId;

@@ -32,8 +32,10 @@ public sealed class EventContainerTooltipWindow : TooltipWindowBase
     }
 
     [Sample]
-    private static void Blueprints(EventContainerTooltipWindow window) => (window.ItemId, window.ItemCount, window.PurchaseCount) = (15841, 15, 30);
+    private static void Blueprints(EventContainerTooltipWindow window) =>
+        (window.ItemId, window.ItemCount, window.PurchaseCount) = (15841, 15, 30);
 
     [Sample]
-    private static void Ship(EventContainerTooltipWindow window) => (window.ItemId, window.ItemCount, window.PurchaseCount) = (45277, 1, 20);
+    private static void Ship(EventContainerTooltipWindow window) =>
+        (window.ItemId, window.ItemCount, window.PurchaseCount) = (45277, 1, 20);
 }

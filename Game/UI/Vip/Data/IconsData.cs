@@ -26,7 +26,8 @@ public sealed class IconsData : Asset
 
     public static IconsData? Load(string path) => Assets.BuiltIn<IconsData>(path);
 
-    public static bool TryGetSpriteById(int id, [NotNullWhen(true)] out SpriteAsset? sprite) => TryGetSprite(Load(ICONS_PATH), id, out sprite);
+    public static bool TryGetSpriteById(int id, [NotNullWhen(true)] out SpriteAsset? sprite) =>
+        TryGetSprite(Load(ICONS_PATH), id, out sprite);
 
     public static SpriteAsset? GetSpriteById(int id) => TryGetSpriteById(id, out SpriteAsset? sprite) ? sprite : null;
 
@@ -36,7 +37,8 @@ public sealed class IconsData : Asset
         return sprite is not null;
     }
 
-    public static bool TryGetBackgroundByName(string name, [NotNullWhen(true)] out SpriteAsset? sprite) => TryGetBackground(Load(ICONS_PATH), name, out sprite);
+    public static bool TryGetBackgroundByName(string name, [NotNullWhen(true)] out SpriteAsset? sprite) =>
+        TryGetBackground(Load(ICONS_PATH), name, out sprite);
 
     public static bool TryGetBackground(IconsData? data, string name, [NotNullWhen(true)] out SpriteAsset? sprite)
     {
@@ -44,7 +46,8 @@ public sealed class IconsData : Asset
         return sprite is not null;
     }
 
-    private static SpriteAsset? MakeSprite(Picture picture) => picture.Icon.Contains('/') && Atlas.Locate(picture.Icon) is var (known, sprite)
+    private static SpriteAsset? MakeSprite(Picture picture) =>
+        picture.Icon.Contains('/') && Atlas.Locate(picture.Icon) is var (known, sprite)
         ? new SpriteAsset(known, sprite.name) { name = picture.Name }
         : CardIcons.Find(picture.Icon) is var (atlas, data) ? new SpriteAsset(atlas, data.name) { name = picture.Name } : null;
 

@@ -73,7 +73,8 @@ public static class SlotChecker
     /// <summary>Whether an offer may be shown: its condition holds, or it has none and never goes on sale by itself.</summary>
     public static bool TryGetCondition(IAPSlotBase? slot, out bool result)
     {
-        result = slot is IAPStoreOfferSlot offer && (offer.ConditionExpression == NO_CONDITION || StoreConditions.Holds(offer.ConditionExpression));
+        result = slot is IAPStoreOfferSlot offer
+            && (offer.ConditionExpression == NO_CONDITION || StoreConditions.Holds(offer.ConditionExpression));
         return slot is IAPStoreOfferSlot;
     }
 

@@ -37,7 +37,8 @@ public sealed partial class VipStoreData : Asset
         Array.Find(VIPStore.ItemCategoriesData, category => category.SubCategories.Contains(subCategory));
 
     /// <param name="data">Red, green, blue and alpha; any other number of values is no colour.</param>
-    public static Color CreateColor(float[]? data) => data is [var red, var green, var blue, var alpha] ? new Color(red, green, blue, alpha) : Color.clear;
+    public static Color CreateColor(float[]? data) =>
+        data is [var red, var green, var blue, var alpha] ? new Color(red, green, blue, alpha) : Color.clear;
 
     public static float[] CreateColor(float r, float g, float b, float a) => [r, g, b, a];
 
@@ -50,7 +51,8 @@ public sealed partial class VipStoreData : Asset
 
     public SpriteAsset? GetSprite(string? spriteName) => Sprites.GetSprite(spriteName);
 
-    public bool TryGetSprite(string? spriteName, [NotNullWhen(true)] out SpriteAsset? sprite) => Sprites.TryGetSprite(spriteName, out sprite);
+    public bool TryGetSprite(string? spriteName, [NotNullWhen(true)] out SpriteAsset? sprite) =>
+        Sprites.TryGetSprite(spriteName, out sprite);
 
     public IEnumerable<string> GetSpriteNames() => Sprites.GetNames();
 

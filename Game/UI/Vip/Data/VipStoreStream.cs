@@ -28,11 +28,13 @@ internal static class VipStoreStream
         ["ColoredLabel"] = "_labelType", ["Award"] = "_awardType", ["Text"] = VipStoreData.Locale.Value.VALUE,
     };
 
-    private static readonly System.Collections.Concurrent.ConcurrentDictionary<Type, (string Name, PropertyInfo Property)[]> s_members = new();
+    private static readonly System.Collections.Concurrent.ConcurrentDictionary<Type,
+        (string Name, PropertyInfo Property)[]> s_members = new();
 
     private enum Kind : byte
     {
-        Header = 0, ClassWithId = 1, Class = 5, String = 6, Array = 7, Reference = 9, Null = 10, End = 11, Library = 12, PrimitiveArray = 15,
+        Header = 0, ClassWithId = 1, Class = 5, String = 6, Array = 7, Reference = 9, Null = 10, End = 11, Library = 12,
+            PrimitiveArray = 15,
     }
 
     private enum MemberKind : byte { Primitive = 0, String = 1, Class = 4, PrimitiveArray = 7 }
@@ -55,7 +57,8 @@ internal static class VipStoreStream
     private static (string Name, PropertyInfo Property)[] MembersOf(Type type) => s_members.GetOrAdd(type, static type =>
     [
         .. type.GetProperties().Where(property => property.CanWrite).OrderBy(property => property.MetadataToken)
-            .Select(property => (s_otherNames.GetValueOrDefault(property.Name, $"_{char.ToLowerInvariant(property.Name[0])}{property.Name[1..]}"), property)),
+            .Select(property => (s_otherNames.GetValueOrDefault(property.Name,
+                $"_{char.ToLowerInvariant(property.Name[0])}{property.Name[1..]}"), property)),
     ]);
 
     private sealed class Reader
@@ -74,7 +77,8 @@ internal static class VipStoreStream
                 ClassRecord record when type.IsEnum => Enum.ToObject(type, record.GetInt32(ENUM_MEMBER)),
                 ClassRecord record when type.IsClass && !type.IsArray && type != typeof(string) => ReadRecord(record, type),
                 SZArrayRecord<float> numbers when type == typeof(float[]) && numbers.Length <= MAX_ITEMS => numbers.GetArray(),
-                SZArrayRecord<SerializationRecord> { Length: <= MAX_ITEMS } list when type.IsArray => ReadList(list, type.GetElementType()!),
+                SZArrayRecord<SerializationRecord> { Length: <= MAX_ITEMS } list when type.IsArray =>
+                    ReadList(list, type.GetElementType()!),
                 PrimitiveTypeRecord single => Read(single.Value, type),
                 _ when type.IsInstanceOfType(value) => value,
                 _ => throw new InvalidCastException($"{value} is no {type.Name}"),
@@ -188,7 +192,8 @@ internal static class VipStoreStream
             bool isEnum = record is Enum;
             (string Name, Type Type, object? Value)[] members = isEnum
                 ? [(ENUM_MEMBER, typeof(int), Convert.ToInt32(record))]
-                : Array.ConvertAll(MembersOf(record.GetType()), member => (member.Name, member.Property.PropertyType, member.Property.GetValue(record)));
+                : Array.ConvertAll(MembersOf(record.GetType()),
+                    member => (member.Name, member.Property.PropertyType, member.Property.GetValue(record)));
             if (m_described.TryGetValue(record.GetType(), out int model))
             {
                 Begin(Kind.ClassWithId, id, model);

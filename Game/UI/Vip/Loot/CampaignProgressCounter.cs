@@ -20,7 +20,8 @@ public sealed class CampaignProgressCounter : Form
         bool campaignIsFinished = IsCampaignFinished();
         m_tooltip.SetTextById("SubscriptionWindow_LootNextLevelCondition", length);
         m_tooltip.obj.SetActive(!campaignIsFinished);
-        UIHelper.InitWidgets(m_items, length, (index, dot) => dot.ChangeState(campaignIsFinished || CurrentStepProgress > index), rename: true);
+        UIHelper.InitWidgets(m_items, length,
+            (index, dot) => dot.ChangeState(campaignIsFinished || CurrentStepProgress > index), rename: true);
     }
 
     private static bool IsCampaignFinished() =>

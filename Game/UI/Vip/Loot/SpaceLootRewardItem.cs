@@ -5,7 +5,8 @@ public sealed class SpaceLootRewardItemData
 {
     public SpaceLootRewardItemData(SecureItemPack itemPack) => ItemPack = itemPack;
 
-    public SpaceLootRewardItemData(SecureItemPack itemPack, SpaceLootRewardType type, Color? overridenColor = null, string label = "") : this(itemPack)
+    public SpaceLootRewardItemData(SecureItemPack itemPack, SpaceLootRewardType type, Color? overridenColor = null,
+        string label = "") : this(itemPack)
     {
         bool isBonus = type == SpaceLootRewardType.BonusVipLevel;
         Type = type;

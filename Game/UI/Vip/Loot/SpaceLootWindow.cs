@@ -58,7 +58,8 @@ public sealed class SpaceLootWindow : Window, IStatusPanelButtonsHideBehaviour
         UIHelper.InitWidgets(m_lootItems, m_currentData.Count, (index, card) => card.SetData(m_currentData[index]), rename: true);
         m_emptyNote.SetActive(m_currentData.Count == 0);
         m_claimLoot.isEnabled = m_currentData.Count > 0;
-        UIHelper.InitWidgets(m_baseElements, LootState.BaseRewards.Count, (index, card) => card.SetData(LootState.BaseRewards[index], LootState));
+        UIHelper.InitWidgets(m_baseElements, LootState.BaseRewards.Count,
+            (index, card) => card.SetData(LootState.BaseRewards[index], LootState));
         m_subscriptionPanel.UpdateElements();
         CapacityTimerTickHandler(MAX_CAPACITY_TIMER_ID);
         ApplyTables();
@@ -123,7 +124,8 @@ public sealed class SpaceLootWindow : Window, IStatusPanelButtonsHideBehaviour
         int left = GlobalTimerSecondsLeft;
         string time = TimeFormatter.GetTimerString(left);
         m_lootCapacityTimer.SetTextById(
-            "SubscriptionWindow_LootTimer", left > 0 ? $" [3FFF3A]{time}[-]" : $" [FF0000]{time} {TextStorage.GetText("SpaceLoot_Max")}[-]");
+            "SubscriptionWindow_LootTimer", left > 0 ? $" [3FFF3A]{time}[-]"
+                : $" [FF0000]{time} {TextStorage.GetText("SpaceLoot_Max")}[-]");
         if (LootState is { IsActive: true, CurrentLevel.MaxCapacityInSeconds: > 0 and var capacity })
             m_lootTimerProgress.fillAmount = 1 - Math.Min(left / (float)capacity, 1);
     }
@@ -139,7 +141,8 @@ public sealed class SpaceLootWindow : Window, IStatusPanelButtonsHideBehaviour
         {
             LootState.CollectLoot();
             m_scrollView.ResetPosition();
-            foreach (SpaceLootRewardItem card in m_lootItems.Take(MOST_FLYING).Where(card => card.obj.active && card.Data is not null).ToList())
+            foreach (SpaceLootRewardItem card in m_lootItems.Take(MOST_FLYING)
+                .Where(card => card.obj.active && card.Data is not null).ToList())
             {
                 SpaceLootRewardItem effect = CardTemplates.Copy(m_lootCollectEffect);
                 flying.Add(effect.obj);
@@ -184,7 +187,8 @@ public sealed class SpaceLootWindow : Window, IStatusPanelButtonsHideBehaviour
         LootState.Initialize(RemoteContent.Load().Client.SpaceLootConfigJSON);
         LootState.GainedItemsByType =
         [
-            new ItemsGroup { RewardType = SpaceLootRewardType.Default, Items = [new(11490, 1920), new(11106, 24), new(34741, 6), new(51122, 2)] },
+            new ItemsGroup
+            { RewardType = SpaceLootRewardType.Default, Items = [new(11490, 1920), new(11106, 24), new(34741, 6), new(51122, 2)] },
             new ItemsGroup { RewardType = SpaceLootRewardType.BonusVipLevel, Items = [new(11490, 192), new(11106, 3)] },
         ];
         if (withSubscription)

@@ -20,9 +20,11 @@ public sealed class VipLevelWindow : Window
 
     /// <summary>A feature without a text of its own gets the general one.</summary>
     public static string GetDescription(DescType type) =>
-        TextStorage.TryGetTextSafe(KeyOf(type), out string? text) || TextStorage.TryGetTextSafe(KeyOf(DescType.Default), out text) ? text : "";
+        TextStorage.TryGetTextSafe(KeyOf(type), out string? text)
+            || TextStorage.TryGetTextSafe(KeyOf(DescType.Default), out text) ? text : "";
 
-    public void SetContent(DescType type, int currentLevel, int requiredLevel) => (m_type, m_current, m_required) = (type, currentLevel, requiredLevel);
+    public void SetContent(DescType type, int currentLevel, int requiredLevel) =>
+        (m_type, m_current, m_required) = (type, currentLevel, requiredLevel);
 
     protected override void OnInit()
     {

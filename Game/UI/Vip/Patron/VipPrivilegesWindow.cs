@@ -41,16 +41,19 @@ public sealed class VipPrivilegesWindow : Window, IStatusPanelButtonsHideBehavio
 
         // The key is misspelt, and stays so for whoever has translated it.
         CheckAndAddPrivilege(lines, level, campaign.VipToDailyRaidTickets, "VipProvilegesWindow_DailyRaidTickets");
-        CheckAndAddPrivilege(lines, level, vip => ToPercent(data.Misc.VipToCrusadeSilverCoeff.Evaluate(vip) - 1), "VipPrivilegesWindow_CrusadeSilverCoeff");
+        CheckAndAddPrivilege(lines, level, vip => ToPercent(data.Misc.VipToCrusadeSilverCoeff.Evaluate(vip) - 1),
+            "VipPrivilegesWindow_CrusadeSilverCoeff");
         CheckAndAddPrivilege(lines, level, CountFactorySlots, "VipPrivilegesWindow_FactorySlot");
 
         AddIf(crew.TwoUpgradesVipLevel == level, "VipPrivilegesWindow_Crew_TwoUpgrades");
         AddIf(crew.ThreeUpgradesVipLevel == level, "VipPrivilegesWindow_Crew_ThreeUpgrades");
         lines.Add(TextStorage.GetText(
             "VipPrivilegesWindow_Crew_ExpPackSizes",
-            crew.GetExpPackSize(crew.SmallExpPackId, level), crew.GetExpPackSize(crew.MediumExpPackId, level), crew.GetExpPackSize(crew.BigExpPackId, level)));
+            crew.GetExpPackSize(crew.SmallExpPackId, level), crew.GetExpPackSize(crew.MediumExpPackId, level),
+            crew.GetExpPackSize(crew.BigExpPackId, level)));
         AddIf(level >= PlayerData.Current.NoAdsVIPLevel, "VipPrivilegesWindow_NoAds");
-        AddIf(DailyRewardGridState.Instance.GetCurrentGrid()?.Rewards.Exists(reward => reward.VIPLevel == level) == true, "VipPrivilegesWindow_SignInBonus");
+        AddIf(DailyRewardGridState.Instance.GetCurrentGrid()?.Rewards.Exists(reward => reward.VIPLevel == level) == true,
+            "VipPrivilegesWindow_SignInBonus");
         if (level > 1)
             lines.Add(TextStorage.GetText("VipPrivilegesWindow_IncludesPrevious", level - 1));
         return lines;
@@ -104,7 +107,8 @@ public sealed class VipPrivilegesWindow : Window, IStatusPanelButtonsHideBehavio
     private static int ToPercent(float share) => (int)Math.Round(share * 100f, MidpointRounding.ToEven);
 
     private static int CountFactorySlots(int vipLevel) => HeroUpgrade.Types.Sum(
-        type => Enumerable.Range(0, HeroUpgrade.GetUpgradeSlots(type).Count).Count(slot => HeroUpgrade.GetSlotInfo(type, slot).RequiredVipLevel <= vipLevel));
+        type => Enumerable.Range(0, HeroUpgrade.GetUpgradeSlots(type).Count)
+            .Count(slot => HeroUpgrade.GetSlotInfo(type, slot).RequiredVipLevel <= vipLevel));
 
     private static void Report(string action, Action act)
     {
@@ -129,7 +133,8 @@ public sealed class VipPrivilegesWindow : Window, IStatusPanelButtonsHideBehavio
 
     private void SetContent()
     {
-        m_title.SetTextById(m_vipLevel == PlayerData.Current.VIPLevel ? "VipPrivilegesWindow_CurrVIPTitle" : "VipPrivilegesWindow_Title", m_vipLevel);
+        m_title.SetTextById(m_vipLevel == PlayerData.Current.VIPLevel ? "VipPrivilegesWindow_CurrVIPTitle"
+            : "VipPrivilegesWindow_Title", m_vipLevel);
         m_count.text = $"{m_vipLevel}/{HighestLevel}";
         m_text.text = string.Join('\n', GetPrivileges(m_vipLevel));
         m_leftButton.obj.SetActive(m_vipLevel > 1);

@@ -38,7 +38,8 @@ public abstract class BaseSettings : Component
     public void Hide() => obj.SetActive(false);
 
     /// <summary>Real money has a button of its own colour, and so has what is free.</summary>
-    protected void Dress(UIButton2 button) => button.transform.Find("face/plate")?.Get<Sprite>().ShowIfAny(SpriteAsset.Find(Slot?.Price switch
+    protected void Dress(UIButton2 button) => button.transform.Find("face/plate")?.Get<Sprite>()
+        .ShowIfAny(SpriteAsset.Find(Slot?.Price switch
     {
         FreePrice when Gift!.PriceType == VipStoreData.Category.SubCategory.Gift.PriceTypes.PriceReal => "kit/button-claim",
         IAPPrice => "kit/button-premium",

@@ -50,7 +50,8 @@ public sealed class Category : Component
         m_shared.SubCategoryStrip.SetActive(SubCategories.Count(subCategory => subCategory.obj.activeSelf) > 1);
 
         // A shelf that is closed leads to the first.
-        SubCategory? shelf = SubCategories.ElementAtOrDefault(subCategoryIndex) is { obj.activeSelf: true } wanted ? wanted : SubCategories.Find(entry => entry.obj.activeSelf);
+        SubCategory? shelf = SubCategories.ElementAtOrDefault(subCategoryIndex) is { obj.activeSelf: true } wanted ? wanted
+            : SubCategories.Find(entry => entry.obj.activeSelf);
         if (shelf is null)
             VIPStore.VipStoreInstance.UpdateView();
         else

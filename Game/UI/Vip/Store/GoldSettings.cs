@@ -30,7 +30,8 @@ public sealed class GoldSettings : BaseSettings
     protected override bool IsGiftAvailable => base.IsGiftAvailable && !HoldsPass;
 
     /// <summary>The season's pass is bought once, and whoever has it would pay for nothing.</summary>
-    private bool HoldsPass => Gift is { Award: VipStoreData.Category.SubCategory.Gift.AwardType.BattlePass } && BattlepassState.Instance.HasPremium;
+    private bool HoldsPass =>
+        Gift is { Award: VipStoreData.Category.SubCategory.Gift.AwardType.BattlePass } && BattlepassState.Instance.HasPremium;
 
     private bool IsForAds => Gift!.PriceType == VipStoreData.Category.SubCategory.Gift.PriceTypes.PriceAds;
 
@@ -40,7 +41,8 @@ public sealed class GoldSettings : BaseSettings
         (string Key, int Count)[] parts = left.TotalHours >= 1
             ? [("VIPStore_Ads_Days", left.Days), ("VIPStore_Ads_Hours", left.Hours)]
             : [("VIPStore_Ads_Minutes", left.Minutes), ("VIPStore_Ads_Seconds", left.Seconds)];
-        return left <= TimeSpan.Zero ? "" : string.Join(' ', parts.SkipWhile(part => part.Count == 0).Select(part => TextStorage.GetText(part.Key, part.Count)));
+        return left <= TimeSpan.Zero ? ""
+            : string.Join(' ', parts.SkipWhile(part => part.Count == 0).Select(part => TextStorage.GetText(part.Key, part.Count)));
     }
 
     public override bool OnInit(Item parentItem, VipStoreData vipStoreData, VipStoreData.Category.SubCategory.Gift data)
@@ -134,7 +136,8 @@ public sealed class GoldSettings : BaseSettings
             // A blueprint has no picture of its own.
             int shipId = -1;
             bool isPictured = IconsData.TryGetSpriteById(item.Id, out SpriteAsset? picture);
-            bool isBlueprint = !isPictured && (SlotChecker.TryGetShipIdByBP(Slot, out shipId) || UGUIItemWidget.TryGetShipIdFromBlueprint(item.Id, out shipId));
+            bool isBlueprint = !isPictured
+                && (SlotChecker.TryGetShipIdByBP(Slot, out shipId) || UGUIItemWidget.TryGetShipIdFromBlueprint(item.Id, out shipId));
             view.ShowBlueprintMarks(isBlueprint);
             view.MainImage.Show(StoreData.GetSprite(item.ExtraIcon) ?? picture ?? IconsData.GetSpriteById(isBlueprint ? shipId : 0));
             bool isCurrency = CurrencyStorage.GetResourceType(item.Id, out CurrencyType currency);
@@ -146,7 +149,8 @@ public sealed class GoldSettings : BaseSettings
     {
         // A pack of gold says what it really brings.
         int gold = Slot is IAPStoreRegularSlot && State is IAPStoreRegularSlotState regular ? regular.GetBaseGold() : 0;
-        _firstPurchaseLabel.SetActive(gold > 0 && State is IAPStoreRegularSlotState { IsFirstBonus: true } first && first.GetFirstBonusGold() > 0);
+        _firstPurchaseLabel.SetActive(gold > 0 && State is IAPStoreRegularSlotState { IsFirstBonus: true } first
+            && first.GetFirstBonusGold() > 0);
         foreach ((GoldAwardViewRef view, int itemId, int count) in m_awardViews)
         {
             if (gold > 0)

@@ -63,7 +63,8 @@ public sealed class PurchaseInfoPopUp : StorePopUp
     [Serialize] private PriceWidget _price = null!;
     [Serialize] private SceneObject _baseGoldRoot = null!, _bonusGoldRoot = null!, _firstBonusGoldRoot = null!, _totalGoldRoot = null!;
     [Serialize] private SceneObject _subscriptionRoot = null!, _vipPointsRoot = null!, _nextPointsRoot = null!;
-    [Serialize] private Label _baseGoldTextArea = null!, _bonusGoldTextArea = null!, _firstBonusGoldTextArea = null!, _totalGoldTextArea = null!;
+    [Serialize] private Label _baseGoldTextArea = null!, _bonusGoldTextArea = null!, _firstBonusGoldTextArea = null!,
+        _totalGoldTextArea = null!;
     [Serialize] private Label _subscriptionCountTextArea = null!, _vipPointsTextArea = null!;
     [Serialize] private Label _currentVipPointsTextArea = null!, _nextVipPointsTextArea = null!;
 

@@ -93,7 +93,8 @@ public sealed class ShipSettings : BaseSettings
         if (_freezeRoot.activeSelf)
         {
             VIPStore.VipStoreInstance.ShowMessage(
-                StoreData.Locales.TryGetValue("FreezeMessage", TextStorage.Language, out string message) ? message : VipStoreInspectorLocalizer.MISSING);
+                StoreData.Locales.TryGetValue("FreezeMessage", TextStorage.Language, out string message) ? message
+                    : VipStoreInspectorLocalizer.MISSING);
             return;
         }
 

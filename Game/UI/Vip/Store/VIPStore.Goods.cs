@@ -34,7 +34,8 @@ public sealed partial class VIPStore
                 continue;
 
             s_subcategoryTypeBySlotIds.TryAdd(gift.SlotId, shelf.Type);
-            foreach ((VipStoreData.Category.SubCategory.Gift.Item shown, SecureItemPack award) in gift.ItemsAward.Zip(SlotChecker.GetAwards(slot)))
+            foreach ((VipStoreData.Category.SubCategory.Gift.Item shown,
+                SecureItemPack award) in gift.ItemsAward.Zip(SlotChecker.GetAwards(slot)))
                 (shown.Id, shown.Count) = (award.Id, award.Count);
         }
     }
@@ -46,7 +47,8 @@ public sealed partial class VIPStore
         foreach ((_, _, VipStoreData.Category.SubCategory.Gift gift) in AllGifts())
         {
             // While the currency stays the same, what has been gained of it counts.
-            if (IAPStoreState.Instance.GetState(gift.SlotId, true) is IAPStoreOfferSlotState offer && offer.RequiredCurrency != gift.ExtraRequiredCurrencyType)
+            if (IAPStoreState.Instance.GetState(gift.SlotId, true) is IAPStoreOfferSlotState offer
+                && offer.RequiredCurrency != gift.ExtraRequiredCurrencyType)
                 (offer.RequiredCurrency, offer.RequiredCurrencyValue) = (gift.ExtraRequiredCurrencyType, gift.ExtraRequiredItems);
         }
     }
@@ -70,7 +72,8 @@ public sealed partial class VIPStore
             foreach ((int shelf, VipStoreData.Category.SubCategory inner) in known.SubCategories.Where(entry => !entry.Hide).Index())
             {
                 if (!StoreConditions.HoldsOrIsEmpty(known.ShowCondition) || !StoreConditions.HoldsOrIsEmpty(inner.ShowCondition)
-                    || !Array.Exists(inner.Gifts, gift => !gift.Hide && gift.SlotId == offerId && StoreConditions.HoldsOrIsEmpty(gift.CustomCondition)))
+                    || !Array.Exists(inner.Gifts, gift => !gift.Hide && gift.SlotId == offerId
+                        && StoreConditions.HoldsOrIsEmpty(gift.CustomCondition)))
                 {
                     continue;
                 }
@@ -115,7 +118,8 @@ public sealed partial class VIPStore
         }
     }
 
-    private static IEnumerable<(VipStoreData.Category, VipStoreData.Category.SubCategory, VipStoreData.Category.SubCategory.Gift)> AllGifts() =>
+    private static IEnumerable<(VipStoreData.Category, VipStoreData.Category.SubCategory,
+        VipStoreData.Category.SubCategory.Gift)> AllGifts() =>
         from category in ItemCategoriesData
         from subCategory in category.SubCategories
         from gift in subCategory.Gifts

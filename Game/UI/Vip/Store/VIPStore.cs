@@ -23,7 +23,8 @@ public sealed partial class VIPStore : Window, IStatusPanelHideBehaviour, IStatu
     [Serialize] private Label _limitsText = null!;
     [Serialize] private Label _timerText = null!;
     [Serialize] private Table _gridLayoutGroup = null!;
-    [Serialize] private GridLayoutGroupSettings _defaultGridLayoutGroupSettings = new(), _goldGridLayoutGroupSettings = new(), _specialPacksGridLayoutGroupSettings = new();
+    [Serialize] private GridLayoutGroupSettings _defaultGridLayoutGroupSettings = new(), _goldGridLayoutGroupSettings = new(),
+        _specialPacksGridLayoutGroupSettings = new();
     [Serialize] private UGUIItemTooltip _rewardTooltip = null!;
     [Serialize] private UITexture _backgroundImage = null!;
     [Serialize] private SceneObject _subSelectedRoot = null!;
@@ -86,7 +87,8 @@ public sealed partial class VIPStore : Window, IStatusPanelHideBehaviour, IStatu
     {
         foreach ((int tab, VipStoreData.Category category) in ItemCategoriesData.Where(entry => !entry.Hide).Index())
         {
-            int shelf = Array.FindIndex(Array.FindAll(category.SubCategories, entry => !entry.Hide), entry => entry.Type == subCategoryType);
+            int shelf =
+                Array.FindIndex(Array.FindAll(category.SubCategories, entry => !entry.Hide), entry => entry.Type == subCategoryType);
             if (shelf < 0)
                 continue;
 
@@ -171,7 +173,8 @@ public sealed partial class VIPStore : Window, IStatusPanelHideBehaviour, IStatu
         _rewardTooltip.SetData(pack, widget.RectTransform, hideCount: false, reposition: true);
     }
 
-    public VipStoreSubCategoryTypes GetSelectedSubCategoryType() => SubCategory.SelectedSubCategory?.SubCategoryData.Type ?? VipStoreSubCategoryTypes.Default;
+    public VipStoreSubCategoryTypes GetSelectedSubCategoryType() =>
+        SubCategory.SelectedSubCategory?.SubCategoryData.Type ?? VipStoreSubCategoryTypes.Default;
 
     /// <summary>Brings tabs and cards in line with what is on sale.</summary>
     public void UpdateData()
@@ -244,7 +247,8 @@ public sealed partial class VIPStore : Window, IStatusPanelHideBehaviour, IStatu
 
     public static string FormatTimeUntilNewPacks(TimeSpan left)
     {
-        string hours = UIHelper.GetDoubleDigits(left.Hours), minutes = UIHelper.GetDoubleDigits(left.Minutes), seconds = UIHelper.GetDoubleDigits(left.Seconds);
+        string hours = UIHelper.GetDoubleDigits(left.Hours), minutes = UIHelper.GetDoubleDigits(left.Minutes),
+            seconds = UIHelper.GetDoubleDigits(left.Seconds);
         return left <= TimeSpan.Zero ? ""
             : left > TimeSpan.FromDays(1) ? TextStorage.GetText("VipStore_Days_TTL_Format", left.Days, hours, minutes, seconds)
             : TextStorage.GetText("VipStore_Hours_TTL_Format", hours, minutes, seconds);
@@ -255,7 +259,8 @@ public sealed partial class VIPStore : Window, IStatusPanelHideBehaviour, IStatu
         base.OnAwake();
         m_data = VipStoreData.Load();
         Array.ForEach(
-            [_defaultCategory.obj, _defaultSubCategory.obj, _defaultItem.obj, _defaultEmpty, _counter.obj], template => template.SetActive(false));
+            [_defaultCategory.obj, _defaultSubCategory.obj, _defaultItem.obj, _defaultEmpty, _counter.obj],
+                template => template.SetActive(false));
         _rewardTooltip.SetState(false);
         TaskManager.Instance.Host.StartRoutine(PrepareShop());
     }
@@ -282,7 +287,8 @@ public sealed partial class VIPStore : Window, IStatusPanelHideBehaviour, IStatu
         UpdateView();
 
         // Whoever asks for a tab that is gone gets the first.
-        Category? category = ItemCategories.ElementAtOrDefault(s_startCategory) is { obj.activeSelf: true } wanted ? wanted : ItemCategories.Find(entry => entry.obj.activeSelf);
+        Category? category = ItemCategories.ElementAtOrDefault(s_startCategory) is { obj.activeSelf: true } wanted ? wanted
+            : ItemCategories.Find(entry => entry.obj.activeSelf);
         category?.Select(s_startSubCategory);
 
         // It may be open already.
@@ -307,9 +313,11 @@ public sealed partial class VIPStore : Window, IStatusPanelHideBehaviour, IStatu
     {
         get
         {
-            int category = Math.Max(ItemCategories.FindIndex(entry => entry.CategoryData.Id == Category.SelectedCategory?.CategoryData.Id), 0);
+            int category =
+                Math.Max(ItemCategories.FindIndex(entry => entry.CategoryData.Id == Category.SelectedCategory?.CategoryData.Id), 0);
             int? selected = SubCategory.SelectedSubCategory?.SubCategoryData.Id;
-            return (category, Math.Max(ItemCategories.ElementAtOrDefault(category)?.SubCategories.FindIndex(entry => entry.SubCategoryData.Id == selected) ?? 0, 0));
+            return (category, Math.Max(ItemCategories.ElementAtOrDefault(category)?.SubCategories.FindIndex(
+                entry => entry.SubCategoryData.Id == selected) ?? 0, 0));
         }
     }
 
@@ -394,7 +402,8 @@ public sealed partial class VIPStore : Window, IStatusPanelHideBehaviour, IStatu
     /// <param name="EmptyCell">Stands where a high card covers a second cell.</param>
     /// <param name="Counter">How much the player has of a currency that the goods ask for.</param>
     internal sealed record SharedParts(
-        UITexture Background, SceneObject SubCategoryStrip, SubCategory SubCategory, SceneObject VipStatus, Item Card, SceneObject EmptyCell,
+        UITexture Background, SceneObject SubCategoryStrip, SubCategory SubCategory, SceneObject VipStatus, Item Card,
+            SceneObject EmptyCell,
         ScrollView Scroll, SubCategory.CurrencyCounter Counter);
 
     private IEnumerator ShowInfoWhenOpen()

@@ -1,6 +1,8 @@
 namespace Game.UI;
 
-/// <summary>Base of the windows that show a ship before it is bought. The store waits below, unseen, and comes back when they close.</summary>
+/// <summary>
+/// Base of the windows that show a ship before it is bought. The store waits below, unseen, and comes back when they close.
+/// </summary>
 public abstract class VipStoreSaleWindow : Window
 {
     [Serialize] private UIButton2 m_closeButton = null!, m_buyButton = null!;

@@ -1,6 +1,8 @@
 namespace Game.UI;
 
-/// <summary>Sells a ship of the VIP store: the ship itself, its modules, what comes with it, and the Patron level that it leads to.</summary>
+/// <summary>
+/// Sells a ship of the VIP store: the ship itself, its modules, what comes with it, and the Patron level that it leads to.
+/// </summary>
 public sealed class VipStoreShipPurchaseWindow : VipStoreSaleWindow
 {
     [Serialize] private UILabel m_shipDesc = null!, m_shipPower = null!, m_vipLevelUp = null!;
@@ -8,7 +10,8 @@ public sealed class VipStoreShipPurchaseWindow : VipStoreSaleWindow
     [Serialize] private Sprite m_fraction = null!;
     [Serialize] private List<BattlepassRewardWidget> m_contentRewards = [];
     [Serialize] private SceneObject m_vipGroup = null!;
-    [Serialize] private ModuleWidgetBase m_activeModule = null!, m_passiveModule = null!, m_autoAttackModule = null!, m_defenseModule = null!;
+    [Serialize] private ModuleWidgetBase m_activeModule = null!, m_passiveModule = null!, m_autoAttackModule = null!,
+        m_defenseModule = null!;
 
     protected override bool HidesEndedTimer => true;
 

@@ -22,7 +22,8 @@ public sealed class VipStoreSkinPurchaseWindow : VipStoreSaleWindow
 
         List<ItemPack> more = [.. items[false]];
         SetActivePurchaseBonusItems(more.Count > 0);
-        UIHelper.InitWidgets(m_purchaseBonus, more.Count, (index, line) => line.text = $"{more[index].ItemData?.Name} +{more[index].Count}");
+        UIHelper.InitWidgets(m_purchaseBonus, more.Count,
+            (index, line) => line.text = $"{more[index].ItemData?.Name} +{more[index].Count}");
         SetupPrice();
         UpdateTimer();
         ApplyTables();
@@ -57,13 +58,15 @@ public sealed class VipStoreSkinPurchaseWindow : VipStoreSaleWindow
 
     [Sample]
     private static void Legend(VipStoreSkinPurchaseWindow window) => window.Data = VipStorePurchaseDataWrapper.Create(
-        GeneralData.Current.IAPStore.OfferSlots.Last(slot => SlotChecker.GetAwards(slot).Any(award => award.ItemData is HeroSkinData)), withTimer: false);
+        GeneralData.Current.IAPStore.OfferSlots.Last(slot => SlotChecker.GetAwards(slot).Any(award => award.ItemData is HeroSkinData)),
+            withTimer: false);
 
     private void ShowBonus(VipStoreSkinPurchaseWindowParam line, SkinBuffValue? bonus)
     {
         line.obj.SetActive(bonus is not null);
         if (bonus is not null)
-            line.SetData(TextStorage.GetText(GetParamTranslationKey(bonus.Param)), string.Format(CultureInfo.CurrentCulture, "+{0:0.00}", bonus.Value));
+            line.SetData(TextStorage.GetText(GetParamTranslationKey(bonus.Param)),
+                string.Format(CultureInfo.CurrentCulture, "+{0:0.00}", bonus.Value));
     }
 }
 

@@ -24,7 +24,8 @@ public sealed class SubscriptionInfoElement : Form
         SpriteAsset? icon = SpriteAsset.Find("store_items/" + (data.Slot?.IconStr ?? DEFAULT_ICON));
         m_sprite.obj.SetActive(icon is not null);
         m_sprite.ShowIfAny(icon);
-        (int days, int count) = data.Slot is { } slot ? (slot.SubscriptionDays, slot.SubscriptionItem.Count) : Describe(data.SubscriptionState);
+        (int days, int count) = data.Slot is { } slot ? (slot.SubscriptionDays, slot.SubscriptionItem.Count)
+            : Describe(data.SubscriptionState);
         if (days >= IAPStoreSubscrWidget.LIFETIME_DAYS)
             m_description.SetTextById(LIFETIME_ELEMENT_INFO_KEY, count);
         else

@@ -20,7 +20,8 @@ public sealed class ClientExpressionContextTests : StoreTest
         Give(TestItems.GOLD, 40);
         Me.Subscriptions.List.Add(new SubscriptionState { IAPStoreSlotId = GOLD_PACK });
         (Me.Subscriptions.LastExpTime, Me.LastPurchaseTs) = (TimeManager.CurrentTime - DAY, 0);
-        Me.IAPTransactionHistory.TransactionDateByPrice = new() { [START_TIME - 5 * DAY] = 7, [START_TIME - DAY] = 5, [START_TIME - 60] = 5 };
+        Me.IAPTransactionHistory.TransactionDateByPrice = new()
+            { [START_TIME - 5 * DAY] = 7, [START_TIME - DAY] = 5, [START_TIME - 60] = 5 };
 
         State(GOLD_PACK, lastPurchase: 30 * 60, purchases: 2);
         IAPStoreOfferSlotState offer = (IAPStoreOfferSlotState)State(OFFER, lastPurchase: 23 * HOUR, purchases: 1);
@@ -30,7 +31,8 @@ public sealed class ClientExpressionContextTests : StoreTest
 
         VIPStore.ItemCategoriesData =
         [
-            new() { SubCategories = [new() { Gifts = [Gift(OFFER, "t_purchaseCount < 2"), Gift(RIVAL, "t_purchaseCount < 3"), Gift(LOOP, $"isConditionTrueForSlot({LOOP})")] }] },
+            new() { SubCategories = [new() { Gifts = [Gift(OFFER, "t_purchaseCount < 2"), Gift(RIVAL, "t_purchaseCount < 3"),
+                Gift(LOOP, $"isConditionTrueForSlot({LOOP})")] }] },
         ];
         Context.ClearCache();
     }
@@ -53,7 +55,8 @@ public sealed class ClientExpressionContextTests : StoreTest
     [TestCase("isActive(50) * 10 + isActive(51)", 10)]
     [TestCase("isExpired(50) * 10 + isExpired(99)", 0)]
     [TestCase("isPurchasedToday(10) * 10 + isPurchasedToday(50)", 10)]
-    [TestCase("getDaysSincePurchase(50) * 10 + getDaysSincePurchase(99)", 9, TestName = "yesterday evening is a day ago, an unknown slot was never bought")]
+    [TestCase("getDaysSincePurchase(50) * 10 + getDaysSincePurchase(99)", 9,
+        TestName = "yesterday evening is a day ago, an unknown slot was never bought")]
     [TestCase("getHoursSincePurchase(10)", 0.5)]
     [TestCase("getMinutesSincePurchase(10) + getMinutesSincePurchase(99)", 29)]
     [TestCase("getHoursSinceExpired(50) * 10 + getHoursSinceExpired(52)", 19)]
@@ -68,12 +71,14 @@ public sealed class ClientExpressionContextTests : StoreTest
     [TestCase("date(1, 2, 2026)", 32)]
     [TestCase("isToday(5, 1, 2026) * 10 + isToday(4, 1, 2026)", 10)]
     [TestCase("purchaseAmountPastDays(2) * 10 + purchaseAverageModePastDays(7)", 105)]
-    [TestCase("isConditionTrueForSlot(50) * 10 + isConditionTrueForSlot(51)", 10, TestName = "the limit in the text decides, not the condition")]
+    [TestCase("isConditionTrueForSlot(50) * 10 + isConditionTrueForSlot(51)", 10,
+        TestName = "the limit in the text decides, not the condition")]
     [TestCase("isBattlePassActive(1)", 0)]
     [TestCase("activeSubscriptionsCount(10) * 10 + activeSubscriptionsCount(11)", 10)]
     [TestCase("episodeStarsCount(1001, 'Normal') * 10 + episodeStarsCount(1001, 'Nightmare')", -1)]
     [TestCase("episodeIsUnlocked(1001, 'Normal') * 10 + episodeIsUnlocked(1002, 'Hard')", 10)]
-    [TestCase("isSpecialPackAvailable(50, 'daily') * 10 + isSpecialPackAvailable(50, 1)", 11, TestName = "Sunday was another day and another week")]
+    [TestCase("isSpecialPackAvailable(50, 'daily') * 10 + isSpecialPackAvailable(50, 1)", 11,
+        TestName = "Sunday was another day and another week")]
     [TestCase("uid > 0 || uid <= 0", 1)]
     [TestCase("lastMission + lastHardMission", 0)]
     [TestCase("currentEpisodeId", TestData.EPISODE_1)]
@@ -119,7 +124,8 @@ public sealed class ClientExpressionContextTests : StoreTest
     {
         Dev.Play("run expect \"level >= 12 && getItems(11456) = 40\"");
         Assert.That(
-            () => Dev.Play("run expect \"level > 12\" 0.1"), Throws.TypeOf<ScriptException>().With.Message.EndsWith("level > 12 is false: level = 12"));
+            () => Dev.Play("run expect \"level > 12\" 0.1"),
+                Throws.TypeOf<ScriptException>().With.Message.EndsWith("level > 12 is false: level = 12"));
     }
 
     [TestCase("year", "Unknown variable 'year'")]
@@ -138,7 +144,8 @@ public sealed class ClientExpressionContextTests : StoreTest
     [TestCase("date(31, 2, 2026) = 0 ? ")]
     public void WhatCannotBeReadIsFalse(string condition) => Assert.That(new Expression(condition).EvaluateToBool(Context), Is.False);
 
-    private static VipStoreData.Category.SubCategory.Gift Gift(int slotId, string condition) => new() { SlotId = slotId, CustomCondition = condition };
+    private static VipStoreData.Category.SubCategory.Gift Gift(int slotId, string condition) =>
+        new() { SlotId = slotId, CustomCondition = condition };
 
     private static IAPStoreSlotState State(int slotId, int lastPurchase, int purchases)
     {

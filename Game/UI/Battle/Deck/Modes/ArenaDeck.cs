@@ -11,7 +11,8 @@ public sealed class ArenaDeck(ArenaState arena) : DeckRules(DeckWindow.Mode.Aren
         ArenaInfoFull? info = ArenaStateObserverTask.ArenaInfo;
         if (info?.Enemy?.Deck is not { } deck)
         {
-            KzLog.Error($"arenaInfoFull is null: {info is null}, " + (info is null ? "" : $"arenaInfo.Enemy is null: {info.Enemy is null}, ")
+            KzLog.Error(
+                $"arenaInfoFull is null: {info is null}, " + (info is null ? "" : $"arenaInfo.Enemy is null: {info.Enemy is null}, ")
                 + (info?.Enemy is null ? "" : "deckIsNull: True, "));
             return EnemySide.None;
         }

@@ -1,9 +1,11 @@
 namespace Game.UI;
 
 /// <summary>Against these bosses each ship has one try, and is banned after it.</summary>
-public abstract class OneTryDeck(DeckWindow.Mode mode, HeroDeckType deckType, IReadOnlyCollection<int> bannedShips) : DeckRules(mode, deckType)
+public abstract class OneTryDeck(DeckWindow.Mode mode, HeroDeckType deckType, IReadOnlyCollection<int> bannedShips)
+    : DeckRules(mode, deckType)
 {
-    public override DeckShipWidget.LockType LockOf(HeroInstance ship) => IsLeftOut(ship) ? DeckShipWidget.LockType.Default : base.LockOf(ship);
+    public override DeckShipWidget.LockType LockOf(HeroInstance ship) =>
+        IsLeftOut(ship) ? DeckShipWidget.LockType.Default : base.LockOf(ship);
 
     protected override bool IsLeftOut(HeroInstance ship) => bannedShips.Contains(ship.Id);
 }

@@ -17,7 +17,8 @@ public sealed class ChallengeDeck(ChallengeData challenge, ChallengeDifficulty d
             GetDeck(0).RemoveByHeroId(ship.Id, sort: false);
     }
 
-    public override DeckShipWidget.LockType LockOf(HeroInstance ship) => IsLeftOut(ship) ? DeckShipWidget.LockType.Default : base.LockOf(ship);
+    public override DeckShipWidget.LockType LockOf(HeroInstance ship) =>
+        IsLeftOut(ship) ? DeckShipWidget.LockType.Default : base.LockOf(ship);
 
     public override EnemySide GetEnemy(int index) => challenge.GetEnemy(difficulty) switch
     {

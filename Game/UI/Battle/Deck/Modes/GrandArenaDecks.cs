@@ -1,6 +1,8 @@
 namespace Game.UI;
 
-/// <summary>The grand arena gives one to three decks by rank. While a poll is under way there is no rank, and the last count holds.</summary>
+/// <summary>
+/// The grand arena gives one to three decks by rank. While a poll is under way there is no rank, and the last count holds.
+/// </summary>
 public abstract class GrandArenaDeck(DeckWindow.Mode mode, HeroDeckType firstDeck) : DeckRules(mode, firstDeck)
 {
     private int m_lastCount = 1;

@@ -17,7 +17,8 @@ public sealed class PirateDeck(PirateState pirate) : DeckRules(DeckWindow.Mode.P
 {
     public override string FailureText => "Start pirate battle failed";
 
-    public override EnemySide GetEnemy(int index) => pirate.PrefabId != 0 ? EnemySide.Of(pirate.Army) : EnemySide.Of(pirate.PlayerInfo?.Deck);
+    public override EnemySide GetEnemy(int index) =>
+        pirate.PrefabId != 0 ? EnemySide.Of(pirate.Army) : EnemySide.Of(pirate.PlayerInfo?.Deck);
 
     public override bool Start() => SpaceEntityStates.StartBattle(pirate.Id);
 }

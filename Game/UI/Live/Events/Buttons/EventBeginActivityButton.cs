@@ -39,7 +39,8 @@ public sealed class EventBeginActivityButton : EventButtonBase
 
         return e.Activities[0] switch
         {
-            >= EventActivity.Campaign1 and <= EventActivity.Campaign8 => e.Type == EventType.Mine ? () => GoToMine(e) : () => GoToEpisode(FindEpisode(e)),
+            >= EventActivity.Campaign1 and <= EventActivity.Campaign8 => e.Type == EventType.Mine ? () => GoToMine(e) : () =>
+                GoToEpisode(FindEpisode(e)),
             EventActivity.Arena => () => LobbyWindow.SwitchToMode(LobbySlotType.Arena),
             EventActivity.Crusade => () => LobbyWindow.SwitchToMode(LobbySlotType.Crusade),
             EventActivity.Challenge => () => LobbyWindow.SwitchToMode(LobbySlotType.Challenge),
@@ -54,7 +55,8 @@ public sealed class EventBeginActivityButton : EventButtonBase
             EventActivity.SkinContainer => () => GameStateTransitionTask.Start(GameState.SkinContainers),
             EventActivity.Halloween => () => GoToFirstMission(e),
             EventActivity.HalloweenBlackGhost => ShowBlackGhost,
-            EventActivity.Cyberpunk or EventActivity.Inferno or EventActivity.Xmas2021 or EventActivity.SpringEvent032022 => () => GoToMap(0),
+            EventActivity.Cyberpunk or EventActivity.Inferno or EventActivity.Xmas2021 or EventActivity.SpringEvent032022 => () =>
+                GoToMap(0),
             EventActivity.Invasion => () => Push<InvasionEventStartWindow>(),
             EventActivity.SpinOfFortune => () => Push<RouletteEventWindow>(window =>
                 window.CurrentContext = new RouletteEventWindow.Context { EventId = e.ServerId, ConfigId = e.RouletteId }),
@@ -76,7 +78,8 @@ public sealed class EventBeginActivityButton : EventButtonBase
     private static EpisodeData? EpisodeAt(int index) => EpisodeStorage.Instance.OrderedItems.ElementAtOrDefault(index);
 
     private static HeroInstance? FindShipToUpgrade() =>
-        Me.HeroCollection.Heroes.OrderBy(ship => ship.Power).FirstOrDefault(IAPStoreState.Instance.IsShipSuitableForContextPurchaseTutorial);
+        Me.HeroCollection.Heroes.OrderBy(ship => ship.Power)
+            .FirstOrDefault(IAPStoreState.Instance.IsShipSuitableForContextPurchaseTutorial);
 
     private static void OpenShipToUpgrade()
     {
@@ -88,9 +91,11 @@ public sealed class EventBeginActivityButton : EventButtonBase
         GameStateTransitionTask.Start(GameState.Hangar);
     }
 
-    private static void Start(int level, GameState state) => LobbyWindow.CheckLevelAndStart(level, () => GameStateTransitionTask.Start(state));
+    private static void Start(int level, GameState state) =>
+        LobbyWindow.CheckLevelAndStart(level, () => GameStateTransitionTask.Start(state));
 
-    private static void GoToMap(int episode) => GameStateTransitionTask.StartCampaingAt(EpisodeAt(episode), EpisodeMap.TransitionTypes.None);
+    private static void GoToMap(int episode) =>
+        GameStateTransitionTask.StartCampaingAt(EpisodeAt(episode), EpisodeMap.TransitionTypes.None);
 
     private static void GoToEpisode(int index)
     {
@@ -137,7 +142,8 @@ public sealed class EventBeginActivityButton : EventButtonBase
 
     private static void OpenEventContainer()
     {
-        if (Containers.Instance.FindCurrentConfig(ContainerPosition.Event) is { PremiumDropList.Count: > 0 } config && ItemData.Get(config.ItemId) is not null)
+        if (Containers.Instance.FindCurrentConfig(ContainerPosition.Event) is { PremiumDropList.Count: > 0 } config
+            && ItemData.Get(config.ItemId) is not null)
             GameStateTransitionTask.Start(GameState.EventContainers);
     }
 

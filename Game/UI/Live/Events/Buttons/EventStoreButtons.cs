@@ -23,7 +23,8 @@ public sealed class EventActionOpenEventStore : EventStoreButton
     public override string ButtonSpriteName => "black_market_button";
 
     public override bool ButtonEnabledCondition =>
-        GameplayEvent is { Type: EventType.ItemsDrop or EventType.ContainerItemDrop } e && e.GetData(EventActivity.Any) is ItemDropEvent { IsEventStore: true };
+        GameplayEvent is { Type: EventType.ItemsDrop or EventType.ContainerItemDrop } e
+            && e.GetData(EventActivity.Any) is ItemDropEvent { IsEventStore: true };
 
     public override void ButtonTriggerEvent() => OpenStore(Me.EventStoreState);
 }

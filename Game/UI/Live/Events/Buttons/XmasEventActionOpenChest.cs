@@ -31,7 +31,8 @@ public sealed class XmasEventActionOpenChest : EventButtonBase
 
     public bool CheckTime() => GameplayEvent is { } e && (TimeManager.CurrentDateTimeGMT0 - e.StartDay).TotalDays > _daysAfterStartEvent;
 
-    public bool CheckAlreadyGet() => PlayerData.WorkingCopy is not { } player || (player.Xmas2022EventState.SlotsAlreadyGet >> _giftId % BITS & 1) != 0;
+    public bool CheckAlreadyGet() =>
+        PlayerData.WorkingCopy is not { } player || (player.Xmas2022EventState.SlotsAlreadyGet >> _giftId % BITS & 1) != 0;
 
     public void UpdateState()
     {

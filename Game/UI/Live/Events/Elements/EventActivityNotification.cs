@@ -9,7 +9,8 @@ public sealed class EventActivityNotification : EventWindowElement
 
     private List<ActivityNotification> m_notificationHandler = [];
 
-    public void UpdateNotification() => m_notificationWidget.SetValue(m_notificationHandler.Exists(rule => rule.EnableNotification) ? 1 : 0);
+    public void UpdateNotification() =>
+        m_notificationWidget.SetValue(m_notificationHandler.Exists(rule => rule.EnableNotification) ? 1 : 0);
 
     protected override void UpdateViewFrom(GameplayEvent data)
     {

@@ -14,7 +14,8 @@ public sealed class DailyPresentsGridView : EventWindowElement
 
     protected override void UpdateViewFrom(GameplayEvent data)
     {
-        DailyNewbiesRewardsData rewards = DailyNewbiesRewardsState.RewardsData ?? throw new InvalidOperationException("Data for grid is null");
+        DailyNewbiesRewardsData rewards = DailyNewbiesRewardsState.RewardsData
+            ?? throw new InvalidOperationException("Data for grid is null");
         RebuildGrid(rewards);
         UpdateConditionalBanners(rewards);
         m_isPresentReady = RewardsState.CanClaimDailyReward();

@@ -86,6 +86,16 @@ public sealed class SpaceLootStateTests : PlayerTest
     }
 
     [Test]
+    public void AMissionThatIsWonRaisesTheLevelAtOnce()
+    {
+        Pass(HOUR);
+        Me.VIPLevel = 1;
+        GameEventManager.SendEvent(new MissionCompletedEvent(new MissionData(), MissionDifficulty.Normal, isRaid: false, prevStars: 0, 3));
+        Pass(30 * HOUR);
+        Assert.That(Found, Is.EqualTo(10));
+    }
+
+    [Test]
     public void PatronsGetAShareOnTop()
     {
         Me.VIPLevel = 5;

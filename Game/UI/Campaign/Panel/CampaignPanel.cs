@@ -6,6 +6,11 @@ namespace Game.UI;
 /// </summary>
 public sealed partial class CampaignPanel : Window, IStatusPanelButtonsHideBehaviour
 {
+    private const float PAUSE_BEFORE_REWARDS = 0.5f;
+
+    /// <summary>On a slow machine the pause alone would be over before the next lesson can begin.</summary>
+    private const int FRAMES_BEFORE_REWARDS = 8;
+
     [Serialize, GameTag(Tag_UIForm.CampaignPanel_EpisodesButton)] private UIButton2 m_episodes = null!;
     [Serialize, GameTag(Tag_UIForm.CampaignPanel_HomeButton)] private UIButton2 m_homeButton = null!;
     [Serialize, GameTag(Tag_UIForm.CampaignPanel_ProgressRewards)] private UIButton2 m_progressRewards = null!;
@@ -21,11 +26,6 @@ public sealed partial class CampaignPanel : Window, IStatusPanelButtonsHideBehav
     public bool HidePanelBackButton => true;
     public bool HidePanelDropoutButton => false;
     public override UILocation AttachedLocation => UILocation.Campaign;
-
-    private const float PAUSE_BEFORE_REWARDS = 0.5f;
-
-    /// <summary>On a slow machine the pause alone would be over before the next lesson can begin.</summary>
-    private const int FRAMES_BEFORE_REWARDS = 8;
 
     private static PlayerData Me => PlayerData.Current;
     private static EpisodeData? Episode => EpisodeStorage.Instance.OrderedItems.ElementAtOrDefault(Me.CurrentLocationParam - 1);

@@ -88,8 +88,11 @@ public sealed class CampaignSharedSpaceObjectCounter(SpaceCountersData countersD
         return [.. shown.OrderBy(entry => entry.Priority).Select(entry => entry.Data)];
     }
 
-    private static bool IsLive(SpaceCountersData.CampaignCounter counter)
+    private bool IsLive(SpaceCountersData.CampaignCounter counter)
     {
+        if (!CountersData.TryGetCounterByName(counter.CounterName, out _))
+            return false;
+
         IReadOnlyList<EpisodeData> episodes = EpisodeStorage.Instance.Items;
         for (int i = 0; i < episodes.Count; i++)
         {

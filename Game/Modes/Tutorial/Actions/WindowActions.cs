@@ -75,6 +75,8 @@ internal static class WindowActions
         private static bool IsAbout(Window seen, int missionId) => seen switch
         {
             CampaignBriefingWindow briefing => briefing.CurrentContext?.Mission?.Id == missionId,
+            // Its context has a mission only when it is no challenge's.
+            BriefingWindow briefing => briefing.CurrentContext?.Mission?.Id == missionId,
             DeckWindow deck => deck.Mission?.Id == missionId,
             DebriefingWindow { BattleResult.BattleType: BattleType.Campaign_Mission } => Campaign.LastActiveMission?.Id == missionId,
             _ => true,

@@ -72,6 +72,4 @@ public sealed partial class BattlepassState : IHistoryRewardHandler
     }
 
     public void MarkHistoryRewardReceived() => IsHistoryRewardReceived = true;
-
-    private static SecureItemPack GetReward(BattlepassLevel level, bool isPremium) => isPremium ? level.PremiumReward : level.FreeReward;
 }

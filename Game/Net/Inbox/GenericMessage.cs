@@ -27,9 +27,7 @@ public class GenericMessage : MailDataBase
             return false;
 
         PlayerData player = PlayerData.Current;
-        ShipCollectedWindow.StartObservingShipCollection(autoRun: true);
-        player.Inventory.AddRange(Items);
-        ShipCollectedWindow.StopObservingShipCollection();
+        GiftClaim.Pay(Items ?? []);
         if (HasSubscription)
             player.Subscriptions.AddSubscription(new SubscriptionPurchaseContext { Items = [SubscriptionItem!], Days = SubscriptionDays });
         if (VipExp > 0)

@@ -21,8 +21,8 @@ public sealed partial class GatelineController
             return;
         }
 
-        SimulatePurchase(product, slotId);
-        onComplete?.Invoke(new CheckoutResult(CheckoutResultType.Success));
+        bool isDelivered = SimulatePurchase(product, slotId);
+        onComplete?.Invoke(new CheckoutResult(isDelivered ? CheckoutResultType.Success : CheckoutResultType.Failure));
     }
 
     public override void onPaySuccess(PayResult result)
@@ -84,10 +84,11 @@ public sealed partial class GatelineController
     /// <summary>
     /// The game itself makes the records that a server would send of a payment: they are posted, and take effect at once.
     /// </summary>
-    private static void SimulatePurchase(IAPProduct product, int slotId)
+    /// <returns>False without a session, since nobody would deliver the goods.</returns>
+    private static bool SimulatePurchase(IAPProduct product, int slotId)
     {
         if (GameCore.Instance?.Session is not { InboxManager: var inbox })
-            return;
+            return false;
 
         List<EventDataBase> records =
         [
@@ -97,5 +98,6 @@ public sealed partial class GatelineController
         ];
         records.ForEach(record => InboxManager.AddEvent(record));
         inbox.OnPopStoredEvents(records);
+        return true;
     }
 }

@@ -68,6 +68,12 @@ public sealed class EventPageTests : UITest
         Open();
         Assert.That(deal.IsAvailable);
 
+        SceneObject button = Page.All<InfernoEventOfferButton>().Single().Get<UIButton2>()!.obj;
+        SecretDealOfferWindow.OnPurchaseStarted?.Invoke();
+        Assert.That(button.activeSelf, Is.False, "while it is being paid");
+        SecretDealOfferWindow.OnPurchaseFail?.Invoke();
+        Assert.That(button.activeSelf, "the payment has failed");
+
         deal.OnPurchased();
         Open();
         Assert.That(deal.IsAvailable, Is.False, "bought in this week");

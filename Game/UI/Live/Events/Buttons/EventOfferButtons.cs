@@ -28,15 +28,18 @@ public sealed class InfernoEventOfferButton : EventButtonBase
 
     public override void ButtonTriggerEvent() => ModalWindowManager.Instance.AddModalTask(new IAPStoreOpenSecretDealTask());
 
-    protected override void OnEnableInternal()
+    // Also while it is hidden, or it would never come back.
+    protected override void OnWake()
     {
-        ModalWindowManager.OnPurchaseSuccess += CheckButtonEnabled;
-        IAPStoreOfferSlotWidget.OnPurchaseFail += CheckButtonEnabled;
+        SecretDealOfferWindow.OnPurchaseStarted += DisableButton;
+        SecretDealOfferWindow.OnPurchaseComplete += CheckButtonEnabled;
+        SecretDealOfferWindow.OnPurchaseFail += CheckButtonEnabled;
     }
 
-    protected override void OnDisableInternal()
+    protected override void OnDestroy()
     {
-        ModalWindowManager.OnPurchaseSuccess -= CheckButtonEnabled;
-        IAPStoreOfferSlotWidget.OnPurchaseFail -= CheckButtonEnabled;
+        SecretDealOfferWindow.OnPurchaseStarted -= DisableButton;
+        SecretDealOfferWindow.OnPurchaseComplete -= CheckButtonEnabled;
+        SecretDealOfferWindow.OnPurchaseFail -= CheckButtonEnabled;
     }
 }

@@ -5,7 +5,8 @@ public sealed partial class NewGameplayEventsWindow
 {
     [Sample] private static void Plain(NewGameplayEventsWindow window) => Show(window, "", EventActivity.Arena, EventActivity.EventHistory);
 
-    [Sample] private static void Container(NewGameplayEventsWindow window) => Show(window, "", EventActivity.Container3);
+    [Sample] private static void Container(NewGameplayEventsWindow window) =>
+        Show(window, "", EventActivity.Container3).BackgroundIcon = "event_bg_rarecasket";
 
     [Sample] private static void Wheel(NewGameplayEventsWindow window) =>
         Show(window, $",\"roulette_id\":\"{RouletteStateStorage.RouletteConfigs.FirstOrDefault()?.Id ?? -1}\"",

@@ -34,10 +34,7 @@ public sealed class FriendWindow : Window, IShowBackground
         BindInputEvent(InputEvent.ButtonBack, GoBack);
         OnBackgroundClick(GoBack);
         m_valentineSubscriptionButton.OnAction = () =>
-        {
-            if (ValentineOffer is { } offer)
-                VIPStore.TryOpenOffer(offer.SlotId);
-        };
+            ModalWindowManager.Instance.AddModalTask(new IAPStoreOpenTask { Action = window => window.IsTriggeredForValentine = true });
     }
 
     protected override void OnShow()

@@ -27,6 +27,7 @@ public sealed class ChatObserverTask : TaskBase
 
     public static void OnRestart()
     {
+        GetClanDescriptionRequest.OnUpdated -= UpdateClanRoom;
         ChatClient?.Leave();
         s_instance?.Stop();
     }
@@ -52,6 +53,8 @@ public sealed class ChatObserverTask : TaskBase
 
     protected override IEnumerator Routine()
     {
+        // The room of a new clan opens with the news, and not only at the next look.
+        GetClanDescriptionRequest.OnUpdated += UpdateClanRoom;
         while (true)
         {
             ChatClient ??= new ChatClient(ChatFactory);

@@ -25,7 +25,6 @@ public sealed partial class GameCore
             EventManager.Instance.ClientAuthDone = false;
             EventManager.SendSimpleMessage("InitGameTaskStep", "Analytics initiated");
             Log("Start");
-            EventManager.SendGameStarted(TimeManager.IsCorrect);
 
             // The first picture waits neither for the server nor for the content, and those two not for each other.
             if (!App.headless)
@@ -37,6 +36,7 @@ public sealed partial class GameCore
             if (!App.headless)
                 Atlas.DecodeAhead("kit", "icons_ships", "avatars_atlas", "icons_abilities", "icons_items", "characters", "frames_atlas");
             yield return GameContent.Start(LocalSettings.Instance.CurrentLanguage);
+            Log("Setting Up Language");
 
             core.CurrentStartUpStage = StartUpStage.CoreSystemsInit;
             Log("Starting core systems init");
@@ -49,6 +49,9 @@ public sealed partial class GameCore
                 core.CurrentStartUpStage = StartUpStage.Session;
                 Log("Starting Session");
                 yield return Wait.While(() => !reaching.done);
+
+                // Not earlier: it tells which server was chosen, and whether that has answered with its time.
+                EventManager.SendGameStarted(TimeManager.IsCorrect);
                 yield return Connection.LogIn(core);
 
                 core.CurrentStartUpStage = StartUpStage.DataCaches;

@@ -70,6 +70,19 @@ public sealed class LocalServerTests : EngineTest
         Assert.That((PauseAfterACrash(), m_windows.History), Is.EqualTo((1, "")));
     }
 
+    [Test]
+    public void TheServerKnowsWhoseEventsToTake()
+    {
+        Connection.StartServer();
+        Await(() => Watch.Running != null);
+        var report = new Event("""{"event_name":"A"}""") { IsException = true };
+
+        report.Send();
+        Await(() => report.IsDone);
+
+        Assert.That(report.State, Is.EqualTo(Event.EState.Success));
+    }
+
     private static int PauseAfterACrash()
     {
         Watch.Launched!.Kill();

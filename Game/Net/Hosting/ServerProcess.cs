@@ -20,9 +20,12 @@ public sealed partial class ServerProcess : IDisposable
     {
         string[] arguments = ["--data", dataFolder, "--port", $"{ports.Http}", "--chat-port", $"{ports.Chat}", .. switches];
         (string program, string[] first) = FindProgram();
-        m_process = Process.Start(
-            new ProcessStartInfo(program, [.. first, .. arguments])
-                { RedirectStandardInput = true, RedirectStandardOutput = true, CreateNoWindow = true })!;
+        var start = new ProcessStartInfo(program, [.. first, .. arguments])
+            { RedirectStandardInput = true, RedirectStandardOutput = true, CreateNoWindow = true };
+
+        // Without it the server would refuse every analytics event of this game.
+        start.Environment[TAConfig.KEY_VARIABLE] = TAConfig.Instance.Key;
+        m_process = Process.Start(start)!;
         Ready = ReadPorts();
     }
 

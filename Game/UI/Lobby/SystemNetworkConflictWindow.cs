@@ -20,7 +20,7 @@ public sealed class SystemNetworkConflictWindow : Window
         m_otherProfile.OnSelectClick = TakeOtherProfile;
         BindInputEvent(InputEvent.ButtonBack, () =>
         {
-            SocialPluginBase.GetPluginBySocialType(SocialPluginBase.GetSocialTypeByCurrentPlatform(), isAutoLogin: false)?.Logout();
+            SocialPluginBase.GetPluginBySocialType(SocialPluginBase.GetSocialTypeByCurrentPlatform(), isAutoLogin: true)?.Logout();
             WindowStack.Instance?.Pop(1);
         });
     }

@@ -24,6 +24,9 @@ public sealed class SubscriptionPurchaseContext : PurchaseContextBase
 
     private static PlayerData Player => PlayerData.Current;
 
+    /// <summary>Once: what a window shows is what the player gets, and what a refund takes back.</summary>
+    public void OpenBundles() => BonusItems = ItemHelper.Process(BonusItems);
+
     public override bool Complete()
     {
         if (!base.Complete())
@@ -54,7 +57,4 @@ public sealed class SubscriptionPurchaseContext : PurchaseContextBase
         if (!Player.Subscriptions.RemoveSubscription(this))
             KzLog.Error($"Can't refund subscription {StoreSlotId}");
     }
-
-    /// <summary>Once, so that a refund takes back what the purchase has given.</summary>
-    private void OpenBundles() => BonusItems = ItemHelper.Process(BonusItems);
 }

@@ -99,6 +99,9 @@ public partial class ItemWidget : Form
         {
             case { IsBlueprint: true, AssociatedShip: { } ship }:
                 return ship.Icon;
+            case { IsBlueprint: true }:
+                KzLog.Error($"Can't find hero data for {item.Icon} blueprint");
+                return item.Icon;
             case { IsSkinPart: true } when string.IsNullOrWhiteSpace(item.Icon):
                 return item.SkinIcon;
             default:

@@ -74,6 +74,7 @@ public class ShipAutoUpgradeWindow : Window
 
     [Sample]
     private static void Typical(ShipAutoUpgradeWindow window) => Ask(window, items: 4);
+
     private static string PowerOf(HeroInstance ship) =>
         $"{TextStorage.GetText("ShipWindow_Power")}: {Figures.Grouped(Figures.Whole(ship.Power))}";
 }

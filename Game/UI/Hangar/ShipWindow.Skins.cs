@@ -6,6 +6,10 @@ public sealed partial class ShipWindow
     [Serialize] private UIButton2 m_changeSkinButton = null!;
     [Serialize] private UIButton2 m_halloweenFlagshipSkinButton = null!;
 
+    /// <summary>The edge of the ship's plate, which shines like the platform: in gold below a painted ship.</summary>
+    [Serialize] private Widget m_skinLight = null!;
+    [Serialize] private Color m_skinNormal = Color.white, m_skinGold = Color.white;
+
     /// <summary>The next skin that the player owns; the one worn when there is no other.</summary>
     public static int GetNextAvailableSkin(HeroInstance ship) =>
         TryGetNextSkinIndex(ship, SkinCondition, descendingOrder: false) ?? ship.SkinIndex;
@@ -47,6 +51,7 @@ public sealed partial class ShipWindow
         if (!SkinCondition(ship, ship.SkinIndex))
             ship.SkinIndex = 0;
 
+        m_skinLight.color = ship.SkinIndex == 0 ? m_skinNormal : m_skinGold;
         m_changeSkinButton.obj.SetActive(GetChangeSkinButtonAvailability(ship));
 
         // Grey it still leads to a preview.

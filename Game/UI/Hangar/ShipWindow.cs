@@ -118,6 +118,10 @@ public sealed partial class ShipWindow : Window
         HeroCollection collection = PlayerData.Current.HeroCollection;
         context.Ship = collection.TryGet(context.Ship.Id) ?? context.Ship;
         UICore.Instance.HideWindow<ChatWindow>();
+
+        // A page that has covered this one may have stopped them half-way.
+        Array.ForEach(s_eventStars, star => SampleAnimation(star, SampleMethod.LastFrame));
+        m_upgrades.SampleAnimation(ShipWindowUpgrades.s_upgradeTextEvent, SampleMethod.FirstFrame);
         Listen(() => Inventory.OnChanged += OnInventoryChanged, () => Inventory.OnChanged -= OnInventoryChanged);
         if (TutorialBlockShip())
             context.ModuleMode = ModuleWidget.Mode.Rank;

@@ -5,7 +5,6 @@ namespace Game.UI;
 /// <summary>Numbers as the factory writes them.</summary>
 public static class FactoryFigures
 {
-
     /// <summary>Keeps a begun bar clear of its slanted ends. Only an empty one is empty, and a full one full.</summary>
     public static float BarOf(float share, float start = 0.04f, float length = 0.91f) =>
         share is > 0 and < 1 ? start + length * share : share;

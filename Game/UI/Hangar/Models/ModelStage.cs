@@ -10,7 +10,7 @@ internal sealed class ModelStage : Component
     private const float BEFORE_ALL_SCENES = -1000;
     private const float BELOW_ALL_SCENES = -2000, APART = 200;
     private const float DISTANCE = 8, VIEW_FROM_ABOVE = 12, FARTHEST = 120;
-    private const float HEIGHT_SHARE = 0.58f;
+    private const float HEIGHT_SHARE = 0.58f, GLOW = 0.65f;
 
     private static readonly List<ModelStage> s_stages = [];
 
@@ -66,8 +66,6 @@ internal sealed class ModelStage : Component
         s_stages.RemoveAll(stage => ReferenceEquals(stage, this));
         DropPicture();
     }
-
-    private const float GLOW = 0.65f;
 
     private void DropPicture()
     {

@@ -79,6 +79,10 @@ public sealed class ShipRotateWidget : Form
 
     private void OnDrag(Vector2 delta)
     {
+        // Two fingers don't agree on a direction.
+        if (Input.touchCount > 1)
+            return;
+
         // A turn of the ship must not also press what lies under the pointer when it ends.
         if (UiCamera.touch is { click: ClickMode.Always } touch)
             touch.click = ClickMode.SmallMovement;

@@ -51,9 +51,9 @@ public sealed record OfferContents(OfferLayout Layout, List<SecureItemPack?> Car
         return items;
     }
 
-    /// <summary>The first blueprint. An item that nobody knows ends the search.</summary>
+    /// <summary>The first blueprint, if its ship is known. An item that nobody knows ends the search.</summary>
     public static SecureItemPack? GetBlueprintItem(List<SecureItemPack> items) =>
-        items.Find(item => item.ItemData is null or { IsBlueprint: true }) is { ItemData: not null } found ? found : null;
+        items.Find(item => item.ItemData is null or { IsBlueprint: true }) is { ItemData.AssociatedShip: not null } found ? found : null;
 }
 
 /// <summary>Where an offer's rewards stand: beside a banner, in the middle, under two banners, or beside a ship that they build.</summary>

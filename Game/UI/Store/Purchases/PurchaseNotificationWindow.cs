@@ -88,9 +88,10 @@ public sealed class PurchaseNotificationWindow : Window
                 SetRewards(ProcessBattlepassPremium([.. purchase.GetProcessedItems(), .. PatronPoints(purchase.VIPExp)]));
                 break;
             case SubscriptionPurchaseContext purchase:
+                purchase.OpenBundles();
                 SetSubscriptionRewards(
                     ItemHelper.Process(purchase.Items),
-                    [.. purchase.BonusItems = ItemHelper.Process(purchase.BonusItems), .. PatronPoints(purchase.VIPExp)],
+                    [.. purchase.BonusItems, .. PatronPoints(purchase.VIPExp)],
                     purchase.Days);
                 break;
             default:

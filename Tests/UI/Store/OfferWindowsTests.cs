@@ -30,6 +30,14 @@ public sealed class OfferWindowsTests : UITest
         return $"{contents.Layout}: {string.Join(' ', contents.Cards.Select(card => card?.Id.ToString() ?? "subscription"))}";
     }
 
+    [Test]
+    public void OvertimeDoublesWhatBattlesPay()
+    {
+        IAPSlotBase offer = GeneralData.Current.IAPStore.GetSlotBySlotId(FIRMWARE)!;
+        Me.Subscriptions.AddSubscription((SubscriptionPurchaseContext)offer.GetPurchaseContext()!);
+        Assert.That(GameplayEventHelper.GetPromotionBoost(_ => 0), Is.EqualTo(2));
+    }
+
     [TestCase(0, "", ExpectedResult = "LobbyWindow GoldOfferWindow", TestName = "without the gold the lobby stands under the way to more")]
     [TestCase(200, $"click {DIALOG}.m_buttonCancel", ExpectedResult = "LobbyWindow")]
     [TestCase(200, $"click {DIALOG}.m_buttonAccept", ExpectedResult = "LobbyWindow PurchaseNotificationWindow")]

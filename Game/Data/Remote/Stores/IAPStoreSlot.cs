@@ -29,6 +29,8 @@ public abstract class IAPStoreSlot : IAPSlotBase
     [Member(20), Key("subscrAuto")] public bool SubscriptionAutoRenew { get; set; }
     [Member(21), Key("subscrValentine")] public bool SubscriptionIsValentine { get; set; }
     [Member(22), Key("subscrFirmware")] public bool SubscriptionIsFirmware { get; set; }
+
+    /// <summary>By how many times a firmware subscription raises what promotions raise: 1 doubles it.</summary>
     [Member(23), Key("firmwareBoost")] public int FirmwareBoost { get; set; }
 
     public override int GetVipExp() => VIPExp;

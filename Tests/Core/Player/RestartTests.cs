@@ -12,8 +12,10 @@ public sealed class RestartTests : GameTest
     [Test]
     public void AfterTwoRestartsEverythingIsHeardOnce()
     {
+        int storages = GameplayEventsObserverTask.OnInit!.GetInvocationList().Length;
+        Restarted(Core.Restart());
         Restarted(Core.Resync());
-        Restarted(Core.Resync());
+        Assert.That(GameplayEventsObserverTask.OnInit.GetInvocationList(), Has.Length.EqualTo(storages), "those of former records are gone");
         int levelsHeard = 0, starts = 0, day = Me.DayOfGame;
         GameEventManager.Handler hear = happened => levelsHeard += happened is PlayerLevelReachedEvent ? 1 : 0;
         Action start = () => starts++;

@@ -8,6 +8,10 @@ public sealed class ArenaDeck(ArenaState arena) : DeckRules(DeckWindow.Mode.Aren
 
     public override EnemySide GetEnemy(int index)
     {
+        // While the server is asked there is nobody to show, and that is no fault.
+        if (ArenaStateObserverTask.IsRequestActive)
+            return EnemySide.None;
+
         ArenaInfoFull? info = ArenaStateObserverTask.ArenaInfo;
         if (info?.Enemy?.Deck is not { } deck)
         {

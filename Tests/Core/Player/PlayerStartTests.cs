@@ -19,6 +19,21 @@ public sealed class PlayerStartTests : PlayerTest
     }
 
     [Test]
+    public void WhatAnOlderSaveLacksIsUnknownRatherThanZero()
+    {
+        var record = new PlayerData();
+
+        int[] unknown =
+        [
+            record.TimeZone, record.EquippedTitleId, record.TutorialVersion, record.InventoryCappedTs, record.TotalPayment, record.PurchaseCount,
+            record.LastPurchaseTs, record.FlappyTries,
+        ];
+        Assert.That(unknown, Is.All.EqualTo(-1));
+        Assert.That((record.Level, record.DayOfGame, record.CurrentMainMissionIndex), Is.EqualTo((1, 1, 1)));
+        Assert.That((record.CurrentLocation, record.CurrentLocationParam), Is.EqualTo((GameState.Campaign_EpisodeMap, 1)));
+    }
+
+    [Test]
     public void TheRecordSurvivesARestart()
     {
         string firstName = Me.Name;

@@ -56,6 +56,7 @@ public sealed class StoreRegularSlotWidget : StoreSlotWidgetBase
         m_lockWidget.SetActive(CurrentState is State.Locked or State.Locked_ByVIP);
         m_lockPrice.obj.SetActive(CurrentState == State.Locked);
         m_lockText.obj.SetActive(CurrentState == State.Locked_ByVIP);
+        m_price.obj.SetActive(CurrentState is State.Purchased or State.Available);
         m_purchasedMark.SetActive(CurrentState == State.Purchased);
         m_price.SetContent(item.Price);
         switch (CurrentState)

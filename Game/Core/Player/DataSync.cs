@@ -70,6 +70,7 @@ public sealed partial class DataSync : Component
     /// <summary>Forgets the records, for another account's to take their place.</summary>
     public static void Shutdown()
     {
+        PlayerData?.WorkingCopy?.StopListening();
         PlayerData = null;
         s_data.Clear();
     }

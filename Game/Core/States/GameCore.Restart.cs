@@ -61,11 +61,10 @@ public sealed partial class GameCore
             SetLanguage();
             LoadScreen.Instance.Show(LoadScreen.Type.Game_01);
             yield return AwaitCommit();
-
-            // Only while it is still the player's can it be told to stop listening.
-            ForgetTheOldRecord();
             if (resetData)
                 DataSync.ResetAll(DataSync.ResetMode.SaveRevision);
+            ForgetTheOldRecord();
+
             if (register)
                 ForgetTheAccount();
             if (register || relogin)

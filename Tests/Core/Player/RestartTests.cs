@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Server;
 
 namespace Tests;
@@ -12,10 +13,8 @@ public sealed class RestartTests : GameTest
     [Test]
     public void AfterTwoRestartsEverythingIsHeardOnce()
     {
-        int storages = GameplayEventsObserverTask.OnInit!.GetInvocationList().Length;
-        Restarted(Core.Restart());
         Restarted(Core.Resync());
-        Assert.That(GameplayEventsObserverTask.OnInit.GetInvocationList(), Has.Length.EqualTo(storages), "those of former records are gone");
+        Restarted(Core.Resync());
         int levelsHeard = 0, starts = 0, day = Me.DayOfGame;
         GameEventManager.Handler hear = happened => levelsHeard += happened is PlayerLevelReachedEvent ? 1 : 0;
         Action start = () => starts++;
@@ -36,6 +35,19 @@ public sealed class RestartTests : GameTest
         }
 
         Assert.That((levelsHeard, starts, Me.DayOfGame - day), Is.EqualTo((1, 1, 1)), "the day turns once, however many have passed");
+    }
+
+    /// <summary>A section that still listened would be kept, and go on acting for a record that nobody plays.</summary>
+    [Test]
+    public void ReplacedRecordsAreLetGo()
+    {
+        List<(string, WeakReference)> sections = Sections();
+        Restarted(Core.Restart());
+        sections.AddRange(Sections());
+        Restarted(Core.RegisterAndStart());
+
+        GC.Collect();
+        Assert.That(sections.Where(section => section.Item2.IsAlive).Select(section => section.Item1), Is.Empty);
     }
 
     [Test]
@@ -102,6 +114,17 @@ public sealed class RestartTests : GameTest
     }
 
     private static int Silver => Inventory.GetCount(CurrencyStorage.Const.SilverId) - GameParamsStorage.Player.StartSilverCount;
+
+    /// <summary>In a method of its own, since a debug build keeps every value until its method returns.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static List<(string Name, WeakReference Section)> Sections() =>
+    [
+        .. from section in typeof(PlayerData).GetProperties()
+           where section.IsDefined(typeof(MemberAttribute), false)
+           let value = section.GetValue(Me)
+           where value is not (null or ValueType or string or ItemData)
+           select (section.Name, new WeakReference(value)),
+    ];
 
     private static void Earn(int silver) => Inventory.AddResource(CurrencyType.Silver, silver, ignoreCap: true);
 

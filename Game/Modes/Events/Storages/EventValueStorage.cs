@@ -1,7 +1,7 @@
 namespace Game.Modes;
 
 /// <summary>Base of the storages that count what the player does while an event runs.</summary>
-public abstract class EventValueStorage : EventValueTracker.IEventValueStorage
+public abstract class EventValueStorage : EventValueTracker.IEventValueStorage, IListeningSection
 {
     public abstract EventValueTracker.ValueType ValueType { get; }
 
@@ -12,13 +12,15 @@ public abstract class EventValueStorage : EventValueTracker.IEventValueStorage
         GameplayEventsObserverTask.OnInit += EventSystemInitCallback;
     }
 
-    /// <summary>The player's record is about to be replaced.</summary>
+    /// <summary>Counts nothing until the schedule of the new start is ready.</summary>
     public void OnRestart()
     {
         GameplayEventsObserverTask.OnInit -= EventSystemInitCallback;
-        StopListening();
+        LeaveSchedule();
         EventValueTracker.ClearTrackers(this);
     }
+
+    public void StopListening() => OnRestart();
 
     /// <summary>Names the trackers that the event needs.</summary>
     protected abstract IEnumerable<string> GetTrackerIds(GameplayEvent e);
@@ -43,7 +45,7 @@ public abstract class EventValueStorage : EventValueTracker.IEventValueStorage
     private void EventSystemInitCallback()
     {
         EventValueTracker.RegisterStorage(this);
-        StopListening();
+        LeaveSchedule();
         GameplayEvents.onEventBegin += OnEventBegin;
         GameplayEvents.onEventEnd += OnEventEnd;
         GameplayEvents.onConfigurationChanged += ProcessRunningEvents;
@@ -57,7 +59,7 @@ public abstract class EventValueStorage : EventValueTracker.IEventValueStorage
         GameplayEvents.GetEvents(EventTimeState.Now).ForEach(ProcessEvent);
     }
 
-    private void StopListening()
+    private void LeaveSchedule()
     {
         GameplayEvents.onEventBegin -= OnEventBegin;
         GameplayEvents.onEventEnd -= OnEventEnd;

@@ -49,6 +49,23 @@ public sealed class SocialGameTests : GameTest
     }
 
     [Test]
+    public void APlatformAccountBringsBackTheProfileThatOwnsIt()
+    {
+        Connect();
+        string account = Ask<SocialAggregator>(SocialServiceProxy.RemoteInstance.GetSocialData).Result!.platformId!;
+        using BareClient other = new BareClient(Server.Address).LogIn("B");
+        other.Call("DataSyncService/CommitPlayerData", Rududa.Serialize(new PlayerData { Name = "Wren", Level = 7 }));
+        Assert.That(other.Call("SocialService/AttachSystemNetwork", account, "", true).Code, Is.EqualTo(ServerResponseCodes.OK));
+
+        Connect();
+        Play("click SystemNetworkConflictWindow.m_otherProfile.m_selectButton");
+        Play("click DialogWindow.m_buttonAccept");
+        Until(() => PlayerSession.ClientId == other.ClientId && DataSync.IsInit && GameStateTransitionTask.Started == 0);
+
+        Assert.That((Me.Name, Me.Level), Is.EqualTo(("Wren", 7)));
+    }
+
+    [Test]
     public void EveryKindOfRecordTakesEffect()
     {
         foreach (string kind in SampleRecords.Kinds)
@@ -58,6 +75,12 @@ public sealed class SocialGameTests : GameTest
         Until(() => Me.InboxCounter >= last);
 
         Assert.That(TakeLogged(LogKind.Error).Where(text => text.Contains("has failed")), Has.One.Contains("ClanRewardMessage"));
+    }
+
+    private static void Connect()
+    {
+        TaskBase connect = new ConnectSystemNetworkTask().Run();
+        Until(() => connect.HasFinished);
     }
 
     private static void Do(RequestTask request)

@@ -19,6 +19,7 @@ public sealed class SoundTemplateStep : IBuildStep
     private static string Define(Effect effect)
     {
         string takes = string.Join(' ', Enumerable.Range(0, effect.Takes).Select(effect.ClipName));
-        return $"""<define name="sfx-{effect.Name}" from="sfx" clip="{effect.Name}" takes="{takes}" rank="{effect.Rank}" loop="{effect.Loops}"/>""";
+        return $"""<define name="sfx-{effect.Name}" from="sfx" clip="{effect.Name}" """ +
+            $"""takes="{takes}" rank="{effect.Rank}" loop="{effect.Loops}"/>""";
     }
 }

@@ -42,7 +42,8 @@ public sealed class FirstSightBench : IBenchmark
         (double First, double Later)[] extras =
             [.. heroes.Select(hero => Extra(new Ship(HeroInstance.Create(hero.Id, 1)!), beside, preWarm))];
         double[] firsts = [.. extras.Select(extra => extra.First).Order()];
-        return $"median {firsts[firsts.Length / 2]:0.0} ms, most {firsts[^1]:0.0} ms (later frames: most {extras.Max(extra => extra.Later):0.0} ms)";
+        return $"median {firsts[firsts.Length / 2]:0.0} ms, most {firsts[^1]:0.0} ms " +
+            $"(later frames: most {extras.Max(extra => extra.Later):0.0} ms)";
     }
 
     /// <summary>How far the first frame lies over the steady one; and the worst later one, which shows the noise of the machine.</summary>

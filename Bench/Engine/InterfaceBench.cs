@@ -81,7 +81,8 @@ public sealed class InterfaceBench : IBenchmark
     private static void Bare(Report report, SceneObject page)
     {
         Dictionary<Texture, uint> textures = [];
-        List<(uint Texture, Vertex[] Corners)> widgets = [.. page.All<Widget>().Where(widget => widget.drawCall is not null).Select(widget =>
+        List<(uint Texture, Vertex[] Corners)> widgets =
+            [.. page.All<Widget>().Where(widget => widget.drawCall is not null).Select(widget =>
             (Upload(widget.mainTexture ?? Font.regular.page), widget.geometry!.vertices.Select((vertex, i) => new Vertex
             {
                 position = UiCamera.ToPixel(widget.obj, widget.transform.PointToWorld(vertex)),

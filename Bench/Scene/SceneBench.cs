@@ -46,7 +46,9 @@ public sealed class SceneBench : IBenchmark
             $"the {ledger.SteadyFrames} steady frames of those {FRAMES}: ships drift, shots fly, fires burn, numbers rise, clocks tick",
             $"{ledger.SteadyFrames - ledger.Faults.Count} allocate nothing, all together {ledger.Faults.Sum(fault => fault.Bytes):N0} B",
             "0 B");
-        report.Row($"the other {ledger.Eventful.Count}: an ability begins, fires, lands or ends, an effect or text is made, health or conditions change",
+        report.Row(
+            $"the other {ledger.Eventful.Count}: an ability begins, fires, lands or ends, an effect or text is made, " +
+            "health or conditions change",
             $"mean {ledger.Eventful.Average():N0} B, at most {ledger.Eventful.Max():N0} B");
     }
 

@@ -20,7 +20,9 @@ public sealed class AtlasStep : IBuildStep
             build.Take(Atlas.FOLDER).GroupBy(file => s_shared.Contains(AtlasOf(file)) ? s_shared[0] : AtlasOf(file)).ToList(),
             page => Emit(build, page.Key, [.. page]));
 
-        Parallel.ForEach([.. build.Take("ui/textures", ".svg"), .. build.Take("ui/textures", ".webp"), .. build.Take("builtin", ".svg")], file =>
+        SourceFile[] single =
+            [.. build.Take("ui/textures", ".svg"), .. build.Take("ui/textures", ".webp"), .. build.Take("builtin", ".svg")];
+        Parallel.ForEach(single, file =>
         {
             if (Guard(build, file, () => build.Cache().Get(file.Bytes, () => ToPng(file))) is { } png)
                 build.Emit(Path.ChangeExtension(file.Path, ".png"), png, file);

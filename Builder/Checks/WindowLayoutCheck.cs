@@ -59,7 +59,10 @@ public sealed class WindowLayoutCheck : IContentCheck
             if (!label.fits && label.overflow != Overflow.Clamp)
                 report.Error(place, $"\"{label.text}\" is cut off in {label.width} x {label.height}");
             else if (label.text != "" && label.printedFontSize < Math.Min(label.fontSize, SMALLEST_TEXT))
-                report.Error(place, $"\"{label.text}\" shrinks to size {label.printedFontSize} in {label.width} x {label.height}; give it room or shorten it");
+                report.Error(
+                    place,
+                    $"\"{label.text}\" shrinks to size {label.printedFontSize} in {label.width} x {label.height}; " +
+                    $"give it room or shorten it");
         }
     }
 

@@ -36,7 +36,8 @@ public sealed class ItemIconStep : IBuildStep
         }
 
         build.Emit($"{Atlas.FOLDER}icons_items/{name}.svg", drawing, list);
-        build.Emit($"{Atlas.FOLDER}icons_items/{name}_small.svg", drawing.Replace("""width="128" height="128" viewBox""", """width="48" height="48" viewBox"""), list);
+        string small = drawing.Replace("""width="128" height="128" viewBox""", """width="48" height="48" viewBox""");
+        build.Emit($"{Atlas.FOLDER}icons_items/{name}_small.svg", small, list);
     }
 
     private static string Draw(string shape, Color color, string? emblem)

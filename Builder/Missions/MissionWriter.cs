@@ -34,7 +34,13 @@ public sealed class MissionWriter(FleetGrowth growth)
             chain = [$"{{missionId: {main.Id}, next: [{string.Join(", ", chain)}]}}"];
         }
 
-        return $"- id: {plan.Id}\n  mapScene: {plan.Map}\n  smallIcon: missions/{plan.Picture}\n  mineUnlockMissionId: {plan.Mine}\n  root.next: [{string.Concat(chain)}]";
+        return $"""
+            - id: {plan.Id}
+              mapScene: {plan.Map}
+              smallIcon: missions/{plan.Picture}
+              mineUnlockMissionId: {plan.Mine}
+              root.next: [{string.Concat(chain)}]
+            """;
     }
 
     public string WriteMission(MissionPlan mission) => $"""

@@ -6,7 +6,9 @@ public sealed class PrecompileVerb : IVerb
     private static readonly string[] s_programs = ["Client", "Server"];
 
     public string Name => "precompile";
-    public string Help => "gives the built client and server, or the programs that are named, their machine code in advance, where the compiler for that can be had";
+    public string Help =>
+        "gives the built client and server, or the programs that are named, their machine code in advance, " +
+        "where the compiler for that can be had";
 
     public int Run(string[] arguments)
     {

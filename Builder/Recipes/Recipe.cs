@@ -28,7 +28,8 @@ public sealed record Recipe(SourceFile File, TemplateNode Root, string Key)
 
     /// <summary>A tag and all below it, without their places.</summary>
     public static string Spell(Tag tag) =>
-        $"<{tag.name} {string.Join(' ', tag.attributes.Select(a => $"{a.name}='{a.value}'"))}>{string.Concat(tag.children.Select(Spell))}</>";
+        $"<{tag.name} {string.Join(' ', tag.attributes.Select(a => $"{a.name}='{a.value}'"))}>" +
+        $"{string.Concat(tag.children.Select(Spell))}</>";
 
     /// <summary>The path of a result that lies beside the recipe.</summary>
     public string Beside(string fileName) => File.Path[..(File.Path.LastIndexOf('/') + 1)] + fileName;

@@ -28,9 +28,12 @@ public sealed class SerializerAcceptVerb : IVerb
                 : string.Join('\n', added.Prepend("New saved members: run `dotnet run --project Builder -- serializer accept`."));
 
         return $"""
-            Saves would lose or misread what these lines name. Give it its number, name and type again. Only where the change is wanted, and no save
-            can hold the old form, run `dotnet run --project Builder -- serializer accept --changed`.
-            {string.Join('\n', broken.Select(line => $"was: {line}").Concat(added.Where(line => broken.Any(old => IsLike(old, line))).Select(line => $"now: {line}")))}
+            Saves would lose or misread what these lines name. Give it its number, name and type again.
+            Only where the change is wanted, and no save can hold the old form, run
+            `dotnet run --project Builder -- serializer accept --changed`.
+            {string.Join('\n', [
+                .. broken.Select(line => $"was: {line}"),
+                .. added.Where(line => broken.Any(old => IsLike(old, line))).Select(line => $"now: {line}")])}
             """;
 
         // Of class, number, name and type, one has changed.

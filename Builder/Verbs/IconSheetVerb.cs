@@ -10,7 +10,9 @@ public sealed class IconSheetVerb : IVerb
     private static readonly SKColor s_ground = new(26, 38, 64);
 
     public string Name => "icon-sheet";
-    public string Help => "FILE.png [FOLDER …]  draws the icons of abilities, items, the interface and quests, or the pictures of those atlases and texture folders";
+    public string Help =>
+        "FILE.png [FOLDER …]  draws the icons of abilities, items, the interface and quests, " +
+        "or the pictures of those atlases and texture folders";
 
     public int Run(string[] arguments)
     {

@@ -31,7 +31,11 @@ public sealed class IconsDataStep : IBuildStep
 
         text.Append("m_backgrounds:\n  | Name | Icon |\n");
         for (int rank = EquipmentStorage.MIN_RANK; rank <= EquipmentStorage.MAX_RANK; rank++)
-            text.Append(CultureInfo.InvariantCulture, $"  | {EquipmentStorage.Const.GetBackgroundSprite(rank)} | item_grounds/{EquipmentStorage.Const.GetBackgroundSprite(rank)} |\n");
+        {
+            string ground = EquipmentStorage.Const.GetBackgroundSprite(rank);
+            text.Append(CultureInfo.InvariantCulture, $"  | {ground} | item_grounds/{ground} |\n");
+        }
+
         build.Emit($"builtin/{IconsData.ICONS_PATH}.table", text.ToString());
     }
 }

@@ -22,7 +22,8 @@ public static class Scenes
     {
         if (Candidates(name).Select(found => found.Bundle.Load<SceneObject>(found.Entry.Path)).FirstOrDefault() is not { } template)
         {
-            Log.Write(LogKind.Error, $"There is no scene \"{name}\"{ContentReport.Suggest(name, Assets.Paths(AssetKind.Scene).Select(path => Path.GetFileNameWithoutExtension(path)))}");
+            var known = Assets.Paths(AssetKind.Scene).Select(path => Path.GetFileNameWithoutExtension(path));
+            Log.Write(LogKind.Error, $"There is no scene \"{name}\"{ContentReport.Suggest(name, known)}");
             return false;
         }
 

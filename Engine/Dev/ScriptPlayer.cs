@@ -117,7 +117,8 @@ internal sealed partial class ScriptPlayer(string source, TextWriter output)
         ["shot", var file] => Shoot(file),
         ["run", .. var command] => DevCommands.Run(command),
         _ => throw new ScriptException(
-            "no such line; there are click, hold, drag, press, move, release, wheel, key, type, wait, gone, text, note, sleep, shot and run"),
+            "no such line; there are click, hold, drag, press, move, release, wheel, key, type, " +
+            "wait, gone, text, note, sleep, shot and run"),
     };
 
     private string FillIn(string line) => m_notes.Aggregate(line, (text, note) => text.Replace($"{{{note.Key}}}", note.Value));

@@ -106,8 +106,8 @@ internal readonly record struct Pass(RenderTexture? target, Rect viewport, Matri
                 s_textures[textures++] = TextureOf(id, kind, material, values);
             else if (kind == UniformKind.Mat4)
                 MemoryMarshal.Write(room, id == s_world ? world : viewProjection);
-            else
-                MemoryMarshal.Write(room, id == s_camera ? (Vector4)eye : VectorOf(id, material, values)); // the next one overwrites the surplus
+            else // The next one overwrites the surplus.
+                MemoryMarshal.Write(room, id == s_camera ? (Vector4)eye : VectorOf(id, material, values));
         }
 
         Rendering.Count(count / 3);

@@ -91,7 +91,8 @@ public sealed class StateMachine : Component, ITagReader
     {
         if (TypeCatalog.Find(node.tag.name, typeof(StateAction)) is not { } type)
         {
-            node.Error($"there is no action \"{node.tag.name}\"{ContentReport.Suggest(node.tag.name, TypeCatalog.Concrete(typeof(StateAction)).Select(known => known.Name))}");
+            var known = TypeCatalog.Concrete(typeof(StateAction)).Select(action => action.Name);
+            node.Error($"there is no action \"{node.tag.name}\"{ContentReport.Suggest(node.tag.name, known)}");
             return null;
         }
 

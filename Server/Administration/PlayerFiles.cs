@@ -41,7 +41,9 @@ public sealed class PlayerFiles(ServerState state) : Store(state)
         {
             State.Get<Clans>().Forget(clientId);
             const string OWNED = """
-                SELECT tables.name, columns.name FROM sqlite_master tables, pragma_table_info(tables.name) columns WHERE tables.type = 'table'
+                SELECT tables.name, columns.name
+                FROM sqlite_master tables, pragma_table_info(tables.name) columns
+                WHERE tables.type = 'table'
                 """;
             foreach ((string table, string column) in Database.Query(OWNED, row => (row.GetString(0), row.GetString(1))))
             {

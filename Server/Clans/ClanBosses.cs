@@ -23,9 +23,10 @@ public sealed class ClanBosses : Store
     {
         Database.Migrate("clan_bosses", """
             CREATE TABLE clan_bosses (
-                clan_id INTEGER PRIMARY KEY, boss_index INTEGER NOT NULL, cycle INTEGER NOT NULL, health REAL NOT NULL, buff INTEGER NOT NULL,
-                killed INTEGER NOT NULL, since INTEGER NOT NULL, cycle_since INTEGER NOT NULL, weak_since INTEGER NOT NULL,
-                played_until INTEGER NOT NULL, is_locked INTEGER NOT NULL, extra_day INTEGER NOT NULL, extra_tries INTEGER NOT NULL);
+                clan_id INTEGER PRIMARY KEY, boss_index INTEGER NOT NULL, cycle INTEGER NOT NULL, health REAL NOT NULL,
+                buff INTEGER NOT NULL, killed INTEGER NOT NULL, since INTEGER NOT NULL, cycle_since INTEGER NOT NULL,
+                weak_since INTEGER NOT NULL, played_until INTEGER NOT NULL, is_locked INTEGER NOT NULL,
+                extra_day INTEGER NOT NULL, extra_tries INTEGER NOT NULL);
             CREATE TABLE clan_boss_damage (
                 clan_id INTEGER NOT NULL, client_id INTEGER NOT NULL, current INTEGER NOT NULL, previous INTEGER NOT NULL,
                 total INTEGER NOT NULL, season INTEGER NOT NULL, PRIMARY KEY (clan_id, client_id));

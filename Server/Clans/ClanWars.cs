@@ -21,9 +21,10 @@ public sealed class ClanWars : Store
                 season INTEGER NOT NULL, stage INTEGER NOT NULL, client_id INTEGER NOT NULL, enemy INTEGER NOT NULL,
                 PRIMARY KEY (season, stage, client_id, enemy));
             CREATE TABLE clan_war_supply (
-                season INTEGER NOT NULL, stage INTEGER NOT NULL, clan_id INTEGER NOT NULL, client_id INTEGER NOT NULL, earned INTEGER NOT NULL,
-                spent INTEGER NOT NULL, PRIMARY KEY (season, stage, clan_id, client_id));
-            CREATE TABLE clan_war_enemies (client_id INTEGER PRIMARY KEY, season INTEGER NOT NULL, stage INTEGER NOT NULL, list BLOB NOT NULL);
+                season INTEGER NOT NULL, stage INTEGER NOT NULL, clan_id INTEGER NOT NULL, client_id INTEGER NOT NULL,
+                earned INTEGER NOT NULL, spent INTEGER NOT NULL, PRIMARY KEY (season, stage, clan_id, client_id));
+            CREATE TABLE clan_war_enemies (
+                client_id INTEGER PRIMARY KEY, season INTEGER NOT NULL, stage INTEGER NOT NULL, list BLOB NOT NULL);
             CREATE TABLE clan_war_seasons (paid INTEGER NOT NULL);
             """);
         state.Posts.On<ClanWarKillMessage>(Count);

@@ -15,8 +15,8 @@ public sealed class Clans : Store
     {
         Database.Migrate("clans", """
             CREATE TABLE clans (
-                id INTEGER PRIMARY KEY AUTOINCREMENT, name TEXT NOT NULL COLLATE NOCASE UNIQUE, message TEXT NOT NULL, type INTEGER NOT NULL,
-                creator INTEGER NOT NULL);
+                id INTEGER PRIMARY KEY AUTOINCREMENT, name TEXT NOT NULL COLLATE NOCASE UNIQUE, message TEXT NOT NULL,
+                type INTEGER NOT NULL, creator INTEGER NOT NULL);
             CREATE TABLE clan_members (
                 client_id INTEGER PRIMARY KEY, clan_id INTEGER NOT NULL, role INTEGER NOT NULL, joined INTEGER NOT NULL);
             CREATE TABLE clan_requests (clan_id INTEGER NOT NULL, client_id INTEGER NOT NULL, PRIMARY KEY (clan_id, client_id));

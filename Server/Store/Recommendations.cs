@@ -9,7 +9,8 @@ public sealed class Recommendations : Store
     private const int MAX_PRIORITY_GAIN = 10;
 
     public Recommendations(ServerState state) : base(state) => Database.Migrate("recommendations", """
-        CREATE TABLE recommendations (client_id INTEGER PRIMARY KEY, resource INTEGER NOT NULL, ship INTEGER NOT NULL, told_at INTEGER NOT NULL);
+        CREATE TABLE recommendations (
+            client_id INTEGER PRIMARY KEY, resource INTEGER NOT NULL, ship INTEGER NOT NULL, told_at INTEGER NOT NULL);
         """);
 
     /// <summary>Everything that may be offered to the player, the most useful first; empty lists for one without a record.</summary>

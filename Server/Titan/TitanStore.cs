@@ -20,10 +20,11 @@ public sealed class TitanStore : Store
         Database.Migrate("titans", """
             CREATE TABLE titan_divisions (
                 id INTEGER PRIMARY KEY AUTOINCREMENT, season INTEGER NOT NULL, league INTEGER NOT NULL, ends INTEGER NOT NULL,
-                durability INTEGER NOT NULL, remaining INTEGER NOT NULL, simulated_until INTEGER NOT NULL, is_paid INTEGER NOT NULL DEFAULT 0);
+                durability INTEGER NOT NULL, remaining INTEGER NOT NULL, simulated_until INTEGER NOT NULL,
+                is_paid INTEGER NOT NULL DEFAULT 0);
             CREATE TABLE titan_members (
-                division INTEGER NOT NULL, client_id INTEGER NOT NULL, damage INTEGER NOT NULL DEFAULT 0, battles INTEGER NOT NULL DEFAULT 0,
-                PRIMARY KEY (division, client_id));
+                division INTEGER NOT NULL, client_id INTEGER NOT NULL, damage INTEGER NOT NULL DEFAULT 0,
+                battles INTEGER NOT NULL DEFAULT 0, PRIMARY KEY (division, client_id));
             CREATE INDEX titan_members_by_player ON titan_members (client_id, division);
             """);
         state.Posts.On<TitanDamageMessage>(Strike);

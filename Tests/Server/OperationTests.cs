@@ -155,7 +155,8 @@ public sealed class OperationTests : ServerTest
     }
 
     private static string Signature(string address, Type[] parameters, Type? result) =>
-        $"{address} | {string.Join(' ', parameters.Select(Name))} | {(result == typeof(byte[]) ? "raw" : result == null ? "" : Name(result))}";
+        $"{address} | {string.Join(' ', parameters.Select(Name))} | " +
+            $"{(result == typeof(byte[]) ? "raw" : result == null ? "" : Name(result))}";
 
     private static string Name(Type type) => type.IsGenericType ? $"List<{type.GenericTypeArguments[0].Name}>" : type.Name;
 }

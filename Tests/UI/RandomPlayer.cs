@@ -22,7 +22,8 @@ internal sealed class RandomPlayer(int seed)
         ["server kill", "server start", "server clock +86400", "server clock +3600", "server forget-sessions", "resync",
             "server lose CommitPlayerData"];
 
-    private static readonly Regex s_expectedError = new(@"^(\[Private beta test\]|HostUnreachable|(Update|Resync) \[|LostAndFound|\w+ data is not recieved)");
+    private static readonly Regex s_expectedError =
+        new(@"^(\[Private beta test\]|HostUnreachable|(Update|Resync) \[|LostAndFound|\w+ data is not recieved)");
     private static readonly Regex s_gift = new("(?i)claim|collect|take|accept");
     private static readonly Regex s_wayBack = new("(?i)back|close|cancel|quit|skip|continue");
 

@@ -189,7 +189,8 @@ public static partial class Tracks
         var crew = Notes.Read($"{Lamps.InFour(1)} | {Lamps.InFour(2)} | {Lamps.InFour(6)} | {Lamps.InFour(8)}", 64, 0.75);
         var dark = Notes.Read($"{Lamps.InFour(5)} | -:4 | -:4 | {Lamps.InFour(5)} | -:4 | -:4", 96, 0.4);
         var home = Notes.Read(
-            $"{Lamps.InFour(6)} | D5:2 B4:2 | A4:4 | {Lamps.InFour(1)} | D5:3 B4 | A4:4 | {Lamps.InFour(6)} | D5:2 G4:2 | A4:4 | {Lamps.InFour(1)} | G4:4 | D4:4",
+            $"{Lamps.InFour(6)} | D5:2 B4:2 | A4:4 | {Lamps.InFour(1)} | D5:3 B4 | A4:4 | " +
+            $"{Lamps.InFour(6)} | D5:2 G4:2 | A4:4 | {Lamps.InFour(1)} | G4:4 | D4:4",
             128, 0.85);
         var h = new Harmony(CHORDS, 4, [.. alone, .. crew, .. dark, .. home]);
 
@@ -289,7 +290,10 @@ public static partial class Tracks
             G D Am Em | C D Em Em | Em Am Em Am | Em C D Bm7 | Em Em Am Em | C D Em Em
             """;
         string call = Lamps.CALLS[3];
-        var dance = Notes.Read($"{call} | A4:.5 G4:.5 A4 E4 | G4:3 | {call} | A4 D5 A4 | B4:3 | {call} | A4:.5 G4:.5 A4 E4 | B4:3 | G4 E4 G4 | A4 B4 D5 | E5:3 | E4:3", 12, 0.6);
+        var dance = Notes.Read(
+            $"{call} | A4:.5 G4:.5 A4 E4 | G4:3 | {call} | A4 D5 A4 | B4:3 | " +
+            $"{call} | A4:.5 G4:.5 A4 E4 | B4:3 | G4 E4 G4 | A4 B4 D5 | E5:3 | E4:3",
+            12, 0.6);
         var sale = Notes.Read("D5:2 B4 | A4:2 D5 | E5 D5 A4 | B4:3 | E5:.5 D5:.5 E5 G4 | D5:2 B4 | A4:2 D5 | B4:3", 60, 0.65);
         var deal = Notes.Read("D5:2 B4 | A4:2 D5 | E5 D5 A4 | B4:3 | G4 E4 G4 | A4 B4 D5 | E4:3 | -:3", 84, 0.65);
         var h = new Harmony(CHORDS, 3, [.. dance, .. sale, .. deal]);

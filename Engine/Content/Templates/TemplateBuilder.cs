@@ -27,7 +27,11 @@ internal sealed class TemplateBuilder(PackedTemplate template, string path, Cont
     {
         Type? type = TypeCatalog.Find(name, typeof(Component));
         if (type is null)
-            report.Error(place, $"there is no component \"{name}\"{ContentReport.Suggest(name, TypeCatalog.Concrete(typeof(Component)).Select(known => known.Name))}");
+        {
+            var known = TypeCatalog.Concrete(typeof(Component)).Select(component => component.Name);
+            report.Error(place, $"there is no component \"{name}\"{ContentReport.Suggest(name, known)}");
+        }
+
         return type;
     }
 

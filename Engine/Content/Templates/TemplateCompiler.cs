@@ -173,9 +173,14 @@ public sealed partial class TemplateCompiler(ContentReport report)
         foreach (Tag child in tag.children)
         {
             if (IsObject(tag) && !child.isComponent && !IsKnown(child) && child.name is not ("define" or "color"))
-                report.Error(child.place, $"there is no element \"{child.name}\"{ContentReport.Suggest(child.name, TemplateElement.tags.Concat(m_defines.Keys))}");
+            {
+                string near = ContentReport.Suggest(child.name, TemplateElement.tags.Concat(m_defines.Keys));
+                report.Error(child.place, $"there is no element \"{child.name}\"{near}");
+            }
             else
+            {
                 result.children.AddRange(Expand(child, depth + 1));
+            }
         }
 
         return [result];

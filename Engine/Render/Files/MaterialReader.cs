@@ -13,7 +13,8 @@ internal sealed class MaterialReader() : TagFileReader<Material>(AssetKind.Mater
         if (node.Take("queue", out int queue))
             material.renderQueue = queue;
         var usual = material.state ?? material.shader.source.state;
-        var blend = node.untaken.Exists(left => left.name == "blend") ? node.Take("blend", usual.blend) : usual.blend; // effects take their own
+        // Effects take their own blend.
+        var blend = node.untaken.Exists(left => left.name == "blend") ? node.Take("blend", usual.blend) : usual.blend;
         var state = new RenderState(blend, node.Take("cull", usual.cull), node.Take("depth", usual.depth));
         if (state != usual)
             material.state = state;

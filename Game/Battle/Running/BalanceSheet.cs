@@ -41,7 +41,8 @@ public sealed class BalanceSheet
         var durations = m_durations.Order().ToList();
         string[] lines =
         [
-            $"{Battles} battles: the attacker won {AggressorWins} ({Percent(AggressorWins, Battles)}), the defender {Battles - AggressorWins}",
+            $"{Battles} battles: the attacker won {AggressorWins} ({Percent(AggressorWins, Battles)}), " +
+            $"the defender {Battles - AggressorWins}",
             $"duration: median {durations[Battles / 2]:0.0} s, longest {durations[^1]:0.0} s",
             $"time-outs: {Timeouts}, failed abilities: {FailureCount}",
             "",

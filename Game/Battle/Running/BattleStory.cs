@@ -70,7 +70,8 @@ public class BattleStory : BattleHost
         {
             int charge = (int)MathF.Round(100 * (unit.GetCharge(AbilityType.Active, 0)?.Progress01 ?? 0));
             Note(
-                $"  {Label(unit)}@{unit.Level}: health {unit.Health}/{unit.MaxHealth}, shield {unit.Shield}/{unit.MaxShield}, charge {charge} %");
+                $"  {Label(unit)}@{unit.Level}: health {unit.Health}/{unit.MaxHealth}, " +
+                $"shield {unit.Shield}/{unit.MaxShield}, charge {charge} %");
         }
     }
 

@@ -61,7 +61,8 @@ public sealed class IAPStoreOfferSlotState : IAPStoreSlotState
         TimerManager.Handlers.AppendCompletedHandlerToFront(Source.Offer, OnTimerCompleted);
         if (!IsUnlocked || HasExpired || SlotData is not { IsTimeLimited: true } slot)
             TimerManager.RemoveTimer(TimerId);
-        else if (!TimersInfo.TimerExists(TimerId) && !TimersInfo.NotificationExists(TimerId)) // One that ran out before the start still waits to be told.
+        // One that ran out before the start still waits to be told.
+        else if (!TimersInfo.TimerExists(TimerId) && !TimersInfo.NotificationExists(TimerId))
             TimerManager.AddTimer(Source.Offer, (int)(slot.TimeLimitHours * 60f * 60f), Perk.None, TimerId);
     }
 

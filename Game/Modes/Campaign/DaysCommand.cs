@@ -38,7 +38,8 @@ internal static class DaysCommand
         player.Begin();
         Session.InboxManager.SetCheckCycle(float.PositiveInfinity, float.PositiveInfinity);
         LeaderboardsManager.s_defaultCheckCycle = LeaderboardsManager.s_shortCheckCycle = 0;
-        yield return "day  level (plan)  mission (plan)  hard  veteran  power  first wins  repeats fought  raided  defeats  fuel  silver  gold  blueprints";
+        yield return "day  level (plan)  mission (plan)  hard  veteran  power  " +
+            "first wins  repeats fought  raided  defeats  fuel  silver  gold  blueprints";
         for (int day = 1; day <= days; day++)
         {
             foreach (int hour in s_hours)
@@ -88,7 +89,10 @@ internal static class DaysCommand
         PlayerData me = PlayerData.Current;
         int[] reached = [.. MissionData.Difficulties.Select(me.GetLastMissionEMM)];
         float power = HeroPower.GetPower(me.HeroCollection.GetHeroesForDeck(HeroDeckType.Campaign));
-        return Invariant(
-            $"{day,3}  {me.Level,5} ({s_level.Evaluate(day),4:F0})  {reached[0],7} ({s_episode.Evaluate(day),4:F1})  {reached[1],4}  {reached[2],7}  {power,5:F0}  {today.FirstWins,10}  {today.Repeats,14}  {today.Raided,6}  {today.Defeats,7}  {today.Fuel,4}  {today.Silver,6}  {today.Gold,4}  {today.Blueprints,10}");
+        return string.Join(
+            "  ",
+            Invariant($"{day,3}  {me.Level,5} ({s_level.Evaluate(day),4:F0})  {reached[0],7} ({s_episode.Evaluate(day),4:F1})"),
+            Invariant($"{reached[1],4}  {reached[2],7}  {power,5:F0}  {today.FirstWins,10}  {today.Repeats,14}"),
+            Invariant($"{today.Raided,6}  {today.Defeats,7}  {today.Fuel,4}  {today.Silver,6}  {today.Gold,4}  {today.Blueprints,10}"));
     }
 }

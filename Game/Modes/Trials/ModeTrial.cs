@@ -135,7 +135,9 @@ public abstract class ModeTrial
 
         public override string ToString() => string.Create(
             CultureInfo.InvariantCulture,
-            $"{name,-12}{m_seconds.Count,6} fought{100.0 * m_won / Math.Max(m_seconds.Count, 1),6:0} % won{Median,6:0} s{m_timeouts,5} out of time");
+            $"{name,-12}{m_seconds.Count,6} fought{Percent,6:0} % won{Median,6:0} s{m_timeouts,5} out of time");
+
+        private double Percent => 100.0 * m_won / Math.Max(m_seconds.Count, 1);
 
         private double Median => m_seconds.Order().ElementAtOrDefault(m_seconds.Count / 2);
     }

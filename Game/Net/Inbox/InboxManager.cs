@@ -100,7 +100,8 @@ public sealed partial class InboxManager
 
         m_getLock = true;
         PlayerData reader = PlayerData.Current;
-        InboxServiceProxy.RemoteInstance.GetEvents(reader.InboxCounter, reader.CommonInboxCounter, reader.PlatformInboxCounter, (pack, status) =>
+        var (own, common, platform) = (reader.InboxCounter, reader.CommonInboxCounter, reader.PlatformInboxCounter);
+        InboxServiceProxy.RemoteInstance.GetEvents(own, common, platform, (pack, status) =>
         {
             // Another copy of the record may have read less, and would miss what lies between.
             if (PlayerData.WorkingCopy == reader)

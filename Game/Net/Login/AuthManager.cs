@@ -82,7 +82,8 @@ public sealed class AuthManager(LogicSession session)
     private void AuthChallangeResponse(byte[] challenge)
     {
         Integrity.LocalHash.Key = UserAuthData!.key;
-        AuthServiceProxy.RemoteInstance.AuthChallangeResponse(session.ClientId, Integrity.LocalHash.CalculateHash(challenge), (data, code) =>
+        byte[] answer = Integrity.LocalHash.CalculateHash(challenge);
+        AuthServiceProxy.RemoteInstance.AuthChallangeResponse(session.ClientId, answer, (data, code) =>
         {
             KzLog.Info($"auth:challangeStatus:{code}");
             if (code == ServerResponseCodes.OK && data is { Key: not null, Id: not null })

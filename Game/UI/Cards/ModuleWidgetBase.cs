@@ -78,6 +78,7 @@ public class ModuleWidgetBase : Form
     protected virtual void OnClick() => Explain(Ship, ModuleType, m_icon.transform);
 
     /// <summary>Queues the tooltip of a module, beside its icon.</summary>
-    internal static void Explain(IUnitInstance? ship, ModuleType type, Transform icon) => ModalWindowManager.Instance.AddModalTask<AbilityTooltipWindow>(
-        tooltip => (tooltip.Ship, tooltip.ModuleType, tooltip.StickTo) = (ship, type, icon));
+    internal static void Explain(IUnitInstance? ship, ModuleType type, Transform icon) =>
+        ModalWindowManager.Instance.AddModalTask<AbilityTooltipWindow>(
+            tooltip => (tooltip.Ship, tooltip.ModuleType, tooltip.StickTo) = (ship, type, icon));
 }

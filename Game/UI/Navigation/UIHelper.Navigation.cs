@@ -42,11 +42,12 @@ public static partial class UIHelper
         GameStateTransitionTask.Start(GameState.Hangar);
     }
 
-    public static void ShowDailyQuests(Action? onShown = null) => LobbyWindow.CheckLevelAndStart(GameParamsStorage.Player.DailyQuestsPlayerLevel, () =>
-    {
-        StatusPanel.PushPopupWindowTask(new WindowTask<QuestsWindow>(window => window.Mode = QuestsWindow.EMode.Regular));
-        onShown?.Invoke();
-    });
+    public static void ShowDailyQuests(Action? onShown = null) =>
+        LobbyWindow.CheckLevelAndStart(GameParamsStorage.Player.DailyQuestsPlayerLevel, () =>
+        {
+            StatusPanel.PushPopupWindowTask(new WindowTask<QuestsWindow>(window => window.Mode = QuestsWindow.EMode.Regular));
+            onShown?.Invoke();
+        });
 
     public static void OnEnterSpecialChallenge()
     {

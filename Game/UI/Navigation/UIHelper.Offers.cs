@@ -103,11 +103,12 @@ public static partial class UIHelper
 
     private static int Lacking(ResourcePrice price) => price.Count - PlayerData.Current.Inventory.GetResource(price.GetResource());
 
-    private static void AskToGo(string key, ResourcePrice price, Action go) => ModalWindowManager.Instance.AddModalTask<DialogWindow>(dialog =>
-    {
-        (dialog.MessageKey, dialog.CancelKey, dialog.AcceptKey, dialog.OnAcceptClick) = (key, "Button_Cancel", "Button_Go", go);
-        dialog.SetParams(Lacking(price));
-    });
+    private static void AskToGo(string key, ResourcePrice price, Action go) =>
+        ModalWindowManager.Instance.AddModalTask<DialogWindow>(dialog =>
+        {
+            (dialog.MessageKey, dialog.CancelKey, dialog.AcceptKey, dialog.OnAcceptClick) = (key, "Button_Cancel", "Button_Go", go);
+            dialog.SetParams(Lacking(price));
+        });
 
     private static void GoToCrusade()
     {

@@ -99,8 +99,9 @@ public partial class QuestsSetWindow
 
     protected override void OnShow() => UpdateContent();
 
-    protected static void BindRules(UIButton2? button, Func<HintData?> hint) => button?.OnAction = () => WindowStack.Create().Push<RulesWindow>(
-        rules => (rules.CurrentMode, rules.HintId) = (RulesWindow.Mode.QuestSet, hint()?.Id ?? -1));
+    protected static void BindRules(UIButton2? button, Func<HintData?> hint) =>
+        button?.OnAction = () => WindowStack.Create().Push<RulesWindow>(
+            rules => (rules.CurrentMode, rules.HintId) = (RulesWindow.Mode.QuestSet, hint()?.Id ?? -1));
 
     [Sample]
     private static void Trials(QuestsSetWindow window)

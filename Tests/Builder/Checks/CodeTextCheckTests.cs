@@ -7,7 +7,8 @@ public sealed class CodeTextCheckTests
     [TestCase("""m_title.text = TextStorage.GetText("Arena_Title");""", ExpectedResult = "Arena_Title")]
     [TestCase("""m_text.SetTextById("Arena_Cost", Format("0 gold"), price);""", ExpectedResult = "Arena_Cost")]
     [TestCase("""m_text.SetTextById(won ? "Arena_Won" : "Arena_Lost");""", ExpectedResult = "Arena_Won Arena_Lost")]
-    [TestCase("""SetTextByIdIfNotNull(m_hint, name == "Tallow" ? "Hint_Own" : "Hint_Other", name);""", ExpectedResult = "Hint_Own Hint_Other")]
+    [TestCase("""SetTextByIdIfNotNull(m_hint, name == "Tallow" ? "Hint_Own" : "Hint_Other", name);""",
+        ExpectedResult = "Hint_Own Hint_Other")]
     [TestCase("""new WindowTask<MessageWindow>(window => window.MessageKey = "Arena_Closed").Run();""", ExpectedResult = "Arena_Closed")]
     [TestCase("""TextStorage.GetText($"Rank_{rank}_Name", "plain")""", ExpectedResult = "Rank_{")]
     [TestCase("""private const string KEY = "prefs"; m_name.text = "Tallow"; Add("Key", "value");""", ExpectedResult = "")]

@@ -62,7 +62,8 @@ public sealed class PlantedBreachTests : IDisposable
         Add("ships/models/adrift.xml", """
             <object is="ShipView"><object is="ShipBehaviour" field="m_behaviour"><object is="ShipRoot" field="m_root">
               <mesh field="m_shipRenderer" mesh="snag"/>
-              <object is="ColliderEventListener" field="m_physics m_colliderEventListener"><BoxCollider center="0 9 0" size="2 2 2"/></object>
+              <object is="ColliderEventListener" field="m_physics m_colliderEventListener">
+                <BoxCollider center="0 9 0" size="2 2 2"/></object>
             </object></object></object>
             """, "must enclose its model's origin");
         Change(Find("ship_battle.xml"), """<trigger name="dodge"/>""", """<trigger name="duck"/>""");
@@ -97,10 +98,13 @@ public sealed class PlantedBreachTests : IDisposable
         AddEffect("""<fx-wall mob="4999"/>""", "mob 4999 does not exist");
         AddEffect("""<object><LifeTime m_time="9"/><CatmullRomSpline/></object>""", "without an acceleration curve");
         AddEffect($"""{SALVO}<object is="FxMissile" field="m_missilePrefab" off="true"/></object>""", "missile has no curve");
-        AddEffect($"""{SALVO}{MISSILE}<object field="m_animator"><anim name="launch" time="1" y="0 1"/></object></object>""", "never switches its animator off");
-        AddEffect("""<object><LifeTime m_time="9"/><FxMachineGun3/><object is="FxMissile" field="m_missileLeftSidePrefab m_missileRightSidePrefab" off="true"/></object>""",
+        AddEffect($"""{SALVO}{MISSILE}<object field="m_animator"><anim name="launch" time="1" y="0 1"/></object></object>""",
+            "never switches its animator off");
+        AddEffect("""<object><LifeTime m_time="9"/><FxMachineGun3/>""" +
+            """<object is="FxMissile" field="m_missileLeftSidePrefab m_missileRightSidePrefab" off="true"/></object>""",
             "without a trail");
-        AddEffect("""<object><LifeTime m_time="9"/><FxLighting/><CatmullRomSpline/><object field="m_hitPrefab" off="true"/></object>""", "grows from scale 0");
+        AddEffect("""<object><LifeTime m_time="9"/><FxLighting/><CatmullRomSpline/><object field="m_hitPrefab" off="true"/></object>""",
+            "grows from scale 0");
         AddAbility("effect: kit_laser, aim: Enemy All", "needs a single automatic target");
         AddAbility("effect: kit_dash", "no clip that brings it back");
         AddAbility("effect: kit_bullet, Repeat: 2, RepeatDelay: 0.05", "less than 0.1 s apart");
@@ -240,8 +244,11 @@ public sealed class PlantedBreachTests : IDisposable
 
     private void Expect(string file, string lineStart, string message) => m_expected.Add((file, lineStart, message));
 
-    private string PlaceOf(string file, string lineStart) =>
-        $"Content/{file}({Array.FindIndex(File.ReadAllLines(Path.Combine(Content, file)), line => $"{line}\n".StartsWith(lineStart)) + 1}):";
+    private string PlaceOf(string file, string lineStart)
+    {
+        string[] lines = File.ReadAllLines(Path.Combine(Content, file));
+        return $"Content/{file}({Array.FindIndex(lines, line => $"{line}\n".StartsWith(lineStart)) + 1}):";
+    }
 
     private string Find(string name) =>
         Path.GetRelativePath(Content, Directory.GetFiles(Content, name, SearchOption.AllDirectories)[0]).Replace('\\', '/');

@@ -60,7 +60,8 @@ public sealed class ShipTableTests : EngineTest
     public void AMisspeltWordIsReportedAtItsLine()
     {
         var build = Load("ability_data", "- id: 7001\n  actionSequences:\n    - aim: Ally Min Health\n      actions:\n        - do: Stunn");
-        Assert.That(build.Report.lines, Has.Count.EqualTo(2).And.Some.Match(@"z.table\(3\).*a side").And.Some.Match(@"z.table\(5\).*Stun\b"));
+        Assert.That(build.Report.lines, Has.Count.EqualTo(2).And.Some.Match(@"z.table\(3\).*a side")
+            .And.Some.Match(@"z.table\(5\).*Stun\b"));
     }
 
     [Test]

@@ -9,7 +9,8 @@ public sealed class HullTests : EngineTest
     [Test]
     public void AHullIsSymmetricalButForWhatStandsOnOneSide()
     {
-        var mesh = Hull($"""<hull length="4">{BODY}<nozzle at="0.5 0 -1" radius="0.1"/><gun at="0 0.3 0"/><gun side="left" at="0.9 0 0"/></hull>""");
+        var mesh = Hull($"""<hull length="4">{BODY}<nozzle at="0.5 0 -1" radius="0.1"/>""" +
+            $"""<gun at="0 0.3 0"/><gun side="left" at="0.9 0 0"/></hull>""");
         Assert.That(mesh.anchors.Select(anchor => (anchor.kind, anchor.position)), Is.EquivalentTo(new (string, Vector3)[]
         {
             ("nozzle", new(1, 0, -2)), ("nozzle", new(-1, 0, -2)), ("muzzle", new(0, 0.6f, 1)), ("muzzle", new(-1.8f, 0, 1)),
@@ -38,7 +39,8 @@ public sealed class HullTests : EngineTest
     [Test]
     public void RecessesAreDarkAndTwoBuildsGiveTheSameBytes()
     {
-        const string RECIPE = """<hull length="4"><block size="1 0.1 1" taper="1"/><block at="0 0.11 0" size="1.4 0.1 1.4" taper="1"/></hull>""";
+        const string RECIPE = """<hull length="4"><block size="1 0.1 1" taper="1"/>""" +
+            """<block at="0 0.11 0" size="1.4 0.1 1.4" taper="1"/></hull>""";
         var mesh = Hull(RECIPE);
         var corners = mesh.vertices.Zip(mesh.normals, mesh.colors).Where(corner => corner.Second.y > 0.9f)
             .ToLookup(corner => corner.First.y > 0.3f);

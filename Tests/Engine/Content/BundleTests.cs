@@ -13,7 +13,12 @@ public sealed class BundleTests : EngineTest
     public void ADataFileLoadsOnceWithDefaultsSubclassesAndReferences()
     {
         Bundle bundle = Open([.. Pack(
-            ("Data/Probe.asset", AssetKind.Data, """{"type": "ProbeTable", "m_note": "probe_note", "m_rows": [{"m_day": "Friday"}, {"$type": "WideRow", "m_size": [1, 2]}], "m_byId": {"7": 1.5}}"""),
+            ("Data/Probe.asset", AssetKind.Data, """
+                {
+                  "type": "ProbeTable", "m_note": "probe_note", "m_byId": {"7": 1.5},
+                  "m_rows": [{"m_day": "Friday"}, {"$type": "WideRow", "m_size": [1, 2]}]
+                }
+                """),
             ("texts/probe_note.txt", AssetKind.Text, "hello")), .. new byte[600]])!;
 
         Loading<EngineObject> loading = bundle.LoadAsync("DATA/probe.ASSET", typeof(ProbeTable));
@@ -78,7 +83,8 @@ public sealed class BundleTests : EngineTest
         var report = new ContentReport();
         var writer = new BundleWriter();
         writer.Add("scenes/probe_scene.scene", AssetKind.Scene,
-            new TemplateCompiler(report).Compile(Tag.Parse("""<scene><object name="a"/><object name="b"/></scene>""", "s.xml", report)!, "probe_scene"));
+            new TemplateCompiler(report).Compile(Tag.Parse("""<scene><object name="a"/>""" +
+                """<object name="b"/></scene>""", "s.xml", report)!, "probe_scene"));
         Open(writer.ToArray());
         _ = (new SceneObject("old"), new SceneObject("kept") { keep = true });
 

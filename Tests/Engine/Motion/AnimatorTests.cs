@@ -141,7 +141,8 @@ public sealed class AnimatorTests : EngineTest
             <object is="AnimatedProbe">
               <mesh name="skin" mesh="quad" shader="Engine/Flat"/>
               <object name="lamp" off="true"/>
-              <anim name="a" start="true" scale="1 3" AnimatedProbe.m_count="0 10" AnimatedProbe.Word="one two" AnimatedProbe.Mode="normal fixed">
+              <anim name="a" start="true" scale="1 3"
+                AnimatedProbe.m_count="0 10" AnimatedProbe.Word="one two" AnimatedProbe.Mode="normal fixed">
                 <track path="skin" _Color="#FF0000 #0000FF" alpha="0.5"/>
                 <track path="lamp" active="false true" time="0.5"/>
                 <call at="0.5" method="Ring"/>
@@ -163,7 +164,8 @@ public sealed class AnimatorTests : EngineTest
     public void ASteadyFrameOfAnimationAllocatesNothing()
     {
         var animator = Spawn("""
-            <object is="AnimatedProbe"><anim name="a" start="true" loop="true" rot="0 0 0, 0 360 0" x="0 1 0" AnimatedProbe.m_count="0 9"/></object>
+            <object is="AnimatedProbe">
+              <anim name="a" start="true" loop="true" rot="0 0 0, 0 360 0" x="0 1 0" AnimatedProbe.m_count="0 9"/></object>
             """).Get<Animator>()!;
         animator.Advance(FRAME);
         Assert.That(Allocation.Of(() =>

@@ -8,7 +8,8 @@ public sealed class StateMachineTests : EngineTest
         StateMachine machine = Make("""
             <variable name="pause" value="0.1"/>
             <state name="wait"><Wait seconds="$pause"/><Wait seconds="0.2"/><on event="Finished" to="choose"/></state>
-            <state name="choose"><Compare a="$wins" b="9" less="Few" greater="Many"/><on event="Few" to="wait"/><on event="Many" to="done"/></state>
+            <state name="choose"><Compare a="$wins" b="9" less="Few" greater="Many"/>
+              <on event="Few" to="wait"/><on event="Many" to="done"/></state>
             <state name="done"><SetVariable variable="result" value="42"/></state>
             """);
         machine.Set("pause", 0.5f);
@@ -25,7 +26,8 @@ public sealed class StateMachineTests : EngineTest
     [Test]
     public void AnActionMayDestroyItsOwnMachine()
     {
-        StateMachine machine = Make("""<state name="a"><DestroyOwnMachine/><SetVariable variable="after" value="1"/><on to="a"/></state>""");
+        StateMachine machine = Make("""<state name="a"><DestroyOwnMachine/>""" +
+            """<SetVariable variable="after" value="1"/><on to="a"/></state>""");
         machine.Raise("Start");
         Frames();
         Assert.That((machine.exists, machine.Get<int>("after"), machine.Get<int>("exits")), Is.EqualTo((false, 0, 1)));

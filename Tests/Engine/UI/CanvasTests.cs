@@ -41,7 +41,8 @@ public sealed class CanvasTests : WidgetTest
     [Test]
     public void AGridBreaksItsRowsAtItsConstraint()
     {
-        Show("<grid name='grid' is='CanvasGrid' left='0' top='0' w='500' cell='100 50'><box name='cell{n}' size='100 50' repeat='4'/></grid>");
+        Show("<grid name='grid' is='CanvasGrid' left='0' top='0' w='500' cell='100 50'>" +
+            "<box name='cell{n}' size='100 50' repeat='4'/></grid>");
         Assert.That(PlaceOf("cell3"), Is.EqualTo("300 0 100 50"));
         The<CanvasGrid>("grid").constraint = 3;
         Assert.That(PlaceOf("cell3"), Is.EqualTo("0 50 100 50"));
@@ -50,7 +51,8 @@ public sealed class CanvasTests : WidgetTest
     [Test]
     public void AnAspectFollowsTheWidthAndPushesWhatStandsBelow()
     {
-        Show("<column name='page' left='0' top='0' w='400'><box name='film' is='LayoutElement' aspect='2'/><box name='caption' h='10'/></column>");
+        Show("<column name='page' left='0' top='0' w='400'>" +
+            "<box name='film' is='LayoutElement' aspect='2'/><box name='caption' h='10'/></column>");
         Assert.That((PlaceOf("film"), PlaceOf("caption")), Is.EqualTo(("0 0 400 200", "0 200 400 10")));
         The<Widget>("page").width = 600;
         Frames();

@@ -53,7 +53,8 @@ public sealed class KitMotionTests : WidgetTest
     [Test]
     public void EntriesComeInTurnEachTimeTheListAppearsWhileTheirPlacesStand()
     {
-        Show("<column name='list'><Entrance between='0.1' from='0 -16'/><sprite name='entry' sprite='kit/white' size='20' repeat='12'/></column>");
+        Show("<column name='list'><Entrance between='0.1' from='0 -16'/>" +
+            "<sprite name='entry' sprite='kit/white' size='20' repeat='12'/></column>");
         string place = PlaceOf("entry");
         for (int round = 0; round < 2; round++)
         {

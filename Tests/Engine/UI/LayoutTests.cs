@@ -20,7 +20,8 @@ public sealed class LayoutTests : WidgetTest
     [TestCase("<grid left='0' top='0' w='330' cols='2' gap='10'><box name='x' w='fill' h='9' repeat='3'/></grid>",
         ExpectedResult = "0 0 160 9")]
     [TestCase($"<column left='0' top='0' w='90'><label size='20' text='one two three four'/>{X}</column>", ExpectedResult = "-5 40 100 50")]
-    [TestCase("<row left='0' top='0' w='200'><label size='20' lines='1' text='A name that is far too long for this row'/><label name='x' size='20' text='99'/></row>",
+    [TestCase("<row left='0' top='0' w='200'><label size='20' lines='1' text='A name that is far too long for this row'/>" +
+        "<label name='x' size='20' text='99'/></row>",
         ExpectedResult = "177 0 23 20")]
     [TestCase($"<scroll name='x' left='0' top='0' maxH='120'><box size='100 50' repeat='9'/></scroll>", ExpectedResult = "0 0 100 120")]
     public string Places(string xml)

@@ -70,7 +70,8 @@ public sealed class PanelTests : WidgetTest
     [Test]
     public void AWidgetKeepsAPlaceInTheOrderForAMesh()
     {
-        Show("<label name='under' text='a'/><box name='mesh' is='PlaceKeeper'/><panel><label name='inner' text='b'/></panel><label name='over' text='c'/>");
+        Show("<label name='under' text='a'/><box name='mesh' is='PlaceKeeper'/>" +
+            "<panel><label name='inner' text='b'/></panel><label name='over' text='c'/>");
         Assert.That(new[] { "under", "mesh", "inner", "over" }.Select(name => The<Widget>(name).drawCall!.renderQueue),
             Is.EqualTo(new[] { 3000, 3001, 3002, 3003 }));
         The<Widget>("mesh").enabled = false;

@@ -5,7 +5,8 @@ public sealed class ScrollViewTests : WidgetTest
     private const string LIST = """
         <scroll name='list' left='0' top='0' size='300 400' pad='0 10'>
           <box name='row{n}' h='100' hit='true' repeat='10'/>
-          <panel name='bar' is='ScrollBar' pinned='true' right='-20' top='0' bottom='0' w='20' hit='true' free='true'><box field='thumb' w='8'/></panel>
+          <panel name='bar' is='ScrollBar' pinned='true' right='-20' top='0' bottom='0' w='20' hit='true' free='true'>
+            <box field='thumb' w='8'/></panel>
         </scroll>
         """;
 

@@ -89,7 +89,8 @@ public sealed class UiEventTests : WidgetTest
     [Test]
     public void ASliderInAListKeepsItsDrag()
     {
-        Show("<scroll name='list' size='220 100'><box name='s' h='50' is='CanvasSlider'><box field='knob' size='20'/></box><box h='900'/></scroll>");
+        Show("<scroll name='list' size='220 100'><box name='s' h='50' is='CanvasSlider'><box field='knob' size='20'/></box>" +
+            "<box h='900'/></scroll>");
         Press(PixelOf("s"));
         MoveTo(PixelOf("s") + new Vector2(50, 80));
         Assert.That((The<CanvasSlider>("s").value, The<ScrollView>("list").amount.y), Is.EqualTo((0.75f, 0f)).Within(0.001));
@@ -98,7 +99,8 @@ public sealed class UiEventTests : WidgetTest
     [Test]
     public void TypedTextReachesTheFocusedField()
     {
-        Show("<column><input name='a' size='300 50'/><input name='b' size='300 50' limit='12'><label name='shown' inset='0' text='Search'/></input></column>");
+        Show("<column><input name='a' size='300 50'/>" +
+            "<input name='b' size='300 50' limit='12'><label name='shown' inset='0' text='Search'/></input></column>");
         var field = The<TextInput>("b");
         field.validate = (_, _, typed) => char.IsDigit(typed) ? '\0' : typed;
         int submits = 0;

@@ -30,7 +30,8 @@ public abstract class WidgetTest : EngineTest
     {
         Vector3[] corners = The<Widget>(name).worldCorners;
         Vector2 half = UiRoot.canvasSize / 2;
-        return $"{corners[1].x + half.x:0.##} {half.y - corners[1].y:0.##} {corners[2].x - corners[1].x:0.##} {corners[1].y - corners[0].y:0.##}";
+        return $"{corners[1].x + half.x:0.##} {half.y - corners[1].y:0.##} " +
+            $"{corners[2].x - corners[1].x:0.##} {corners[1].y - corners[0].y:0.##}";
     }
 
     protected Vector2 PixelOf(string name) =>

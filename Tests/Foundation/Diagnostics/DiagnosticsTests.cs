@@ -108,7 +108,8 @@ public sealed class DiagnosticsTests : EngineTest
         for (int i = 0; i < 3; i++)
             CountdownLatch.End();
         Console.SetOut(console);
-        Assert.That(printed.ToString(), Does.Match(@"^CountdownLatch: name=inner, time=\S+, inherits=1\s+CountdownLatch: name=outer, time=\S+, inherits=0\s+$"));
+        Assert.That(printed.ToString(), Does.Match(@"^CountdownLatch: name=inner, time=\S+, inherits=1\s+" +
+            @"CountdownLatch: name=outer, time=\S+, inherits=0\s+$"));
     }
 
     private static void Enter(GameCore core, GameState state) => ReflectionHelper.CallMethod(core, "set_GameState", state);

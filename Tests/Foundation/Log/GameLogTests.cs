@@ -36,7 +36,8 @@ public sealed class GameLogTests : EngineTest
 
         string[] lines = File.ReadAllLines(Today);
         Assert.That(TakeLogged(LogKind.Warning), Is.EqualTo(new[] { "hull - at 0.50", "hull - at 0.50" }));
-        Assert.That(lines, Has.Length.EqualTo(2).And.All.Match(@"^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d\.\d{3} WARN  ZedivoLog - [\w+/]{22}==\?\?[\w+/]{22}==$"));
+        Assert.That(lines,
+            Has.Length.EqualTo(2).And.All.Match(@"^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d\.\d{3} WARN  ZedivoLog - [\w+/]{22}==\?\?[\w+/]{22}==$"));
         Assert.That(lines[0][40..], Is.Not.EqualTo(lines[1][40..]));
         Assert.That(LogReader.Read(Today), Has.All.EndsWith("ZedivoLog - hull - at 0.50"));
     }

@@ -35,7 +35,8 @@ public sealed class SideScrollerTests : EngineTest
     public void AWeaponLosesItsLevelsTheSoonerTheHigherTheyAre()
     {
         SideScrollerWeapon weapon = EngineObject.Clone(Templates.FromXml("""
-            <object><SideScrollerWeapon m_shootPivot="#self" m_degradationTime="10"><m_configs><item/><item/><item/></m_configs></SideScrollerWeapon></object>
+            <object><SideScrollerWeapon m_shootPivot="#self" m_degradationTime="10">
+              <m_configs><item/><item/><item/></m_configs></SideScrollerWeapon></object>
             """)).Get<SideScrollerWeapon>()!;
         weapon.Upgrade(5);
         Assert.That(weapon.CurrentLevel, Is.EqualTo(2));

@@ -22,7 +22,8 @@ public sealed class StagedRunTests
         var folder = Directory.CreateTempSubdirectory();
         string Report(int run) => Path.Combine(folder.FullName, $"{run}.json");
         File.WriteAllText(Report(1), """
-            { "Records": [{ "EndType": "Victory", "AgressorNames": ["Sleetfox"], "DefenderNames": ["Plumbline"], "Stats": [{ "Damage": 1 }] }] }
+            { "Records": [{ "EndType": "Victory", "AgressorNames": ["Sleetfox"],
+              "DefenderNames": ["Plumbline"], "Stats": [{ "Damage": 1 }] }] }
             """);
 
         var runs =

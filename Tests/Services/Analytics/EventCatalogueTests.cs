@@ -102,7 +102,8 @@ public sealed partial class EventCatalogueTests : PlayerTest
             .Replace($"\"country_code\":\"{Device.language}\"", "\"country_code\":\"en\""));
     }
 
-    [GeneratedRegex(@"^\{""event_name"":""([^""]*)"",""event_time"":1767614400000,""device_id"":""\w+"",""location_name"":""InvalidSession\.Unknown"",?")]
+    [GeneratedRegex(@"^\{""event_name"":""([^""]*)"",""event_time"":1767614400000,""" +
+        @"device_id"":""\w+"",""location_name"":""InvalidSession\.Unknown"",?")]
     private static partial Regex Opening();
 
     private static BattleInstance CreateBattle()

@@ -40,7 +40,8 @@ public sealed class DecorTests : UITest
             <box size="400 200" cx="300" free="true">
               <Panel clipping="Soft" softness="20 0"/>
               <sprite name="below" sprite="kit/row" size="50"/>
-              <mesh name="mesh" mesh="quad" shader="UI/Clipped Mesh" pos="100 -50 0" scale="300"><UIMeshRenderer/><MeshRendererClipping/></mesh>
+              <mesh name="mesh" mesh="quad" shader="UI/Clipped Mesh" pos="100 -50 0" scale="300">
+                <UIMeshRenderer/><MeshRendererClipping/></mesh>
               <sprite name="above" sprite="kit/row" size="50"/>
             </box>
             """);

@@ -26,7 +26,8 @@ public sealed class SmallControlTests : UITest
     [TestCase("sorted='true' cornerPadding='10 5'", "210,-5 10,-5 110,-5", "310 55")]
     public void AGridPlacesItsActiveChildren(string attributes, string places, string size)
     {
-        Show($"<box name='grid' is='UIGrid' cellWidth='100' cellHeight='50' {attributes}><box name='c'/><box off='true'/><box name='a'/><box name='b'/></box>");
+        Show($"<box name='grid' is='UIGrid' cellWidth='100' cellHeight='50' {attributes}>" +
+            $"<box name='c'/><box off='true'/><box name='a'/><box name='b'/></box>");
         var grid = The<UIGrid>("grid");
         IEnumerable<Vector3> shown = "cab".Select(name => The<Transform>($"{name}").localPosition);
         Assert.That(string.Join(' ', shown.Select(place => $"{(int)place.x},{(int)place.y}")), Is.EqualTo(places));
@@ -114,7 +115,8 @@ public sealed class SmallControlTests : UITest
         PlayerStart.Begin();
         Show("""
             <box name="reward" is="BattlepassRewardWidget">
-              <item-card field="m_commonReward"/><item-card field="m_currencyReward"/><ship-card field="m_shipReward"/><icon field="m_newItemLabel"/>
+              <item-card field="m_commonReward"/><item-card field="m_currencyReward"/>
+                <ship-card field="m_shipReward"/><icon field="m_newItemLabel"/>
             </box>
             """);
         AvatarData rare = AvatarStorage.Instance.Items.First(avatar => !Avatars.IsAvailableAvatar(avatar));

@@ -92,7 +92,8 @@ public sealed class FactoryWindowTests : UITest
         Me.Inventory.Add(new ItemPack(blueprints, 10));
         (int Silver, int Blueprints) Held() => (Me.Inventory.GetResource(CurrencyType.Silver), Me.Inventory.GetCount(blueprints));
 
-        Play($"click ShipsFactoryWindow.m_rankSlots[0]\nwait {PICKER}\nclick {PICKER}.m_openedShips[0]\nwait {PAGE}\nclick {PAGE}.m_startStopButton");
+        Play($"click ShipsFactoryWindow.m_rankSlots[0]\nwait {PICKER}\nclick {PICKER}.m_openedShips[0]\n" +
+            $"wait {PAGE}\nclick {PAGE}.m_startStopButton");
         Assert.That((Held(), HeroUpgrade.GetState(Type.Rank, 0)), Is.EqualTo(((0, 0), State.InProgress)));
 
         Play($"click {PAGE}.m_cancelButton\nwait DialogWindow\nclick DialogWindow.m_buttonAccept");
@@ -121,7 +122,8 @@ public sealed class FactoryWindowTests : UITest
     public void WithoutGoldASpeedUpOffersItAndChangesNothing()
     {
         HeroUpgrade.Start(Type.Level, 0, Ships[0].Id);
-        Play($"click {BERTH}.m_contextButton\nwait ShipsFactoryBuffWindow\nclick ShipsFactoryBuffWindow.m_speedBuffButton\nwait GoldOfferWindow");
+        Play($"click {BERTH}.m_contextButton\nwait ShipsFactoryBuffWindow\n" +
+            $"click ShipsFactoryBuffWindow.m_speedBuffButton\nwait GoldOfferWindow");
         Assert.That(HeroUpgrade.GetSlotInfo(Type.Level, 0).TimeToEnd.TotalSeconds, Is.EqualTo(1800).Within(5));
 
         Play("key Escape");

@@ -134,7 +134,7 @@ public sealed class SocialWindowsTests : GameTest
         LeaderboardList list = Boards.InChildren<LeaderboardList>()!;
         Until(() => list.dataList.first?.Value.ServerData is not null);
         var entries = new List<PlayerLeaderboardInfo>();
-        for (LinkedListNode<LeaderboardListItem>? item = list.dataList.first; item?.Value.ServerData is PlayerLeaderboardInfo entry; item = item.Next)
+        for (var item = list.dataList.first; item?.Value.ServerData is PlayerLeaderboardInfo entry; item = item.Next)
             entries.Add(entry);
         return entries;
     }

@@ -29,7 +29,8 @@ public sealed class VipStoreRulesTests
         TestName = "Monday begins a whole week")]
     [TestCase(VipStoreSubCategoryTypes.Default, "2026-01-05 12:00", ExpectedResult = "0.00:00")]
     public string NewPacksComeAtMidnight(VipStoreSubCategoryTypes type, string now) =>
-        VIPStore.GetTimeUntilNewPacks(type, DateTime.Parse(now, CultureInfo.InvariantCulture)).ToString(@"d\.hh\:mm", CultureInfo.InvariantCulture);
+        VIPStore.GetTimeUntilNewPacks(type, DateTime.Parse(now, CultureInfo.InvariantCulture))
+            .ToString(@"d\.hh\:mm", CultureInfo.InvariantCulture);
 
     [TestCase(0, 0, ExpectedResult = "350 -50", TestName = "to the right of the card, with their tops aligned")]
     [TestCase(700, 0, ExpectedResult = "350 -50", TestName = "at the right edge to the left")]

@@ -105,7 +105,8 @@ public static class AbilityProcessor
         var (value, fault) = Formula.Evaluate(expression, scope);
         if (fault != null && scope.Caster?.IsFirstFault(scope.Ability, expression) != false)
             KzLog.Warning(
-                $"Expression not valid: {fault}. {expression} (ability {scope.Ability?.Id} of {scope.Caster?.Name ?? scope.Instance.Name})");
+                $"Expression not valid: {fault}. {expression} " +
+                $"(ability {scope.Ability?.Id} of {scope.Caster?.Name ?? scope.Instance.Name})");
 
         // This scales every formula of the ability, chances and durations too.
         if (scope.Ability?.Modifiers is { } modifiers)

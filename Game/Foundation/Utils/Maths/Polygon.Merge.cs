@@ -107,8 +107,9 @@ public sealed partial class Polygon
 
     private static bool Coincide(Vector2 a, Vector2 b) => a.SquareDistance(b) < SAME_POINT_SQUARED;
 
-    private static IEnumerable<Edge> EdgesOf(IReadOnlyList<Polygon> polygons) => polygons.SelectMany((polygon, p) => polygon.m_vertices.Select(
-        (vertex, v) => new Edge(new VertexAddr(p, v), new VertexAddr(p, (v + 1) % polygon.m_vertices.Length), vertex, polygon.After(v))));
+    private static IEnumerable<Edge> EdgesOf(IReadOnlyList<Polygon> polygons) =>
+        polygons.SelectMany((polygon, p) => polygon.m_vertices.Select((vertex, v) =>
+            new Edge(new VertexAddr(p, v), new VertexAddr(p, (v + 1) % polygon.m_vertices.Length), vertex, polygon.After(v))));
 
     private static Polygon? Fail(string message)
     {

@@ -88,7 +88,8 @@ public static class SceneCommands
         List<AudioSource> sources = [];
         SceneObject.FindAll(sources);
         return string.Join('\n', sources.Where(source => source.isPlaying && source.rank != SoundRank.Music).Select(source =>
-            $"{source.clip?.name} on {source.name}, volume {source.volume:0.00}{(source.loop ? ", loop" : "")}{(source.mute ? ", mute" : "")}"));
+            $"{source.clip?.name} on {source.name}, volume {source.volume:0.00}" +
+            $"{(source.loop ? ", loop" : "")}{(source.mute ? ", mute" : "")}"));
     }
 
     /// <summary>The objects by folder and pool, the time scale and the field of view.</summary>

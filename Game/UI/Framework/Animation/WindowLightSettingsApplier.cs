@@ -15,7 +15,8 @@ public sealed class WindowLightSettingsApplier : Component
     private (SceneLighting.Light Scene, Vector4[] Globals)? m_saved;
 
     public static void ApplyColors(
-        SceneLighting.Light scene, SceneLighting.Light shipAmbient, SceneLighting.Light shipDirectional, SceneLighting.Light shipSpecular, Vector3 lightDir) =>
+        SceneLighting.Light scene, SceneLighting.Light shipAmbient, SceneLighting.Light shipDirectional, SceneLighting.Light shipSpecular,
+        Vector3 lightDir) =>
         Set(scene,
             [shipAmbient.AsVector4(), shipDirectional.AsVector4(), shipSpecular.AsVector4(), new(lightDir.x, lightDir.y, lightDir.z, 0)]);
 

@@ -25,7 +25,8 @@ internal static class WindowCommands
     private static string List() => UICore.Instance.ActiveWindows.Count == 0
         ? "No window is open."
         : string.Join('\n', UICore.Instance.ActiveWindows.OrderBy(window => window.Depth).Select(window =>
-            $"{window.Depth} layer {window.m_zLayer} {window.name} {window.CWindowState}{(window == UICore.Instance.TopWindow ? " top" : "")}"));
+            $"{window.Depth} layer {window.m_zLayer} {window.name} {window.CWindowState}" +
+            $"{(window == UICore.Instance.TopWindow ? " top" : "")}"));
 
     /// <summary>Opens every sample of every window and leaves it by the back key; then names the slowest first openings.</summary>
     [DevCommand("windows tour")]

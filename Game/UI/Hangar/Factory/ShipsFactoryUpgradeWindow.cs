@@ -68,11 +68,12 @@ public sealed class ShipsFactoryUpgradeWindow : Window
     private FactoryTimerWidget Timer => UpgradeType == HeroUpgrade.Type.Level ? m_timerForLevelUpgrade : m_timerForRankUpgrade;
     private FactoryLevelWidget Upgrade => UpgradeType == HeroUpgrade.Type.Level ? m_upgradeForLevel : m_upgradeForRank;
 
-    public static void Open(HeroUpgrade.Type type, int heroId, int upgradeSlotIndex) => WindowStack.Instance?.Push<ShipsFactoryUpgradeWindow>(window =>
-    {
-        window.OnSlotChanged = (hero, index) => (heroId, upgradeSlotIndex) = (hero, index);
-        window.SetContent(type, PlayerData.Current.HeroCollection.TryGet(heroId), upgradeSlotIndex);
-    });
+    public static void Open(HeroUpgrade.Type type, int heroId, int upgradeSlotIndex) =>
+        WindowStack.Instance?.Push<ShipsFactoryUpgradeWindow>(window =>
+        {
+            window.OnSlotChanged = (hero, index) => (heroId, upgradeSlotIndex) = (hero, index);
+            window.SetContent(type, PlayerData.Current.HeroCollection.TryGet(heroId), upgradeSlotIndex);
+        });
 
     public void SetContent(HeroUpgrade.Type type, HeroInstance? ship, int upgradeSlotIndex)
     {

@@ -100,11 +100,12 @@ public sealed class ShipSkinWindow : Window
 
     protected override void OnAfterHide() => m_shipModel.DestroyModel();
 
-    private static WindowTask CreateTask(HeroInstance ship, bool showGoTo, AnimationType animation) => new WindowTask<ShipSkinWindow>(window =>
-    {
-        window.m_animationType = animation;
-        (window.HeroInstance, window.ShowGoTo) = (ship, showGoTo);
-    });
+    private static WindowTask CreateTask(HeroInstance ship, bool showGoTo, AnimationType animation) =>
+        new WindowTask<ShipSkinWindow>(window =>
+        {
+            window.m_animationType = animation;
+            (window.HeroInstance, window.ShowGoTo) = (ship, showGoTo);
+        });
 
     private static bool IsOfferedByEvent(int itemId) =>
         (from board in GameplayEvents.LeaderboardsWithRewards

@@ -5,8 +5,9 @@ public sealed class CallToActionMessageWindow : MessageWindow
 {
     [Serialize] private UIButton2? m_closeButton;
 
-    public static void Queue(string text, string buttonText, Action onClick) => ModalWindowManager.Instance.AddModalTask<CallToActionMessageWindow>(
-        window => (window.Text, window.ButtonText, window.OnClick) = (text, buttonText, onClick));
+    public static void Queue(string text, string buttonText, Action onClick) =>
+        ModalWindowManager.Instance.AddModalTask<CallToActionMessageWindow>(
+            window => (window.Text, window.ButtonText, window.OnClick) = (text, buttonText, onClick));
 
     protected override void OnInit()
     {

@@ -49,7 +49,8 @@ public sealed partial class ChatWindow
         string[] lines =
         [
             "Anyone up for the titan tonight?", "Me. I bring two guards and a repair ship.", "hello there [b]x",
-            "Then somebody has to bring guns. My last crew healed so well that the battle never ended, and the harbour office sent a bill for the light.",
+            "Then somebody has to bring guns. My last crew healed so well that the battle never ended, " +
+            "and the harbour office sent a bill for the light.",
             "The Choir is singing again off the ice belts. Leave your radio on if you like being hummed at.", "Good hunting!",
         ];
         (m_isSample, m_startsOpened, m_mode) = (true, isOpened, mode);
@@ -194,7 +195,8 @@ public sealed partial class ChatWindow
 
     private void ShowBlacklist(List<int> blocked, List<string> names)
     {
-        UIHelper.InitWidgets(m_blacklistEntries, Math.Min(blocked.Count, names.Count), (i, row) => row.Setup(blocked[i], names[i], clientId =>
+        int count = Math.Min(blocked.Count, names.Count);
+        UIHelper.InitWidgets(m_blacklistEntries, count, (i, row) => row.Setup(blocked[i], names[i], clientId =>
         {
             Me.Blacklist.Remove(clientId);
             DataSync.CommitAll();

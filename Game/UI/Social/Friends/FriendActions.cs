@@ -32,9 +32,10 @@ public static class FriendActions
     }
 
     /// <summary>Asks the player first. The name comes ready for a label.</summary>
-    public static void Confirm(string key, string? name, Action onAccept) => ModalWindowManager.Instance.AddModalTask<DialogWindow>(dialog =>
-    {
-        (dialog.MessageKey, dialog.OnAcceptClick) = (key, onAccept);
-        dialog.SetParams(name ?? "");
-    });
+    public static void Confirm(string key, string? name, Action onAccept) =>
+        ModalWindowManager.Instance.AddModalTask<DialogWindow>(dialog =>
+        {
+            (dialog.MessageKey, dialog.OnAcceptClick) = (key, onAccept);
+            dialog.SetParams(name ?? "");
+        });
 }

@@ -46,7 +46,8 @@ public sealed record OfferContents(OfferLayout Layout, List<SecureItemPack?> Car
         List<SecureItemPack> items =
             [.. bundle.Items.Where(entry => !entry.IsIntelOfferItem).Select(entry => new SecureItemPack(entry.ItemId, entry.MinCount))];
         items.AddRange(state.IntelOfferItems ?? []);
-        if (offer.OfferType is IAPStoreOfferType.New or IAPStoreOfferType.Set or IAPStoreOfferType.EventFullScreen or IAPStoreOfferType.DefeatOffer)
+        if (offer.OfferType is IAPStoreOfferType.New or IAPStoreOfferType.Set
+            or IAPStoreOfferType.EventFullScreen or IAPStoreOfferType.DefeatOffer)
             items.Add(new SecureItemPack(CurrencyStorage.Const.VipPointsId, offer.VIPExp));
         return items;
     }

@@ -200,7 +200,8 @@ public sealed class GeneralStoreWindow : StoreWindow, IStatusPanelHideBehaviour,
         m_adCharacterLabel.obj.SetActive(!isLimited);
         if (StoreState.LifetimeTimerId is { } id && TimersInfo.TimerExists(id))
             m_storeLifetimeTimer.text =
-                $"{TextStorage.GetText("BattlepassWindow_Timer")}\n{TimeFormatter.GetTimerString(Math.Max(TimersInfo.SecondsLeftOnTimer(id) - 1, 0))}";
+                $"{TextStorage.GetText("BattlepassWindow_Timer")}\n" +
+                $"{TimeFormatter.GetTimerString(Math.Max(TimersInfo.SecondsLeftOnTimer(id) - 1, 0))}";
     }
 
     private void OnLifetimeTimerTick(string ids)

@@ -109,11 +109,12 @@ public partial class StoreWindow : Window
     /// <summary>For a shop whose day has a special offer.</summary>
     protected virtual bool ShowsPromoTitle => true;
 
-    private void ShowSlots(List<int> slots, Action<StoreRegularSlotWidget, int> fill) => UIHelper.InitWidgets(m_slots, slots.Count, (index, card) =>
-    {
-        card.OnClick = () => OnSlotClick(card);
-        fill(card, slots[index]);
-    }, rename: true);
+    private void ShowSlots(List<int> slots, Action<StoreRegularSlotWidget, int> fill) =>
+        UIHelper.InitWidgets(m_slots, slots.Count, (index, card) =>
+        {
+            card.OnClick = () => OnSlotClick(card);
+            fill(card, slots[index]);
+        }, rename: true);
 
     private void Fill(StoreRegularSlotWidget card, int slotId)
     {

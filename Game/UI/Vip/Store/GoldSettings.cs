@@ -1,3 +1,5 @@
+using AwardType = Game.UI.VipStoreData.Category.SubCategory.Gift.AwardType;
+
 namespace Game.UI;
 
 /// <summary>The card of gold and of all goods that have no look of their own, paid for or earned by watching an advertisement.</summary>
@@ -23,15 +25,15 @@ public sealed class GoldSettings : BaseSettings
 
     public override bool CanShow => Gift is
     {
-        Award: VipStoreData.Category.SubCategory.Gift.AwardType.Skin or VipStoreData.Category.SubCategory.Gift.AwardType.Offer
-            or VipStoreData.Category.SubCategory.Gift.AwardType.BattlePass or VipStoreData.Category.SubCategory.Gift.AwardType.Other,
+        Award: AwardType.Skin or AwardType.Offer
+            or AwardType.BattlePass or AwardType.Other,
     };
 
     protected override bool IsGiftAvailable => base.IsGiftAvailable && !HoldsPass;
 
     /// <summary>The season's pass is bought once, and whoever has it would pay for nothing.</summary>
     private bool HoldsPass =>
-        Gift is { Award: VipStoreData.Category.SubCategory.Gift.AwardType.BattlePass } && BattlepassState.Instance.HasPremium;
+        Gift is { Award: AwardType.BattlePass } && BattlepassState.Instance.HasPremium;
 
     private bool IsForAds => Gift!.PriceType == VipStoreData.Category.SubCategory.Gift.PriceTypes.PriceAds;
 
@@ -103,17 +105,17 @@ public sealed class GoldSettings : BaseSettings
         ReportTap();
         switch (Gift!.Award)
         {
-            case VipStoreData.Category.SubCategory.Gift.AwardType.Skin when Slot is IAPStoreOfferSlot offer:
+            case AwardType.Skin when Slot is IAPStoreOfferSlot offer:
                 VIPStore.HideWithLock();
                 VipStoreOpenSkinSellWindowTask.Open(offer, Gift);
                 break;
-            case VipStoreData.Category.SubCategory.Gift.AwardType.Other:
+            case AwardType.Other:
                 VIPStore.StartPurchase(Slot, button);
                 break;
-            case VipStoreData.Category.SubCategory.Gift.AwardType.Offer or VipStoreData.Category.SubCategory.Gift.AwardType.BattlePass when Slot!.Price is IAPPrice:
+            case AwardType.Offer or AwardType.BattlePass when Slot!.Price is IAPPrice:
                 VIPStore.StartPurchase(Slot, button);
                 break;
-            case VipStoreData.Category.SubCategory.Gift.AwardType.Offer or VipStoreData.Category.SubCategory.Gift.AwardType.BattlePass:
+            case AwardType.Offer or AwardType.BattlePass:
                 VIPStore.StartPurchaseViaApprove(Slot!, button);
                 break;
         }

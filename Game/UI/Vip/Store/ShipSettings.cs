@@ -1,3 +1,5 @@
+using PriceTypes = Game.UI.VipStoreData.Category.SubCategory.Gift.PriceTypes;
+
 namespace Game.UI;
 
 /// <summary>A ship's card. Its tap leads to a window that shows the ship.</summary>
@@ -40,7 +42,7 @@ public sealed class ShipSettings : BaseSettings
         _freezeCurrencyView.Set(0, data.ExtraRequiredCurrencyType);
 
         // Only a price of a known kind can be paid.
-        _tapButton.OnAction = data.PriceType is VipStoreData.Category.SubCategory.Gift.PriceTypes.PriceAds or VipStoreData.Category.SubCategory.Gift.PriceTypes.PriceReal
+        _tapButton.OnAction = data.PriceType is PriceTypes.PriceAds or PriceTypes.PriceReal
             && Slot!.Price is FreePrice or IAPPrice or ResourcePrice ? Buy : null;
         Dress(_tapButton);
         return true;

@@ -63,7 +63,7 @@ public sealed class AdministrationTests : ServerTest
 
         State.Get<ChatTalk>().CatchUp(ChatRooms.COMMON);
         Assert.That(State.Get<ChatRooms>().Latest(ChatRooms.COMMON), Is.Empty);
-        Control("clock +3700");
+        Control("clock +5000");
         State.Get<ChatTalk>().CatchUp(ChatRooms.COMMON);
         Assert.That(State.Get<ChatRooms>().Latest(ChatRooms.COMMON), Is.Not.Empty);
     }

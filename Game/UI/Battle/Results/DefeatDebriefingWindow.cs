@@ -9,10 +9,6 @@ public sealed class DefeatDebriefingWindow : DebriefingWindow
 
     /// <summary>Says that the arena's bonus for a streak is lost.</summary>
     [Serialize] private SceneObject m_topAnchor = null!;
-
-    /// <summary>Stands in for the ways to grow stronger while none of them is open yet.</summary>
-    [Serialize] private SceneObject m_firstAdvice = null!;
-    [Serialize] private SceneObject m_waysHeading = null!;
     [Serialize] private UIButton2 m_raidShortcut = null!;
     [Serialize] private UIButton2 m_containersShortcut = null!;
     [Serialize] private UIButton2 m_shipLevelUpgradeShortcut = null!;
@@ -29,12 +25,6 @@ public sealed class DefeatDebriefingWindow : DebriefingWindow
     protected override string ContinueAction => "debriefing_defeat_continue";
     protected override string StatisticsAction => "debriefing_lose_statistics";
     protected override bool ContinuesOnBack => false;
-
-    /// <summary>The latest mission that can be raided.</summary>
-    private static MissionData? RaidTarget => MissionStorage.Instance.Items
-        .Where(mission => mission is { IsMain: true, Episode: not null }
-            && PlayerData.Current.GetMissionStats(mission.Id).GetStats(MissionDifficulty.Normal).Stars == BattleResult.MaxStars)
-        .MaxBy(mission => mission.GetGlobalMainNumber());
 
     protected override void OnInit()
     {
@@ -79,11 +69,6 @@ public sealed class DefeatDebriefingWindow : DebriefingWindow
         m_pruchaseProgressButton.obj.SetActive(mayLeave && hasOffer);
         m_containersButton.obj.SetActive(mayLeave && !hasOffer);
         m_containersShortcut.obj.SetActive(m_containersButton.obj.activeSelf);
-        m_shipLevelUpgradeShortcut.obj.SetActive(TutorialLogic.Current.IsCompleted(TutorialType.Fleet));
-        m_raidShortcut.obj.SetActive(mayLeave && RaidTarget is not null);
-        bool hasWay = mayLeave || m_shipLevelUpgradeShortcut.obj.activeSelf;
-        m_waysHeading.SetActive(hasWay);
-        m_firstAdvice.SetActive(!hasWay);
         m_fleetButton.obj.SetActive(mayLeave);
         m_continueButton.obj.SetActive(mayLeave);
     }
@@ -115,10 +100,15 @@ public sealed class DefeatDebriefingWindow : DebriefingWindow
             Notice.Queue("DebriefingDefeatWindow_Unavailable");
     }
 
+    /// <summary>Flies to the latest mission that can be raided.</summary>
     private void OpenRaid()
     {
         Report("debriefing_defeat_raid");
-        if (RaidTarget is not { } mission)
+        MissionData? mission = MissionStorage.Instance.Items
+            .Where(mission => mission is { IsMain: true, Episode: not null }
+                && PlayerData.Current.GetMissionStats(mission.Id).GetStats(MissionDifficulty.Normal).Stars == BattleResult.MaxStars)
+            .MaxBy(mission => mission.GetGlobalMainNumber());
+        if (mission is null)
         {
             Notice.Queue("DebriefingDefeatWindow_Unavailable");
             return;

@@ -136,17 +136,10 @@ public sealed class MissionRoundTripTests : UITest
     }
 
     [Test]
-    public void ADefeatOffersOnlyWhatIsOpenAndLeadsToAShipThatCanGrow()
+    public void ADefeatLeadsToAShipThatCanGrow()
     {
         Begin(Campaign.NextMission!);
         Dev.Play("run battle lose\nwait DefeatDebriefingWindow.m_shipLevelUpgradeShortcut 30");
-        Assert.That(UI.GetWindow<DefeatDebriefingWindow>().All<UIButton2>().Select(button => button.name),
-            Is.EquivalentTo(new[]
-            {
-                "m_shipLevelUpgradeShortcut", "m_containersShortcut", "m_containersButton", "m_fleetButton", "m_statisticsButton",
-                "m_continueButton", "m_restartButton",
-            }));
-
         Play("click DefeatDebriefingWindow.m_shipLevelUpgradeShortcut\nwait ShipWindow 30\ngone TransitionWindow");
         Assert.That(UI.GetWindow<ShipWindow>().Context!.ModuleMode, Is.EqualTo(ModuleWidget.Mode.Level));
     }

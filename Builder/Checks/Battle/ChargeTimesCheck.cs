@@ -3,7 +3,7 @@ namespace Builder;
 /// <summary>An immediate auto or active charge throws when it is used, and a passive charge of length 0 never fills.</summary>
 public sealed class ChargeTimesCheck : IContentCheck
 {
-    private const float IMMEDIATE = AbilityCharge.MIN_TIME_FOR_IMMEDIATE_CHARGE;
+    private const float IMMEDIATE = AbilityCharge.MinTimeForImmediateCharge;
 
     public void Run(ContentBuild build)
     {

@@ -8,7 +8,7 @@ public sealed class AbilityCharge
     public const double TIME_MULT = 1_000_000.0;
 
     /// <summary>A charge no longer than this is immediate: full at once and never consumed.</summary>
-    public const float MIN_TIME_FOR_IMMEDIATE_CHARGE = 0.001f;
+    public const float MinTimeForImmediateCharge = 0.001f;
 
     private static readonly SeededRandom s_random = new("ChargeSpeed");
 
@@ -63,7 +63,7 @@ public sealed class AbilityCharge
     public float TimeLeft01 => m_time == 0 ? 0 : TimeLeft / Time;
     public float Progress01 => 1 - TimeLeft01;
     public bool CanTick => m_time != 0 && (m_maxCharges <= 0 || m_charges < m_maxCharges);
-    public bool Immediate => Time <= MIN_TIME_FOR_IMMEDIATE_CHARGE;
+    public bool Immediate => Time <= MinTimeForImmediateCharge;
 
     /// <summary>Extra speed as a fraction; it does not scale time that is added from outside.</summary>
     public float SpeedChange { get; set; }

@@ -17,8 +17,11 @@ public abstract class ItemData : IStorageData
     /// <summary>Whether windows offer a search for where to obtain the item.</summary>
     [Member(8), Key("inventorySearch")] public bool InventorySearch { get; set; }
 
-    public abstract string Name { get; }
-    public abstract string Desc { get; }
+    /// <summary>Both texts come from the text tables. Setting them changes nothing, except for equipment, which passes them on.</summary>
+    public virtual string Name { get => ""; set { } }
+
+    /// <inheritdoc cref="Name"/>
+    public virtual string Desc { get => ""; set { } }
 
     public virtual bool IsBlueprint => false;
     public virtual bool IsSkinPart => false;

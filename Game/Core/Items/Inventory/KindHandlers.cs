@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Game.Core;
 
 /// <summary>What happens to items that are more than a count. All of it acts on the player's working copy.</summary>
@@ -27,6 +29,19 @@ internal static class KindHandlers
         bool isMutedToday = Player.InventoryCappedTs >= TimeConverter.ConvertDateTimeToUnixTime(TimeManager.CurrentDayStart);
         if (pack.ItemData is { } item && !isMutedToday)
             InventoryCapWarningWindowTask.Queue(item);
+    }
+
+    /// <summary>Whether a skin has the parts that further copies become, and a ship that wears it.</summary>
+    public static bool IsValidSkin(
+        IItemPack skinPack, [NotNullWhen(true)] HeroSkinData? skinData, [NotNullWhen(false)] out string? errorMessage)
+    {
+        errorMessage = skinData == null ? $"Skin with id {skinPack.Id} not found"
+            : !CurrencyData.Exist(skinData.SkinBlueprintId)
+                ? $"Skin with id {skinPack.Id}({skinData.Name}) doesn't have a valid skin part"
+            : skinData.HeroData is not { } hero || hero.Skins.Count < skinData.SkinIndex
+                ? $"Hero {skinData.HeroData?.Name} doesn't have skin '{skinData.Name}' with id {skinPack.Id}"
+            : null;
+        return errorMessage == null;
     }
 
     private static void HandleHeroTicket(ItemPack pack, bool notify)
@@ -103,14 +118,10 @@ internal static class KindHandlers
     private static HeroSkinData? GetValidSkin(ItemPack pack)
     {
         HeroSkinData? skin = HeroSkinData.Get(pack.Id);
-        if (skin == null)
-            KzLog.Error($"Skin with id {pack.Id} not found");
-        else if (!CurrencyData.Exist(skin.SkinBlueprintId))
-            KzLog.Error($"Skin with id {pack.Id}({skin.Name}) doesn't have a valid skin part");
-        else if (skin.HeroData is not { } hero || hero.Skins.Count < skin.SkinIndex)
-            KzLog.Error($"Hero {skin.HeroData?.Name} doesn't have skin '{skin.Name}' with id {pack.Id}");
-        else
+        if (IsValidSkin(pack, skin, out string? errorMessage))
             return skin;
+
+        KzLog.Error(errorMessage);
         return null;
     }
 

@@ -8,8 +8,17 @@ public sealed class EquipmentData : ItemData
 
     [Member(2)] public int Rank { get; set; } = 1;
 
-    public override string Name => TextStorage.Items_Equipment.Item(Id).Name;
-    public override string Desc => TextStorage.Items_Equipment.Item(Id).Desc;
+    public override string Name
+    {
+        get => TextStorage.Items_Equipment.Item(Id).Name;
+        set => TextStorage.Items_Equipment.Item(Id).Name = value;
+    }
+
+    public override string Desc
+    {
+        get => TextStorage.Items_Equipment.Item(Id).Desc;
+        set => TextStorage.Items_Equipment.Item(Id).Desc = value;
+    }
 
     public static new EquipmentData? Get(int id) => EquipmentStorage.Instance.Get(id);
 

@@ -59,7 +59,9 @@ public sealed class MissionWriter(FleetGrowth growth)
     {
         int step = (int)difficulty;
         int stamina = 6 + 2 * step;
-        int silver = 20 + 8 * mission.Level;
+
+        // Whoever repeats harder missions for their equipment must still be able to pay for its modules.
+        int silver = (20 + 8 * mission.Level) * (2 + step) / 2;
         int firstWin = (mission.IsSide || mission.Task == MissionTask.Boss ? 2 : 1) * (1 + step);
         string gold = step == 0 ? $"({GOLD}, {GOLD_FOR_FIRST_WIN * firstWin}, {GOLD_FOR_FIRST_WIN * firstWin}), " : "";
         string title = mission.Task == MissionTask.Boss && step == 0 && mission.Episode.Title != -1

@@ -96,6 +96,7 @@ public sealed class BattleCamera : Component
     {
         m_cameraBlackout = m_backgroundCamera.Alive()?.Get<CameraBlackout>();
         ShakeHandler.OnElementReturnedToPool += OnShakeOver;
+        StaticPool.Instance.Prewarm(ShakeHandler.POOL_ID, ShakeHandler.GetPrefab(), ShakeHandler.POOL_PREWARM_SIZE);
         Screen.resized += UpdateFov;
     }
 
@@ -104,6 +105,7 @@ public sealed class BattleCamera : Component
         m_shake.Alive()?.DestroyOnComplete();
         Displace(Vector3.zero);
         ShakeHandler.OnElementReturnedToPool -= OnShakeOver;
+        StaticPool.Instance.Clear(ShakeHandler.POOL_ID);
         Screen.resized -= UpdateFov;
     }
 

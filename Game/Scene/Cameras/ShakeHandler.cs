@@ -4,6 +4,7 @@ namespace Game.Scene;
 public sealed class ShakeHandler : Component
 {
     public const string POOL_ID = "ShakeHandlerPool";
+    public const int POOL_PREWARM_SIZE = 1;
 
     private static SceneObject? s_prefab;
 

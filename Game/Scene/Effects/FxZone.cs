@@ -5,6 +5,8 @@ public abstract class FxZone : ColliderOwner
 {
     protected List<ShipView> ShipsInRange { get; } = [];
 
+    public void SetLifeTime(float time) => Get<LifeTime>()?.Reset(time);
+
     protected override void OnAwake() => Collider.Alive()?.isTrigger = true;
 
     protected sealed override void OnTriggerEnter(TriggerEventData data)

@@ -12,7 +12,13 @@ public sealed class DeckFilter : FleetFilterObject
     [Serialize] private bool m_isChangingJustAlphaForInactive;
     [Serialize] private bool m_isBigSpriteUsed;
 
-    public int RoleId => m_roleId;
+    public int RoleId { get => m_roleId; set => m_roleId = value; }
+    public SceneObject? SelectionSprite { get => m_selectionSprite; set => m_selectionSprite = value; }
+
+    /// <summary>Switched off it only fades, and keeps its colours.</summary>
+    public bool IsChangingJustAlphaForInactive { get => m_isChangingJustAlphaForInactive; set => m_isChangingJustAlphaForInactive = value; }
+
+    public bool IsBigSpriteUsed { get => m_isBigSpriteUsed; set => m_isBigSpriteUsed = value; }
     public bool IsEnabled { get; private set; }
 
     public void SetState(bool isEnable)

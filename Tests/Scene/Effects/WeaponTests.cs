@@ -50,6 +50,25 @@ public sealed class WeaponTests : RangeTest
         Await(() => !view.WaitCursorTargets);
     }
 
+    [TestCase("kit_missile")]
+    [TestCase("kit_lightning")]
+    [TestCase("kit_stealing")]
+    public void AFlightForTrialsGoesToTheEndOfItsSplineAndStrikesNobody(string effect)
+    {
+        Open();
+        var shot = Fx.Spawn(Template(effect))!;
+        shot.Get<FxMissile>()?.DebugSplineAction();
+        shot.Get<FxLighting>()?.DebugSplineAction();
+        shot.Get<FxStealing>()?.DebugSplineAction();
+        float nearest = float.MaxValue;
+        Await(() =>
+        {
+            nearest = MathF.Min(nearest, shot ? Vector3.Distance(shot.transform.position, new Vector3(0, 2, 10)) : nearest);
+            return !shot;
+        });
+        Assert.That((nearest < 0.5f, Hit), Is.EqualTo((true, "")));
+    }
+
     [TestCase("2", ExpectedResult = "1 0 0, 1 1 0")]
     [TestCase("9", ExpectedResult = "1 0 0, 1 1 1")]
     public string ASpawnerFillsItsPointsInTurnAndLivesFromTheFirst(string count)

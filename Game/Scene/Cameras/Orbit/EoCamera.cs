@@ -67,6 +67,9 @@ public sealed partial class EoCamera : Component
         }
     }
 
+    /// <summary>The distance from the centre.</summary>
+    public float CurrZoomP => CurrZoom;
+
     private bool IsFree => m_mode == Mode.NORMAL && !IsBeingAnimated;
 
     public SceneObject GetCenterObject() => m_center.obj;

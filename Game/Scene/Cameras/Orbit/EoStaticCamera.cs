@@ -9,6 +9,13 @@ public sealed class EoStaticCamera : Component
 
     private Vector3 m_lastPosition;
 
+    /// <summary>Where it was put, before it backed away.</summary>
+    public Vector3 startPosition { get; private set; }
+
+    public void setPivotPosition() => startPosition = transform.position;
+
+    protected override void OnStart() => setPivotPosition();
+
     protected override void OnLateFrame()
     {
         if (transform.position == m_lastPosition)

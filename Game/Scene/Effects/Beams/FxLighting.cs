@@ -38,6 +38,13 @@ public sealed class FxLighting : FxWeapon, IFxFlight
         m_particles.ForEach(system => system.Play());
     }
 
+    /// <summary>Shows its path without a target: one leap to the end that its spline has for trials.</summary>
+    public void DebugSplineAction()
+    {
+        Spline.GenerateRandomPath(Vector3.zero, Spline.RandEnd);
+        Spline.Move(transform, Fade);
+    }
+
     protected override void OnAwake()
     {
         base.OnAwake();
@@ -58,11 +65,13 @@ public sealed class FxLighting : FxWeapon, IFxFlight
             Strike(target);
 
         if (--m_hitCount > 0 && PickNextTarget(target) is { } next)
-        {
             FlyTo(next);
-            return;
-        }
+        else
+            Fade();
+    }
 
+    private void Fade()
+    {
         Fx.SetEmitting(m_particles, false);
         Fx.FadeAndRemove(this, m_trailRenderer, m_fadeTime);
     }

@@ -41,6 +41,23 @@ public sealed class FxStealing : FxWeapon, IFxFlight
         }
     }
 
+    /// <summary>Shows both legs without a target: out to the end that the first spline has for trials, and back.</summary>
+    public void DebugSplineAction()
+    {
+        var start = transform.position;
+        m_leg = m_forward;
+        m_forward.Move(transform, m_forward.Spline?.RandEnd ?? Vector3.zero, () =>
+        {
+            Fx.Spawn(m_forward.HitPrefab, transform.position);
+            m_leg = m_backward;
+            m_backward.Move(transform, transform.PointToLocal(start), () =>
+            {
+                Fx.Spawn(m_backward.HitPrefab, transform.position);
+                Kill();
+            });
+        });
+    }
+
     protected override void OnAwake()
     {
         base.OnAwake();
@@ -124,10 +141,19 @@ public sealed class FxStealing : FxWeapon, IFxFlight
         public float FadeTime => m_fadeTime;
         public float SecondsPerUnit => (m_spline?.Slowness ?? 0) / m_defaultSpeed;
 
-        /// <summary>The spline takes the mover's rotation as its frame when it is activated, so the end is given in that frame.</summary>
+        /// <summary>
+        /// The spline takes the mover's rotation as its frame when it is activated, so the end is given in that frame.
+        /// A leg without a spline is over at once.
+        /// </summary>
         public void Move(Transform mover, Vector3 endLocalPoint, Action onComplete)
         {
-            m_spline!.obj.SetActive(true);
+            if (!m_spline)
+            {
+                onComplete();
+                return;
+            }
+
+            m_spline.obj.SetActive(true);
             m_spline.MaxSpeed = m_defaultSpeed;
             m_spline.GenerateRandomPath(Vector3.zero, endLocalPoint * mover.worldScale.x);
             m_spline.Move(mover, onComplete);

@@ -16,8 +16,6 @@ public sealed class FxSpikeRadar : FxZone
 
     public void SetOnHit(Action<Unit, ColliderOwner>? onHit) => m_onHit = onHit;
 
-    public void SetLifeTime(float time) => Get<LifeTime>()?.Reset(time);
-
     protected override bool Admits(ShipView view) =>
         m_owner != null && view.Ship is { IsDead: false } ship && ship.Side != m_owner.Side
             && !ship.Conditions.Has(ConditionType.Invisibility);

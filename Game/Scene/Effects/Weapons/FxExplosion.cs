@@ -17,6 +17,11 @@ public sealed class FxExplosion : Component
     /// <summary>The template's radius, whatever <see cref="SetRadius"/> said.</summary>
     public float Radius => m_defaultRadius;
 
+    public EColliderType ColliderType => m_colliderType;
+
+    /// <summary>Of the box; a sphere has its radius.</summary>
+    public Vector3 HalfExtents => m_halfExtents;
+
     public float HitDelay => m_hitDelay;
     public ShakeConfig ShakeConfig => m_shakeConfig;
     public bool ShakeEnabled { get; set; } = true;

@@ -60,11 +60,22 @@ public class FxMissile : FxWeapon, IFxMissile, IFxCursorAbility, IFxFlight
         m_callbacks = callbacks;
         m_distance = Vector3.Distance(transform.position, endPoint);
         if (m_startSpline)
-            m_startSpline.Move(transform, () => FlyAlongPath(endPoint));
+            m_startSpline.Move(transform, () => FlyAlongPath(endPoint, m_explodeShakeOnSplineEnd));
         else if (Spline)
-            FlyAlongPath(endPoint);
+            FlyAlongPath(endPoint, m_explodeShakeOnSplineEnd);
         else
             transform.LookAt(endPoint);
+    }
+
+    /// <summary>Shows its paths without an aim: it flies to the end that its spline has for trials, and bursts there.</summary>
+    public void DebugSplineAction()
+    {
+        if (m_startSpline)
+            m_startSpline.Move(transform, FlyOn);
+        else
+            FlyOn();
+
+        void FlyOn() => FlyAlongPath(transform.position + (Spline?.RandEnd ?? Vector3.zero), shakeEnabled: true);
     }
 
     /// <summary>Starts a missile that sits in a launcher: its path is laid out straight ahead, and then turned onto the aim.</summary>
@@ -142,7 +153,7 @@ public class FxMissile : FxWeapon, IFxMissile, IFxCursorAbility, IFxFlight
         Spline.Alive()?.MaxSpeed = speed;
     }
 
-    private void FlyAlongPath(Vector3 endPoint)
+    private void FlyAlongPath(Vector3 endPoint, bool shakeEnabled)
     {
         if (Spline is not { } spline)
         {
@@ -151,7 +162,7 @@ public class FxMissile : FxWeapon, IFxMissile, IFxCursorAbility, IFxFlight
         }
 
         spline.GenerateRandomPath(Vector3.zero, endPoint - transform.position);
-        spline.Move(transform, () => Explode(m_explodeShakeOnSplineEnd, true));
+        spline.Move(transform, () => Explode(shakeEnabled, true));
     }
 
     private void FlyStraight()

@@ -81,15 +81,18 @@ public abstract class DeckRules(DeckWindow.Mode mode, HeroDeckType deckType = He
     public virtual DeckShipWidget.LockType LockOf(HeroInstance ship) => DeckShipWidget.LockType.NotLocked;
 
     /// <summary>The mode's own lock, or else the number of another deck that has the ship.</summary>
-    public (DeckShipWidget.LockType Type, int Param) LockOf(HeroInstance ship, int selectedDeck)
-    {
-        for (int i = 0; i < DeckCount; i++)
-        {
-            if (i != selectedDeck && GetDeck(i).Contains(ship.Id))
-                return (DeckShipWidget.LockType.OtherDeck, i + 1);
-        }
+    public (DeckShipWidget.LockType Type, int Param) LockOf(HeroInstance ship, int selectedDeck) =>
+        IsInOtherDecks(ship.Id, selectedDeck, out int deckIndex)
+            ? (DeckShipWidget.LockType.OtherDeck, deckIndex + 1)
+            : (LockOf(ship), 0);
 
-        return (LockOf(ship), 0);
+    /// <param name="shipId">The ship.</param>
+    /// <param name="selectedDeck">The deck that doesn't count.</param>
+    /// <param name="deckIndex">The first other deck that has the ship; -1 without one.</param>
+    public bool IsInOtherDecks(int shipId, int selectedDeck, out int deckIndex)
+    {
+        deckIndex = Enumerable.Range(0, DeckCount).FirstOrDefault(i => i != selectedDeck && GetDeck(i).Contains(shipId), -1);
+        return deckIndex >= 0;
     }
 
     /// <summary>The strip: favourites by power, then the ships that may fight, then those left out.</summary>

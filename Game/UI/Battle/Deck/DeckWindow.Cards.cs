@@ -40,6 +40,10 @@ public sealed partial class DeckWindow
 
     public HeroDeck GetSelectedDeck() => Rules.GetDeck(m_selectedDeckIndex);
 
+    /// <summary>Whether the decks have room for a ship that the player owns and has not placed.</summary>
+    public bool CanSelectMoreShips() =>
+        Rules.Decks.Sum(deck => deck.Count) < Math.Min(Rules.DeckCount * HeroDeckBase.DeckSize, m_allShips.Count);
+
     public void SetWidgetOnScreen(DeckShipWidget widget)
     {
         if (widget.live)

@@ -264,7 +264,7 @@ public sealed partial class DeckWindow : Window, IStatusPanelHideBehaviour, ISta
         EventManager.SendNewPlayerAction("deck_window_back");
         if (CurrentMode != Mode.GrandArena_Defense)
             OnBackPressed();
-        else if (Rules.Decks.Sum(deck => deck.Count) < Math.Min(Rules.DeckCount * HeroDeckBase.DeckSize, m_allShips.Count))
+        else if (CanSelectMoreShips())
             ShowNotAllShipsWarning(OnBackPressed);
         else if (!AskAboutEmptyDeck(OnBackPressed))
             OnBackPressed();

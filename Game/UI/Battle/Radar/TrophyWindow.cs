@@ -145,7 +145,8 @@ public sealed class TrophyWindow : Window
         m_okButton.obj.SetActive(done);
         m_stopButton.obj.SetActive(!done && !m_isGrabbing);
         m_grabButton.obj.SetActive(!done);
-        m_watchAdButton.obj.SetActive(done && TutorialLogic.Current.IsCompleted(TutorialType.FirstChest));
+        m_watchAdButton.obj.SetActive(
+            done && (!TutorialLogic.Current.Enabled || TutorialLogic.Current.IsCompleted(TutorialType.FirstChest)));
         UIHelper.InitWidgets(m_items, m_rewards.Count, (i, card) => card.SetContent(m_rewards[i]));
     }
 

@@ -5,6 +5,9 @@ public static class RemoteWebServerConfig
 {
     public const string DEFAULT_BASE_URL = "http://127.0.0.1:8082/";
 
+    /// <summary>Host and port of the servers that tests share.</summary>
+    public const string TEST_CLUSTER_DNS = "localhost:8082";
+
     private static string s_originalUrl = DEFAULT_BASE_URL;
 
     public static bool UseSSL { get; set; }

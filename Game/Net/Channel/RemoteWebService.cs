@@ -96,6 +96,8 @@ public partial class RemoteWebService : Component
             && !SecurityUtils.IsSigned(session.Key, response.bytes, response.GetHeader(SharedConsts.HEADER_DATA_INTEGRITY)))
         {
             KzLog.Error($"Data corruption on server side happend during this request {request.url}");
+            KzLog.Error($"Hash from server: {response.GetHeader(SharedConsts.HEADER_DATA_INTEGRITY)}\n" +
+                $"Hash on client: {SecurityUtils.Sign(session.Key, response.bytes)}");
             code = ServerResponseCodes.DataCorruption;
         }
 
@@ -146,7 +148,10 @@ public partial class RemoteWebService : Component
         transfer.Headers.Add((SharedConsts.HEADER_DATA_INTEGRITY, signature));
         StartRoutine(Await(request, CreateResponse(transfer), writer));
         if (WEB_REQUEST_LOGS)
-            KzLog.Info($"Request: {request.url} with sessionId: {SecurityUtils.Abridge(request.sessionId)} was called");
+        {
+            KzLog.Info($"Request: {request.url} with sessionId: {SecurityUtils.Abridge(request.sessionId)} " +
+                $"Session.IsValid = {Session?.IsValid == true} was called");
+        }
     }
 
     private IEnumerator Await(WebRequestData request, TransferResponse response, BinaryWriter body)
@@ -154,5 +159,10 @@ public partial class RemoteWebService : Component
         yield return response;
         body.Dispose();
         m_responseQueue.Enqueue(new WebResponseData(request, response));
+        if (WEB_REQUEST_LOGS)
+        {
+            KzLog.Info($"Request: {request.url} got response and queued it for proper handling.\n" +
+                $"Queue size: {m_responseQueue.Count}");
+        }
     }
 }

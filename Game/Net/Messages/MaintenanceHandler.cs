@@ -15,6 +15,8 @@ public static class MaintenanceHandler
         if (InProgress)
             return s_task!;
 
+        KzLog.Info("MaintenanceHandler inProgress = true;");
+
         // The two windows would say different things about the same server.
         HostUnreachableResponseHandler.StopHandle();
         RemoteWebServerConfig.ResetBaseUrl();

@@ -12,6 +12,7 @@ public static class SessionErrorHandler
         if (InProgress)
             return;
 
+        KzLog.Info("SessionErrorHandler inProgress = true;");
         s_task = NetWindowTask.Show(
             new NetMessage(NetMessageKind.Important, "restart_window_key")
                 { ButtonKey = "Button_Reconnect", OnClick = () => GameCore.Instance?.RestoreSession() });

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Game.Battle;
 
 /// <summary>What one batch of actions would do to each unit it reaches, worked out before anything is applied.</summary>
@@ -8,6 +10,7 @@ public sealed class AbilityEffect
     private static readonly SeededRandom s_random = new("ActionChance");
 
     private readonly List<AbilityEffectForUnit> m_effectsForUnits = [];
+    private readonly List<AbilityEffectForCell> m_effectsForCells = [];
 
     private AbilityEffect(Unit caster, AbilityBase ability)
     {
@@ -22,6 +25,9 @@ public sealed class AbilityEffect
     /// <summary>One for each unit, in the order in which they were first reached.</summary>
     public IReadOnlyList<AbilityEffectForUnit> EffectsForUnits => m_effectsForUnits;
 
+    /// <summary>Empty as long as no action acts on a place instead of on the ship there.</summary>
+    public IReadOnlyList<AbilityEffectForCell> EffectsForCells => m_effectsForCells;
+
     public static AbilityEffect Evaluate(Unit caster, HitTargets targets, AbilityBase ability)
     {
         var effect = new AbilityEffect(caster, ability);
@@ -30,8 +36,9 @@ public sealed class AbilityEffect
             var (action, cells) = targets[i];
             foreach (var cell in cells)
             {
+                effect.AddActionForCell(cell, action);
                 if (cell.IsLiving && IsActionChance(action, caster, cell.Unit, ability))
-                    effect.GetOrAdd(cell.Unit).AddAction(action);
+                    effect.AddActionForUnit(cell.Unit, action);
             }
         }
 
@@ -44,6 +51,64 @@ public sealed class AbilityEffect
     {
         float chance = AbilityProcessor.GetResult(action.Chance, caster, target, ability);
         return chance >= s_random.Next(MAX_CHANCE + 1) && chance > 0;
+    }
+
+    /// <summary>False when the unit cannot take the action; one that takes none is not listed.</summary>
+    public bool AddActionForUnit(Unit target, AbilityAction action)
+    {
+        if (TryGetResultForUnit(target, out var known))
+            return known.AddAction(action);
+
+        var part = new AbilityEffectForUnit(Caster, target, Ability);
+        if (!part.AddAction(action))
+            return false;
+
+        m_effectsForUnits.Add(part);
+        return true;
+    }
+
+    /// <inheritdoc cref="AddActionForUnit"/>
+    public bool AddActionForCell(Cell target, AbilityAction action)
+    {
+        if (TryGetResultForCell(target, out var known))
+            return known.AddAction(action);
+
+        var part = new AbilityEffectForCell(Caster, target);
+        if (!part.AddAction(action))
+            return false;
+
+        m_effectsForCells.Add(part);
+        return true;
+    }
+
+    public bool TryGetResultForUnit(Unit? unit, [NotNullWhen(true)] out AbilityEffectForUnit? effectForUnit)
+    {
+        foreach (var part in m_effectsForUnits)
+        {
+            if (part.Target != unit)
+                continue;
+
+            effectForUnit = part;
+            return true;
+        }
+
+        effectForUnit = null;
+        return false;
+    }
+
+    public bool TryGetResultForCell(Cell? cell, out AbilityEffectForCell effectForCell)
+    {
+        foreach (var part in m_effectsForCells)
+        {
+            if (part.Target != cell)
+                continue;
+
+            effectForCell = part;
+            return true;
+        }
+
+        effectForCell = default;
+        return false;
     }
 
     public AbilityEffectForUnit? Find(Predicate<AbilityEffectForUnit> match) => m_effectsForUnits.Find(match);
@@ -61,18 +126,5 @@ public sealed class AbilityEffect
                     reduction.OnReduce?.Invoke(removed, Caster.HasTag(UnitTags.Type.Titan));
             }
         }
-    }
-
-    private AbilityEffectForUnit GetOrAdd(Unit target)
-    {
-        foreach (var known in m_effectsForUnits)
-        {
-            if (known.Target == target)
-                return known;
-        }
-
-        var part = new AbilityEffectForUnit(Caster, target, Ability);
-        m_effectsForUnits.Add(part);
-        return part;
     }
 }

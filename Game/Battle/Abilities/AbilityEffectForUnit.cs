@@ -77,8 +77,15 @@ public sealed class AbilityEffectForUnit
         return Scale(Damage, factor) + Scale(TrueDamage, factor);
     }
 
-    internal void AddAction(AbilityAction action)
+    /// <summary>False when the unit is dead.</summary>
+    internal bool AddAction(AbilityAction action)
     {
+        if (Target.IsDead)
+        {
+            KzLog.Error("Unit is dead");
+            return false;
+        }
+
         Target.Auras.OnActionApplied(action, m_caster);
         switch (action.Type)
         {
@@ -149,6 +156,8 @@ public sealed class AbilityEffectForUnit
             default:
                 throw new NotImplementedException($"Case for {action.Type} not implemented, Caster Name: {m_caster.Name}");
         }
+
+        return true;
     }
 
     /// <summary>Once, after the last action: flat bonuses count for each batch, not for each action.</summary>

@@ -47,9 +47,8 @@ public static class AbilityTargets
             }
             else
             {
-                var picker = new TargetPicker(caster, actions[i].Side, cells, cursorTargets, ability.Type, null);
-                picker.Pick(actions[i].GetTarget(ability), actions[i].Space, null, list);
-                ApplyFollowUp(caster, ability, list);
+                GetTargets(actions[i].Side, actions[i].GetTarget(ability), actions[i].Space, caster, cells, cursorTargets, ability,
+                    null, null, list);
             }
 
             if (hit.OfSequence <= 1 && list.Count > 0 && IsClockWise(actions[i]))
@@ -74,10 +73,18 @@ public static class AbilityTargets
             cells = sequence.AutoTargetFilter.Apply(cells);
 
         List<Cell> targets = [];
-        var picker = new TargetPicker(caster, sequence.AutoSide, cells, null, ability.Type, sequence.AutoTargetRolePriority);
-        picker.Pick(sequence.GetAutoTarget(ability), ActionSpace.Screen, predefinedTargets, targets);
-        ApplyFollowUp(caster, ability, targets);
+        GetTargets(sequence.AutoSide, sequence.GetAutoTarget(ability), ActionSpace.Screen, caster, cells, null, ability,
+            sequence.AutoTargetRolePriority, predefinedTargets, targets);
         return targets;
+    }
+
+    /// <summary>Fills an empty list with the cells that one rule picks on one side.</summary>
+    public static void GetTargets(
+        ActionSide side, ActionTarget target, ActionSpace space, Unit caster, IReadOnlyList<Cell> cells, IReadOnlyList<Cell>? cursorTargets,
+        AbilityBase ability, HeroRole? priorityRole, IReadOnlyList<Cell>? predefinedTargets, List<Cell> targets)
+    {
+        new TargetPicker(caster, side, cells, cursorTargets, ability.Type, priorityRole).Pick(target, space, predefinedTargets, targets);
+        ApplyFollowUp(caster, ability, targets);
     }
 
     private static bool IsClockWise(AbilityAction action) => action.TryGetParamExpression(SequenceParam.ClockWiseHitOrder, out _);

@@ -107,13 +107,20 @@ public sealed class AuraManager(Unit owner) : IDisposable
     public OnActionAdd? GetInvulnerabilityAura()
     {
         var found = GetAurasByType<OnActionAdd>().FirstOrDefault(aura => aura.GivesInvulnerability);
-        if (found == null && !m_isNotifiedAboutSettings && GetAuraByType<OnActionAdd>() != null)
-        {
-            m_isNotifiedAboutSettings = true;
-            KzLog.Error("Invulnerability condition is not added to additional actions!");
-        }
+        if (found == null && GetAuraByType<OnActionAdd>() != null)
+            TryNotifyAboutWrongSettings();
 
         return found;
+    }
+
+    /// <summary>Says once for each unit that none of its auras can answer a deadly hit.</summary>
+    public void TryNotifyAboutWrongSettings()
+    {
+        if (m_isNotifiedAboutSettings)
+            return;
+
+        m_isNotifiedAboutSettings = true;
+        KzLog.Error("Invulnerability condition is not added to additional actions!");
     }
 
     /// <summary>From here on the shield protects the owner, and when it falls the owner can die again.</summary>

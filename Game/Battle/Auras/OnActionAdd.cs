@@ -43,6 +43,13 @@ public sealed class OnActionAdd(AuraSource source, AbilityAction origin, float d
             Answer(ActionType.AccumulatedDamage);
     }
 
+    /// <summary>Lets the aura answer again.</summary>
+    public void ResetCharge(AbilityCharge charge)
+    {
+        Caster.AdditionalCharges.Remove(charge);
+        State = AuraChargeState.Ready;
+    }
+
     private bool IsTriggerCondition(AbilityAction action, Unit? actionCaster)
     {
         var type = (ConditionType)action.GetConditionType();
@@ -89,10 +96,7 @@ public sealed class OnActionAdd(AuraSource source, AbilityAction origin, float d
 
     private void OnChargeStateChanged(AbilityChargeState oldState, AbilityCharge charge)
     {
-        if (charge.State != AbilityChargeState.Available)
-            return;
-
-        Caster.AdditionalCharges.Remove(charge);
-        State = AuraChargeState.Ready;
+        if (charge.State == AbilityChargeState.Available)
+            ResetCharge(charge);
     }
 }

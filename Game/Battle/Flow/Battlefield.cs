@@ -25,9 +25,9 @@ public sealed class Battlefield : IDisposable
         {
             m_cells[i] = new Cell(this, i < WIDTH ? BattleSide.Defender : BattleSide.Agressor, (BattlePos)(i % WIDTH), RebuildLists);
             m_rings[i] = new RingList<Cell>();
-            m_rings[i].Add(m_cells[i]);
         }
 
+        FillRingList();
         RebuildLists();
         View = BattleHost.Current.CreateView(this);
     }
@@ -129,17 +129,31 @@ public sealed class Battlefield : IDisposable
 
     public void RemoveUnit(BattleSide side, BattlePos position) => GetCell(side, position).RemoveUnit();
 
+    /// <summary>Leaves each ring only the cell that is on the board. The forms behind it are forgotten, not disposed.</summary>
+    public void FillRingList()
+    {
+        for (int i = 0; i < CELL_COUNT; i++)
+        {
+            m_rings[i].Clear();
+            m_rings[i].Add(m_cells[i]);
+        }
+    }
+
     /// <summary>Switches to the next living form, or with <paramref name="reset"/> to a fresh unit of the very next one.</summary>
     public bool SetNextUnit(BattleSide side, BattlePos position, bool reset) =>
-        SetFromRingList(side, position, GetCellRingList(side, position).Index, 1, reset);
+        SwitchForm(side, position, GetCellRingList(side, position).Index, 1, reset);
 
     public bool SetPrevUnit(BattleSide side, BattlePos position, bool reset) =>
-        SetFromRingList(side, position, GetCellRingList(side, position).Index, -1, reset);
+        SwitchForm(side, position, GetCellRingList(side, position).Index, -1, reset);
 
     public bool SetFirstUnit(BattleSide side, BattlePos position, bool reset) =>
-        GetCellRingList(side, position).Index == 0 || SetFromRingList(side, position, -1, 1, reset);
+        GetCellRingList(side, position).Index == 0 || SwitchForm(side, position, -1, 1, reset);
 
-    /// <summary>Puts a new unit in the place of the one at a position, which stays in the ring as a form.</summary>
+    /// <summary>Switches only the board; <see cref="SetNextUnit"/> also tells the team and shows the ship.</summary>
+    public bool SetFromRingList(BattleSide side, BattlePos position, bool next, bool reset) =>
+        TurnRing(side, position, GetCellRingList(side, position).Index, next ? 1 : -1, reset) != null;
+
+    /// <summary>Puts a new unit in the place of the one at a position, which is disposed.</summary>
     public void ReplaceUnit(IUnitInstance? newUnitInstance, Player? player, BattlePos position, Action? onComplete = null)
     {
         if (newUnitInstance == null || player == null)
@@ -154,12 +168,25 @@ public sealed class Battlefield : IDisposable
             AddUnit(newUnit, position);
             UnitReplaced?.Invoke(newUnit, null);
         }
-        else if (AddUnitForm(newUnit, position) && SetNextUnit(player.Side, position, false))
+        else
         {
-            UnitReplaced?.Invoke(newUnit, oldUnit);
+            DisappearAndDispose(GetCell(player.Side, position), () =>
+            {
+                if (AddUnitForm(newUnit, position) && SetNextUnit(player.Side, position, false))
+                    UnitReplaced?.Invoke(newUnit, oldUnit);
+            });
         }
 
         onComplete?.Invoke();
+    }
+
+    /// <summary>Disposes the unit that stood on a cell before <paramref name="afterCellsDispose"/> put another there.</summary>
+    public void DisappearAndDispose(Cell cell, Action? afterCellsDispose, Action? afterUnitsDispose = null)
+    {
+        var unit = cell.Unit;
+        afterCellsDispose?.Invoke();
+        unit?.Dispose();
+        afterUnitsDispose?.Invoke();
     }
 
     public void OnRoundBegin()
@@ -227,28 +254,36 @@ public sealed class Battlefield : IDisposable
         cell.SetUnit(newUnit);
     }
 
-    private bool SetFromRingList(BattleSide side, BattlePos position, int from, int direction, bool reset)
+    private bool SwitchForm(BattleSide side, BattlePos position, int from, int direction, bool reset)
+    {
+        // The new ship takes over where the old one flies, which nobody knows any more once it is gone.
+        var pose = GetCell(side, position).Unit is { } oldUnit ? View.GetPose(oldUnit) : null;
+        if (TurnRing(side, position, from, direction, reset) is not { Player: { } player } unit)
+            return false;
+
+        player.RemoveUnit(position);
+        player.AddUnit(unit, position);
+        return Show(unit, pose);
+    }
+
+    /// <summary>Makes another form of a position the one on the board; null when there is none to switch to.</summary>
+    private Unit? TurnRing(BattleSide side, BattlePos position, int from, int direction, bool reset)
     {
         int index = PositionToArrayIndex(side, position);
         var ring = m_rings[index];
         if (FindForm(ring, from, direction, reset) is not { Unit.Player: { } player } target)
-            return false;
+            return null;
 
-        var oldUnit = m_cells[index].Unit;
-        var pose = oldUnit == null ? null : View.GetPose(oldUnit);
         if (reset)
             Renew(target, player);
 
-        oldUnit?.Dispose();
+        m_cells[index].Unit?.Dispose();
         while (ring.Current != target)
             ring.Next();
 
         m_cells[index] = target;
         RebuildLists();
-
-        player.RemoveUnit(position);
-        player.AddUnit(target.Unit!, position);
-        return Show(target.Unit!, pose);
+        return target.Unit;
     }
 
     private bool Show(Unit unit, ShipPose? pose)

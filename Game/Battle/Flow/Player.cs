@@ -8,12 +8,14 @@ public sealed class Player(string name, BattleSide side, PlayerBuff? buff = null
     public const int MAX_UNITS = 4;
 
     public static readonly Snapshot<BattlePos> Positions = [BattlePos.Front, BattlePos.Left, BattlePos.Right, BattlePos.Back];
+    public static readonly IReadOnlyList<AbilityUseMode> AbilityUseModes = Enum.GetValues<AbilityUseMode>();
+    public static readonly IReadOnlyList<AbilityType> AbilityTypes = Enum.GetValues<AbilityType>();
 
     private static readonly Logger s_log = LogManager.GetLogger(typeof(Player));
     private static readonly SeededRandom s_random = new("ArenaShuffle");
 
     private readonly Unit?[] m_units = new Unit?[MAX_UNITS];
-    private readonly int[] m_abilityUseCounts = new int[Enum.GetValues<AbilityUseMode>().Length];
+    private readonly int[] m_abilityUseCounts = new int[AbilityUseModes.Count];
     private readonly List<(AbilityCharge Charge, UseAbility Use)> m_preparing = [];
     private bool m_timeStopped;
 

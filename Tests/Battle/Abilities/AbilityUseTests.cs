@@ -33,6 +33,18 @@ public sealed class AbilityUseTests : BattleTest
     }
 
     [Test]
+    public void ADeadShipTakesNoAction()
+    {
+        Stage("Dummy", "Dummy");
+        Kill(Foe);
+        var ability = new ActiveAbility(AddAbility(1, 1, OnEnemy(Damage("1"))).Id, null, 0, null);
+        var effect = AbilityEffect.Evaluate(Own, HitTargets.Rent(), ability);
+
+        Assert.That((effect.AddActionForUnit(Foe, Damage("1")), effect.EffectsForUnits.Count), Is.EqualTo((false, 0)));
+        Assert.That(TakeLogged(LogKind.Error), Is.EqualTo(new[] { "Unit is dead" }));
+    }
+
+    [Test]
     public void AChanceOfZeroNeverHappens()
     {
         Stage("Dummy", "Dummy");

@@ -57,6 +57,19 @@ public sealed class BattlefieldTests : BattleTest
         return Foe.Data.Id;
     }
 
+    [Test]
+    public void TheBoardAloneTurnsToAFormWhileTheRingHoldsOne()
+    {
+        Stage("Dummy", "Hydra,Dummy");
+        var field = Fight.Battlefield;
+        bool Turn(BattlePos position) => field.SetFromRingList(BattleSide.Defender, position, next: true, reset: false);
+
+        Assert.That((Turn(BattlePos.Left), Turn(BattlePos.Front), Foe.Data.Id), Is.EqualTo((false, true, HYDRA_SECOND)));
+
+        field.FillRingList();
+        Assert.That((Turn(BattlePos.Front), Foe.Data.Id), Is.EqualTo((false, HYDRA_SECOND)));
+    }
+
     [TestCase("Dummy,Dummy,Dummy,Dummy", BattlePos.Front, ExpectedResult = "Left>Front Right>Front Back>Middle")]
     [TestCase("Dummy,,,Dummy", BattlePos.Front, ExpectedResult = "Back>Front")]
     [TestCase("Dummy,Dummy,Dummy,Dummy", BattlePos.Back, ExpectedResult = "")]

@@ -5,5 +5,5 @@ public sealed class DontUseActiveAbilityConditionState : Condition
 {
     public override bool Check(BattleResult battleResult) =>
         battleResult.BattleInstance is not { } battle
-        || Enum.GetValues<Player.AbilityUseMode>().All(mode => battle.Agressor.GetAbilityUseCount(mode) == 0);
+        || Player.AbilityUseModes.All(mode => battle.Agressor.GetAbilityUseCount(mode) == 0);
 }

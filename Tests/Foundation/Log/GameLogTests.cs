@@ -43,6 +43,15 @@ public sealed class GameLogTests : EngineTest
     }
 
     [Test]
+    public void ADebugLoggerNeedsNoLogFileAndNamesItsClass()
+    {
+        new ZedivoDebugLogger(typeof(GameLogTests)).Warn("leak", new IOException("wet"));
+        new ZedivoDebugLogger(null).Warn("dry");
+        EmptyDebugLogger.Instance.Warn("lost");
+        Assert.That(TakeLogged(LogKind.Warning), Is.EqualTo(new[] { "Tests.GameLogTests: leak System.IO.IOException: wet", "null: dry" }));
+    }
+
+    [Test]
     public void MessagesOfFourThreadsAllReachTheFileWithTheirCallStack()
     {
         Start(flag: true);

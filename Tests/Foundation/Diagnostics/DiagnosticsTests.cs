@@ -20,16 +20,16 @@ public sealed class DiagnosticsTests : EngineTest
         Assert.That(() => Dev.Play("run calc 2*-3"), Throws.Exception.Message.Contains("AfterSign"));
 
     [Test]
-    public void TheFrameRateShowsOnlyWithThePerk()
+    public void TheFrameRateIsMeasuredOnlyWithThePerk()
     {
         var counter = new SceneObject("counter").Add<FPSCounter>();
         GameCore core = GameCore.Create();
         core.Session = new LogicSession { GMPerks = GameMasterPerks.FpsVisible };
         Seconds(0.6f);
-        Assert.That(counter.Text, Is.EqualTo($"60.0 {VersionNumber.DebugVersionString}_{VersionNumber.AppSign.ToString()[0]}"));
+        Assert.That(counter.Text, Is.EqualTo($"{VersionNumber.DebugVersionString}_{VersionNumber.AppSign.ToString()[0]}"));
         Enter(core, GameState.Lobby);
         Seconds(0.6f);
-        Assert.That(counter.Text, Is.EqualTo("60.0"));
+        Assert.That(counter.Text, Is.Empty);
 
         core.Session = new LogicSession();
         Frames();

@@ -11,7 +11,11 @@ public static class DebugGuiDrawer
     public const float MinRatio = 0.5f;
     public const float MaxRatio = 3;
 
-    private const int FONT_SIZE = 14;
+    private const int BOX_FONT_SIZE = 14;
+    private const int BUTTON_FONT_SIZE = 14;
+    private const int LABEL_FONT_SIZE = 14;
+    private const int TEXT_AREA_FONT_SIZE = 14;
+    private const int TEXT_FIELD_FONT_SIZE = 14;
     private const int TEXT_MARGIN = 4;
 
     private static readonly Color s_plain = new(0.04f, 0.06f, 0.1f, 0.8f);
@@ -33,8 +37,15 @@ public static class DebugGuiDrawer
     public static float ScaleRatio => Math.Clamp(
         Math.Max(Screen.height / (float)DefaultHeight, HeightRatioOnly ? 0 : Screen.width / (float)DefaultWidth), MinRatio, MaxRatio);
 
-    /// <summary>The same for all kinds of control.</summary>
-    public static int ScaledFontSize => (int)(FONT_SIZE * ScaleRatio * Scale);
+    public static int ScaledBoxFontSize => ScaledFontSize(BOX_FONT_SIZE);
+
+    public static int ScaledButtonFontSize => ScaledFontSize(BUTTON_FONT_SIZE);
+
+    public static int ScaledLabelFontSize => ScaledFontSize(LABEL_FONT_SIZE);
+
+    public static int ScaledTextAreaFontSize => ScaledFontSize(TEXT_AREA_FONT_SIZE);
+
+    public static int ScaledTextFieldFontSize => ScaledFontSize(TEXT_FIELD_FONT_SIZE);
 
     private static Vector2 Pointer => new(Input.pointer.x, Screen.height - Input.pointer.y);
 
@@ -44,7 +55,7 @@ public static class DebugGuiDrawer
     public static void Label(Rect position, string text, string? tooltip, Pivot anchor, Pivot pivot, Color? color = null)
     {
         if (Place(ref position, anchor))
-            DrawText(position, text, tooltip, pivot, color);
+            DrawText(position, text, tooltip, ScaledLabelFontSize, pivot, color);
     }
 
     public static void Box(Rect position, string text, Pivot anchor) => Box(position, text, null, anchor);
@@ -55,7 +66,7 @@ public static class DebugGuiDrawer
             return;
 
         Dev.Box(position, s_plain);
-        DrawText(position, text, tooltip, Pivot.Top);
+        DrawText(position, text, tooltip, ScaledBoxFontSize, Pivot.Top);
     }
 
     public static bool Button(Rect position, string text, Pivot anchor, Color? color = null) => Button(position, text, null, anchor, color);
@@ -119,7 +130,7 @@ public static class DebugGuiDrawer
     {
         bool isHovered = pixels.Contains(Pointer);
         Dev.Box(Inset(pixels, 1), isHovered || isSelected ? s_active : s_raised);
-        DrawText(pixels, text, tooltip, Pivot.Center, color);
+        DrawText(pixels, text, tooltip, ScaledButtonFontSize, Pivot.Center, color);
         return isHovered && Input.Down(Key.Mouse0);
     }
 
@@ -140,16 +151,19 @@ public static class DebugGuiDrawer
         }
 
         Dev.Box(position, isFocused ? s_raised : s_plain);
-        DrawText(Inset(position, TEXT_MARGIN), isFocused ? text + "|" : text, null, isArea ? Pivot.TopLeft : Pivot.Left);
+        (int fontSize, Pivot alignment) = isArea ? (ScaledTextAreaFontSize, Pivot.TopLeft) : (ScaledTextFieldFontSize, Pivot.Left);
+        DrawText(Inset(position, TEXT_MARGIN), isFocused ? text + "|" : text, null, fontSize, alignment);
         return text;
     }
 
-    private static void DrawText(Rect pixels, string text, string? tooltip, Pivot alignment, Color? color = null)
+    private static void DrawText(Rect pixels, string text, string? tooltip, int fontSize, Pivot alignment, Color? color = null)
     {
-        Dev.Text(pixels, text, ScaledFontSize, alignment, color);
+        Dev.Text(pixels, text, fontSize, alignment, color);
         if (tooltip != null && pixels.Contains(Pointer))
-            Dev.Text(pixels with { y = pixels.y - pixels.height }, tooltip, ScaledFontSize, Pivot.BottomLeft, Color.yellow);
+            Dev.Text(pixels with { y = pixels.y - pixels.height }, tooltip, fontSize, Pivot.BottomLeft, Color.yellow);
     }
+
+    private static int ScaledFontSize(int size) => (int)(size * ScaleRatio * Scale);
 
     private static Rect Inset(Rect pixels, float margin) =>
         Rect.MinMax(pixels.xMin + margin, pixels.yMin + margin, pixels.xMax - margin, pixels.yMax - margin);

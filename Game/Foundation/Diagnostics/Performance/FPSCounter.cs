@@ -1,6 +1,6 @@
 namespace Game.Foundation;
 
-/// <summary>Measures the frame rate and shows it, outside the lobby with the version, to accounts that have the perk.</summary>
+/// <summary>Measures the frame rate. On the screen it shows the version, outside the lobby and to accounts that have the perk.</summary>
 public sealed class FPSCounter : OverlayComponent
 {
     public const double UpdateInterval = 0.5;
@@ -43,9 +43,8 @@ public sealed class FPSCounter : OverlayComponent
     {
         m_fps = m_frames / (Time.real - m_lastInterval);
         (m_lastInterval, m_frames) = (Time.real, 0);
-        string version = GameCore.Instance?.GameState == GameState.Lobby
+        Text = GameCore.Instance?.GameState == GameState.Lobby
             ? ""
-            : $" {VersionNumber.DebugVersionString}_{VersionNumber.AppSign.ToString()[0]}";
-        Text = FormattableString.Invariant($"{m_fps:F1}{version}");
+            : $"{VersionNumber.DebugVersionString}_{VersionNumber.AppSign.ToString()[0]}";
     }
 }

@@ -5,6 +5,9 @@ public enum AndroidThermalStatus { None = 0, Light = 1, Moderate = 2, Severe = 3
 /// <summary>Tells the player, once, when the device overheats while a lower frame rate would help.</summary>
 public sealed class CheckAndroidThermalStatusTask : TaskBase
 {
+    /// <summary>No device gets this hot: only its own status counts until somebody sets a limit here.</summary>
+    public const int CriticallyTemperature = int.MaxValue;
+
     private const float UpdateInterval = 5;
 
     private static readonly ISystemUtils s_systemUtils = new AndroidSystemUtils();
@@ -22,7 +25,8 @@ public sealed class CheckAndroidThermalStatusTask : TaskBase
     }
 
     public static bool IsDeviceOverheated() =>
-        (SimulatedStatus ?? (AndroidThermalStatus)s_systemUtils.GetCurrentThermalStatus()) > AndroidThermalStatus.Severe;
+        (SimulatedStatus ?? (AndroidThermalStatus)s_systemUtils.GetCurrentThermalStatus()) > AndroidThermalStatus.Severe ||
+        AndroidThermometer.Temperature >= CriticallyTemperature;
 
     protected override IEnumerator Routine()
     {

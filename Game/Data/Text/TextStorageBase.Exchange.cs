@@ -20,7 +20,7 @@ public abstract partial class TextStorageBase<TKey, TValue>
         {
             var value = text.Get(fieldName, index);
             KeyValueReader.TerminateEndOfLineMarker(ref value);
-            writeLine($"{GetKeyForCsvFile(text.Key, fieldName, index)}\t{value}");
+            writeLine(GetKeyValueLine(text.Key, fieldName, index, value));
         }
     }
 
@@ -40,7 +40,7 @@ public abstract partial class TextStorageBase<TKey, TValue>
             write(GetKeyForCsvFile(key, fieldName, index));
             foreach (var language in translations.Prepend(sourceLanguage))
                 write(Item(language, key).Get(fieldName, index));
-            write("");
+            write(GetDescriptionString(key));
             writeLineEnd();
         }
     }
@@ -90,6 +90,15 @@ public abstract partial class TextStorageBase<TKey, TValue>
         }
         return true;
     }
+
+    /// <summary>The line of one text in a text file.</summary>
+    public string GetKeyValueLine(TKey key, string fieldName, int fieldIndex, string value) =>
+        $"{GetKeyForCsvFile(key, fieldName, fieldIndex)}\t{value}";
+
+    public string GetKeyValueLine(TKey key, string fieldName, string value) => GetKeyValueLine(key, fieldName, 0, value);
+
+    /// <summary>The last cell of a key's rows, where translators read and write remarks.</summary>
+    public virtual string GetDescriptionString(TKey key) => "";
 
     /// <summary>The key of one text, as it stands in files and tables.</summary>
     public abstract string GetKeyForCsvFile(TKey key, string fieldName, int fieldIndex = 0);

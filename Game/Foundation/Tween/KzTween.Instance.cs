@@ -69,22 +69,29 @@ public sealed partial class KzTween
         public void StopColor(Component component, string? memberName = null) =>
             StopMembers(m_colorTweens, entry => entry.Is(component, memberName));
 
+        /// <summary>Advances the tweens of one kind, and stops those that have ended.</summary>
+        public void UpdateTween(Type type)
+        {
+            if (Members(type) is { } members)
+                UpdateObjectMemberTweens(members);
+            else if (m_tweens[(int)type] is { } tween && tween.Advance() && m_tweens[(int)type] == tween)
+                Stop(type);
+        }
+
         internal void Update()
         {
             Destroyed = !Target;
             if (Destroyed || !Target.obj.active)
                 return;
 
-            UpdateMembers(m_valueTweens);
-            UpdateMembers(m_colorTweens);
-            for (int slot = 0; slot < m_tweens.Length; slot++)
-            {
-                if (m_tweens[slot] is { } tween && tween.Advance() && m_tweens[slot] == tween)
-                    Stop((Type)slot);
-            }
+            // Members first, so that a transform tween has the last word on its target.
+            UpdateTween(Type.ValueTo);
+            UpdateTween(Type.ColorTo);
+            for (Type type = Type.MoveTo; type < Type.ValueTo; type++)
+                UpdateTween(type);
         }
 
-        private static void UpdateMembers(List<TweenInfo> members)
+        private static void UpdateObjectMemberTweens(List<TweenInfo> members)
         {
             for (int i = 0; i < members.Count;)
             {

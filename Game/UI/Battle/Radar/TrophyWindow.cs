@@ -2,7 +2,7 @@ namespace Game.UI;
 
 /// <summary>The radar: the player stops its beam, and each dot behind the beam gives one of the trophies that are waiting.</summary>
 [StaysOnBack]
-public sealed class TrophyWindow : Window
+public sealed class TrophyWindow : Window, IStatusPanelButtonsHideBehaviour
 {
     private const int LEAST_TROPHIES = 3, MOST_TROPHIES = 5;
     private const float FLIGHT_SECONDS = 0.3f, GIFT_DELAY = 0.5f;
@@ -31,6 +31,8 @@ public sealed class TrophyWindow : Window
 
     public IReadOnlyList<int> GrabbedDots { get; private set; } = [];
     public override UILocation AttachedLocation => UILocation.Trophies;
+    public bool HidePanelBackButton => true;
+    public bool HidePanelDropoutButton => true;
 
     private static TrophiesState Trophies => TrophiesState.Instance;
     private static bool IsInBattle => GameCore.Instance?.GameState == GameState.Battle;

@@ -51,9 +51,21 @@ public sealed class RealMoneyStoreCheck : IContentCheck
         if (offer.OfferType == IAPStoreOfferType.Set && !ShowsShips(offer))
             build.Error(offer,
                 $"offer {offer.SlotId} of the set must name a ship's ticket, or a bundle with exactly two, as its BannerItemId");
-        if (Expression.FindFault(offer.ConditionExpression) == null
-            && new Expression(offer.ConditionExpression).EvaluateToBool(new EagerNewcomer()))
+        if (Expression.FindFault(offer.ConditionExpression) != null)
+            return;
+
+        var condition = new Expression(offer.ConditionExpression);
+        if (condition.EvaluateToBool(new EagerPlayer { LastMission = 106 }))
             build.Error(offer, $"offer {offer.SlotId} may open before the seventh mission is won; ask for lastMission >= 107");
+
+        // What only the VIP store sells stands on its shelf, and doesn't come up by itself.
+        if (offer.OfferType != IAPStoreOfferType.VipStoreOnly
+            && (condition.EvaluateToBool(new EagerPlayer { HasJustBought = true })
+                || (offer.IsTimeLimited && condition.EvaluateToBool(new EagerPlayer { HasJustMissed = true }))))
+        {
+            build.Error(offer, $"offer {offer.SlotId} is back as soon as it has ended; "
+                + "ask for t_purchaseCount and t_isExpired, or for the hours since either");
+        }
     }
 
     private static bool ShowsShips(IAPStoreOfferSlot offer) =>
@@ -81,20 +93,35 @@ public sealed class RealMoneyStoreCheck : IContentCheck
             build.Error(advertisement, $"the advertisement {advertisement.Type} pays nothing");
     }
 
-    /// <summary>Has won six missions and otherwise everything that an offer could wish for.</summary>
-    private sealed class EagerNewcomer : IContext
+    /// <summary>Has everything that an offer could wish for.</summary>
+    private sealed class EagerPlayer : IContext
     {
         private const int PLENTY = 1_000_000;
 
+        public int LastMission { get; init; } = PLENTY;
+
+        /// <summary>The offer has been sold, some time after it ran out once. The goods still lie in the mail.</summary>
+        public bool HasJustBought { get; init; }
+
+        /// <summary>The offer's time has run out.</summary>
+        public bool HasJustMissed { get; init; }
+
         public RpnOperand GetVar(string id) => new(id switch
         {
-            "lastMission" => 106,
-            "lastHardMission" or "purchases" or "t_purchaseCount" or "t_isExpired" => 0,
+            "lastMission" => LastMission,
+            "t_purchaseCount" or "purchases" => HasJustBought ? 1 : 0,
+            "t_isExpired" => HasJustMissed ? 1 : 0,
+            "lastHardMission" => 0,
             "dayOfGame" => 10,
             "level" => 50,
             _ => PLENTY,
         });
 
-        public RpnOperand CallFunc(string id, RpnOperand[] args) => new(id is "hasEventWithActivity" or "isEvent" ? 1 : 0);
+        public RpnOperand CallFunc(string id, RpnOperand[] args) => new(id switch
+        {
+            "hasEventWithActivity" or "isEvent" => 1,
+            "getHoursSinceExpired" when HasJustBought => PLENTY,
+            _ => 0,
+        });
     }
 }

@@ -53,8 +53,7 @@ public sealed partial class PlayerData
         foreach (int title in PlayerTitleStorage.Instance.Items.Select(title => title.Id).Where(id => Inventory.GetCount(id) > 0))
             Inventory.Add(new ItemPack(title));
 
-        IReadOnlyList<AvatarData> own = Inventory.GetCount(EquippedTitleId) > 0 ? PlayerTitleData.Get(EquippedTitleId)?.Avatars ?? [] : [];
-        AvatarData = Avatars.Pick(own, playerId: null) ?? Avatars.GetDefaultAvatar() ?? AvatarData;
+        AvatarData = Avatars.TryGetTitleAvatar() ?? Avatars.GetDefaultAvatar() ?? AvatarData;
         Avatar = null;
     }
 

@@ -3,6 +3,9 @@ namespace Game.Economy;
 /// <summary>One subscription of the player. It pays on the game day of its purchase, and then on each until its days are over.</summary>
 public sealed class SubscriptionState
 {
+    /// <summary>From here on it never ends.</summary>
+    public const int LIFETIME_DAYS = 999999;
+
     public SubscriptionState()
     {
     }
@@ -36,6 +39,9 @@ public sealed class SubscriptionState
     public DateTime EndTime => IsAutoRenew
         ? DateTime.UnixEpoch.AddSeconds(ExpiryTimeMillis / 1000)
         : TimeManager.GetDayStartByTime(StartTime.AddDays(Days));
+
+    /// <summary>Its days go by all the same, so what is left of them doesn't tell.</summary>
+    public bool IsLifetime => Days >= LIFETIME_DAYS;
 
     /// <summary>The last day that pays.</summary>
     public DateTime LastDayStart => TimeManager.GetDayStartByTime(IsAutoRenew ? EndTime : StartTime.AddDays(Days - 1));

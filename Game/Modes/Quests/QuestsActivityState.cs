@@ -64,11 +64,9 @@ public sealed class QuestsActivityState(QuestActivityTypes type)
     /// <summary>A ship that the pack brings is presented at once.</summary>
     public List<SecureItemPack> ClaimReward(SecureItemPack pack)
     {
-        ShipCollectedWindow.StartObservingShipCollection(autoRun: true);
         List<SecureItemPack> rewards = ItemHelper.Process(pack);
         using (GameEventManager.Guard())
-            PlayerData.Current.Inventory.AddRange(rewards);
-        ShipCollectedWindow.StopObservingShipCollection();
+            GiftClaim.Pay(rewards);
         DataSync.CommitAll();
         return rewards;
     }

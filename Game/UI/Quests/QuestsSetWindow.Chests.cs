@@ -76,9 +76,7 @@ public partial class QuestsSetWindow
         while (set.ClaimedRewards.Count <= index)
             set.ClaimedRewards.Add(false);
         set.ClaimedRewards[index] = true;
-        ShipCollectedWindow.StartObservingShipCollection(autoRun: true);
-        PlayerData.Current.Inventory.AddRange(reward.items);
-        ShipCollectedWindow.StopObservingShipCollection();
+        GiftClaim.Pay(reward.items);
         DataSync.CommitAll();
         UpdateContent();
         EventManager.SendBattlePassChestOpen(reward.items, setId, index);

@@ -53,4 +53,21 @@ public sealed class AvatarTests : PlayerTest
         Me.EquippedTitleId = TITLE;
         Assert.That(Avatars.TryGetTitleAvatar()?.Id, Is.InRange(81200, 81203));
     }
+
+    [TestCase(TITLE, 81200, 81203, TestName = "an old record gets an avatar of the title that it wears")]
+    [TestCase(EMPTY_TITLE, 81100, 81102, TestName = "and otherwise a default one")]
+    public void AnOldAvatarIsReplacedOnce(int titleId, int first, int last)
+    {
+        Give(titleId);
+        Me.Inventory.RemoveAll(81203);
+        (Me.EquippedTitleId, Me.Avatar, Me.IsAvatarTransferredToNewFormat) = (titleId, "old_picture", false);
+        Me.CheckAvatarFormat();
+        Assert.That(Me.AvatarData?.Id, Is.InRange(first, last));
+        Assert.That((Me.Avatar, Me.Inventory.GetCount(81203)), Is.EqualTo(((string?)null, titleId == TITLE ? 1 : 0)),
+            "the title brings all of its own");
+
+        Me.AvatarData = ItemData.Get<AvatarData>(CHOSEN);
+        Me.CheckAvatarFormat();
+        Assert.That(Me.AvatarData?.Id, Is.EqualTo(CHOSEN));
+    }
 }

@@ -214,9 +214,7 @@ public sealed class NewItemWindow : Window
 
         EventManager.SendNewPlayerAction("new_item_window_continue");
         inventory.ReduceResource(CurrencyType.Stamina, price);
-        ShipCollectedWindow.StartObservingShipCollection(autoRun: true);
-        inventory.AddRange(reward);
-        ShipCollectedWindow.StopObservingShipCollection();
+        GiftClaim.Pay(reward);
         if (reward.Find(pack => pack.Id == CurrencyStorage.Const.TeamExpId_Tooltip) is { } experience)
             PlayerData.Current.AddExperience(experience.Count);
         DataSync.CommitAll();

@@ -46,9 +46,7 @@ public sealed class BattlepassLevelWidget : Form
     internal static void Pay(SecureItemPack reward, Action mark)
     {
         mark();
-        ShipCollectedWindow.StartObservingShipCollection(autoRun: true);
-        PlayerData.Current.Inventory.Add(reward);
-        ShipCollectedWindow.StopObservingShipCollection();
+        GiftClaim.Pay([reward]);
         DataSync.CommitAll();
         ModalWindowManager.Instance.AddModalTask<NewItemWindow>(window =>
             (window.Items, window.TitleLocalizationKey, window.CanWatchAds) = ([reward], "Common_Reward", false));

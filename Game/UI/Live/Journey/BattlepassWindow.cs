@@ -188,9 +188,7 @@ public sealed partial class BattlepassWindow : Window, IStatusPanelButtonsHideBe
         List<SecureItemPack> rewards = State.GetUnclaimedRewards(season, out List<int> free, out List<int> elite);
         free.ForEach(State.ClaimReward);
         elite.ForEach(State.ClaimPremiumReward);
-        ShipCollectedWindow.StartObservingShipCollection(autoRun: true);
-        PlayerData.Current.Inventory.AddRange(rewards);
-        ShipCollectedWindow.StopObservingShipCollection();
+        GiftClaim.Pay(rewards);
         DataSync.CommitAll();
         UpdateContent();
     }

@@ -3,9 +3,6 @@ namespace Game.UI;
 /// <summary>A subscription as a badge: its days, and what each of them pays.</summary>
 public sealed class IAPStoreSubscrWidget : Form
 {
-    /// <summary>From here on it never ends.</summary>
-    public const int LIFETIME_DAYS = 999999;
-
     [Serialize] private UILabel m_days = null!;
     [Serialize] private UILabel m_count = null!;
 
@@ -19,7 +16,8 @@ public sealed class IAPStoreSubscrWidget : Form
         m_count.text = Figures.Plain(count);
     }
 
-    internal static string DurationOf(int days) => days < LIFETIME_DAYS ? Figures.Plain(days) : TextStorage.GetText("Lifetime_Duration");
+    internal static string DurationOf(int days) =>
+        days < SubscriptionState.LIFETIME_DAYS ? Figures.Plain(days) : TextStorage.GetText("Lifetime_Duration");
 
     internal static void Explain(int days, int count, Transform? stickTo) => new WindowTask<SubscriptionTooltipWindow>(tooltip =>
     {

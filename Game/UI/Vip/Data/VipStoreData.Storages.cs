@@ -16,15 +16,16 @@ public sealed partial class VipStoreData
         /// <summary>In the game's language.</summary>
         public string GetValue() => TryGetValue(TextStorage.Language, out string text) ? text : DEFAULT_VALUE;
 
+        /// <param name="text">Without the language, the last text that there is.</param>
         public bool TryGetValue(Language language, out string text)
         {
+            text = DEFAULT_VALUE;
             foreach (Value value in Values)
             {
                 if (value.TryGetValue(language, out text))
                     return true;
             }
 
-            text = DEFAULT_VALUE;
             return false;
         }
 

@@ -60,7 +60,10 @@ public sealed class SpaceLootBaseElement : Form
 
     public void SetData(SpaceLootConfig.Reward reward, SpaceLootState state)
     {
-        int count = Math.Max(reward.ItemDataCount, 1) + SpaceLootState.GetBonusValueForItem(reward.ItemDataCount, state.CurrentModifier);
+        // Patrons get more of single items, but not of bundles.
+        int count = reward.ItemData is { } item
+            ? item.Count + SpaceLootState.GetBonusValueForItem(item.Count, state.CurrentModifier)
+            : Math.Max(reward.ItemDataCount, 1);
         string hours = TextStorage.GetText("Timer_Hours", reward.TransactionTimeInSeconds / SECONDS_PER_HOUR);
         m_acquireSpeed.text = $"+{Figures.Grouped(count)}/{hours}";
         m_item.UpdateContent(reward.ItemData ?? new SecureItemPack(reward.BundleDataId, 1));

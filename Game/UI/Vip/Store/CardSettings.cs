@@ -7,6 +7,9 @@ public sealed class CardSettings : BaseSettings
 
     [Serialize] private Label _titleTextArea = null!;
     [Serialize] private CurrencyView _dailyAward = null!, _totalAward = null!;
+
+    /// <summary>Behind the total, or in its place where there is no end to it.</summary>
+    [Serialize] private Label _totalNote = null!;
     [Serialize] private SceneObject _subscribedRoot = null!;
     [Serialize] private UILabel _subscribedTimer = null!;
     [Serialize] private SceneObject _redLabelRoot = null!;
@@ -53,6 +56,9 @@ public sealed class CardSettings : BaseSettings
         string discount = slot.DiscountStr.localizedStrings.Count > 0 ? slot.DiscountStr.GetStringForCurrentLanguage().Trim() : "";
         _redLabelRoot.SetActive(discount.Length > 0);
         _redLabel.text = discount;
+        bool isLifetime = slot.SubscriptionDays >= SubscriptionState.LIFETIME_DAYS;
+        _totalAward.obj.SetActive(!isLifetime);
+        _totalNote.text = isLifetime ? IAPStoreSubscrWidget.DurationOf(slot.SubscriptionDays) : TextStorage.GetText("VIPStore_InAll");
         _totalAward.Set(Math.Clamp(Saturating.Multiply(slot.SubscriptionDays, slot.Item.Count), 0, MOST_GOLD), CurrencyType.Gold);
 
         // A condition that holds lets the player buy the same again.
@@ -63,7 +69,7 @@ public sealed class CardSettings : BaseSettings
 
         // What has been paid for and lies in the mail would be paid for twice.
         _buyButton.isEnabled = State is { IsAsyncPending: false } && !IAPStoreState.Instance.IsPurchaseWaiting(slot.SlotId);
-        if (running?.DaysLeft >= IAPStoreSubscrWidget.LIFETIME_DAYS)
+        if (running is { IsLifetime: true })
             Localizer.Localize(_subscribedTimer, "TMP_vip_store_card_lifetime_duration");
         else
             Localizer.Localize(_subscribedTimer, _timerKey, running?.DaysLeft);

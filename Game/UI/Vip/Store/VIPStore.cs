@@ -39,8 +39,8 @@ public sealed partial class VIPStore : Window, IStatusPanelHideBehaviour, IStatu
 
     private VipStoreData? m_data;
 
-    /// <summary>What the tabs were built from: other goods, or other goods on sale, need other tabs.</summary>
-    private (VipStoreData.Category[] Tree, List<VipStoreData.Category.SubCategory.Gift> Shown)? m_built;
+    /// <summary>What the tabs were built from: other goods, other goods on sale, or other prices need other tabs.</summary>
+    private (VipStoreData.Category[] Tree, IAPStoreData Slots, List<VipStoreData.Category.SubCategory.Gift> Shown)? m_built;
 
     /// <summary>The tabs, hidden ones left out.</summary>
     public static List<Category> ItemCategories { get; } = [];
@@ -181,10 +181,13 @@ public sealed partial class VIPStore : Window, IStatusPanelHideBehaviour, IStatu
     {
         UpdateStates();
         List<VipStoreData.Category.SubCategory.Gift> shown = [.. AllGifts().Select(entry => entry.Item3).Where(SubCategory.IsOnSale)];
-        if (m_built is var (tree, before) && ReferenceEquals(tree, ItemCategoriesData) && before.SequenceEqual(shown))
+        if (m_built is var (tree, slots, before) && ReferenceEquals(tree, ItemCategoriesData) && ReferenceEquals(slots, StoreConfig)
+            && before.SequenceEqual(shown))
+        {
             return;
+        }
 
-        m_built = (ItemCategoriesData, shown);
+        m_built = (ItemCategoriesData, StoreConfig, shown);
         (Category.SelectedCategory, SubCategory.SelectedSubCategory) = (null, null);
         ItemCategories.ForEach(category => category.Drop());
         ItemCategories.Clear();

@@ -29,6 +29,7 @@ public abstract class VipStoreSaleWindow : Window
         catch (Exception fault)
         {
             EventManager.SendGameError(GetType().Name, fault.ToString());
+            Data?.OnCloseIntent?.Invoke();
         }
 
         Hide();
@@ -67,21 +68,22 @@ public abstract class VipStoreSaleWindow : Window
     protected override void OnShow()
     {
         m_lightingApplier?.Apply();
+
+        // An offer that comes up wants the whole screen.
+        IAPStoreOffersWindowNew.OnCloseOrSwitch += PlayerCloseIntent;
         if (TimerEnabled)
         {
             TimerManager.Handlers.AppendCompletedHandlerToBack(Source.Offer, OnTimerCompleted);
             TimerManager.Handlers.AppendTickHandler(Source.Offer, OnTimerTick);
         }
-
-        UpdateContent();
     }
 
-    /// <summary>Once more when the language changes.</summary>
     protected override void OnFill() => UpdateContent();
 
     protected override void OnHide()
     {
         m_lightingApplier?.Revert();
+        IAPStoreOffersWindowNew.OnCloseOrSwitch -= PlayerCloseIntent;
         TimerManager.Handlers.RemoveCompletedHandler(Source.Offer, OnTimerCompleted);
         TimerManager.Handlers.RemoveTickHandler(Source.Offer, OnTimerTick);
         m_shipModel.DestroyModel();

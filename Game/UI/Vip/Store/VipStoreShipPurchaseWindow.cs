@@ -5,6 +5,8 @@ namespace Game.UI;
 /// </summary>
 public sealed class VipStoreShipPurchaseWindow : VipStoreSaleWindow
 {
+    private readonly PooledEffects m_lights = new(PooledEffects.SILVER);
+
     [Serialize] private UILabel m_shipDesc = null!, m_shipPower = null!, m_vipLevelUp = null!;
     [Serialize] private ShipRankWidget m_shipRank = null!;
     [Serialize] private Sprite m_fraction = null!;
@@ -12,6 +14,9 @@ public sealed class VipStoreShipPurchaseWindow : VipStoreSaleWindow
     [Serialize] private SceneObject m_vipGroup = null!;
     [Serialize] private ModuleWidgetBase m_activeModule = null!, m_passiveModule = null!, m_autoAttackModule = null!,
         m_defenseModule = null!;
+
+    /// <summary>Shines behind the card of the ship.</summary>
+    [Serialize] private SceneObject m_lightTemplate = null!;
 
     protected override bool HidesEndedTimer => true;
 
@@ -35,8 +40,11 @@ public sealed class VipStoreShipPurchaseWindow : VipStoreSaleWindow
             m_defenseModule.SetContent(ship, ModuleType.Protection);
         }
 
+        m_lights.Clear();
         UIHelper.InitWidgets(m_contentRewards, data.Items.Count, (index, card) =>
         {
+            if (data.Items[index].ItemData is HeroTicketData)
+                m_lights.Add(m_lightTemplate, card.transform);
             card.UpdateContent(new SecureItemPack(data.Items[index]));
             card.OnTooltipOpen = TooltipOpenCallback;
         });
@@ -55,6 +63,8 @@ public sealed class VipStoreShipPurchaseWindow : VipStoreSaleWindow
         m_vipGroup.SetActive(next != level);
         m_vipLevelUp.SetTextById("StoreOffers_VIPPrediction_new", level, next);
     }
+
+    protected override void OnAfterHide() => m_lights.Clear();
 
     [Sample]
     private static void Typical(VipStoreShipPurchaseWindow window) => window.Data = VipStorePurchaseDataWrapper.Create(

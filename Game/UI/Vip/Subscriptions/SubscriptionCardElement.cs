@@ -44,8 +44,11 @@ public sealed class SubscriptionCardElement : Form
         m_data = data;
         (m_storeSlotWidget.Slot, m_storeSlotWidget.StoreData) = (data.Slot, SubscriptionCardData.StoreData);
         m_storeSlotWidget.UpdateContent();
+        bool isLifetime = data.DaysDuration >= SubscriptionState.LIFETIME_DAYS;
+        m_totalIncomeValue.obj.SetActive(!isLifetime);
         m_totalIncomeValue.text = $"{Figures.Grouped(data.TotalIncome)}[Symbol_Gold]";
-        m_durationDays.text = $"{data.Slot.SubscriptionDays} {TextStorage.GetText(StoreOffersDays)}";
+        m_durationDays.text = isLifetime ? IAPStoreSubscrWidget.DurationOf(data.DaysDuration)
+            : $"{data.DaysDuration} {TextStorage.GetText(StoreOffersDays)}";
         UIHelper.InitWidgets(m_instantBonus, data.InstantBonus.Count, InstantWidgetInit, rename: true);
     }
 

@@ -26,7 +26,7 @@ public sealed class SubscriptionInfoElement : Form
         m_sprite.ShowIfAny(icon);
         (int days, int count) = data.Slot is { } slot ? (slot.SubscriptionDays, slot.SubscriptionItem.Count)
             : Describe(data.SubscriptionState);
-        if (days >= IAPStoreSubscrWidget.LIFETIME_DAYS)
+        if (days >= SubscriptionState.LIFETIME_DAYS)
             m_description.SetTextById(LIFETIME_ELEMENT_INFO_KEY, count);
         else
             m_description.SetTextById(ELEMENT_INFO_KEY, days, count);
@@ -34,7 +34,7 @@ public sealed class SubscriptionInfoElement : Form
         m_notActive.obj.SetActive(!HasSubscriptionData);
         m_timeLeftContainer.SetActive(HasSubscriptionData);
         m_processButton.obj.SetActive(!HasSubscriptionData);
-        if (data.SubscriptionState?.TimeLeft.Days >= IAPStoreSubscrWidget.LIFETIME_DAYS)
+        if (data.SubscriptionState is { IsLifetime: true })
             m_timeLeft.SetTextById("SubscriptionInfoWindow_LifetimeElementStateActive");
         else
             m_timeLeft.SetTextById("SubscriptionInfoWindow_ElementStateActive", data.SubscriptionState?.TimeLeft.Days);

@@ -39,7 +39,7 @@ public sealed class SubscriptionPanel : Form
 
         SubscriptionState? longest = State.List.Where(state => !state.IsExpired).MaxBy(state => state.DaysLeft);
         m_longestTimeLeft.obj.SetActive(longest is not null);
-        if (longest?.TimeLeft.Days >= IAPStoreSubscrWidget.LIFETIME_DAYS)
+        if (longest is { IsLifetime: true })
             m_longestTimeLeft.SetTextById("SubscriptionWindow_Lifetime_duration");
         else
             m_longestTimeLeft.SetTextById("SubscriptionWindow_SubscriptionTimeLeft", longest?.TimeLeft.Days);

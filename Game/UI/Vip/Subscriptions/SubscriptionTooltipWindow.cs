@@ -3,6 +3,8 @@ namespace Game.UI;
 /// <summary>Explains a subscription in short.</summary>
 public sealed class SubscriptionTooltipWindow : TooltipWindowBase
 {
+    private const int MOST_GOLD = 999999;
+
     [Serialize] private UILabel m_title = null!;
     [Serialize] private UILabel m_text = null!;
 
@@ -15,10 +17,13 @@ public sealed class SubscriptionTooltipWindow : TooltipWindowBase
     protected override void OnFill()
     {
         string duration = IAPStoreSubscrWidget.DurationOf(m_days);
-        long total = Math.Clamp((long)m_count * m_days, 0, IAPStoreSubscrWidget.LIFETIME_DAYS);
-        m_title.text = m_days < IAPStoreSubscrWidget.LIFETIME_DAYS
-            ? TextStorage.GetText("SubscriptionTooltipWindow_Title", duration)
-            : TextStorage.GetText("SubscriptionTooltipWindow_Lifetime_title");
+        bool isLifetime = m_days >= SubscriptionState.LIFETIME_DAYS;
+
+        // Nobody can name the sum of what never ends.
+        string total = isLifetime ? duration : Figures.Plain((int)Math.Clamp((long)m_count * m_days, 0, MOST_GOLD));
+        m_title.text = isLifetime
+            ? TextStorage.GetText("SubscriptionTooltipWindow_Lifetime_title")
+            : TextStorage.GetText("SubscriptionTooltipWindow_Title", duration);
         m_text.text = TextStorage.GetText("SubscriptionTooltipWindow_Text", m_count, duration, total);
     }
 
@@ -26,5 +31,5 @@ public sealed class SubscriptionTooltipWindow : TooltipWindowBase
     private static void Month(SubscriptionTooltipWindow window) => window.SetContent(30, 80);
 
     [Sample]
-    private static void Lifetime(SubscriptionTooltipWindow window) => window.SetContent(IAPStoreSubscrWidget.LIFETIME_DAYS, 60);
+    private static void Lifetime(SubscriptionTooltipWindow window) => window.SetContent(SubscriptionState.LIFETIME_DAYS, 60);
 }

@@ -64,7 +64,7 @@ public sealed class RegistrationRequestTask(AuthManager auth) : NetworkRequestTa
         }
 
         LogicSession.ServerID = key!.ServerId;
-        auth.UserAuthData = new UserAuthData { clientId = key.clientId, key = key.key };
+        auth.UserAuthData = new UserAuthData { clientId = key.clientId, key = key.key, socialType = SocialNetworkLoginTask.SocialType };
         if (key.IsNewAccount)
             GatelineReportingAnalyticsController.SendEvent("NewAccount", GatelineReportingDailyEventTypes.None);
         Store(auth.UserAuthData);

@@ -24,7 +24,7 @@ public sealed class SocialNetworkLoginTask : TaskBase
     public enum LoginTaskState { InProgress = 0, Succeeded = 1, Failed = 2 }
 
     /// <summary>That of the login begun last; all logins share it.</summary>
-    public static SocialType SocialType { get; set; }
+    public static SocialType SocialType { get; set; } = SocialType.Empty;
 
     /// <summary>Who signed in last; nobody after a failure.</summary>
     public static SocialNetworkUserData? LastSocialUserData { get; set; }

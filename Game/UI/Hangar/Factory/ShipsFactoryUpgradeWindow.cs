@@ -166,6 +166,9 @@ public sealed class ShipsFactoryUpgradeWindow : Window
 
         hangar.LoadModel(ship);
         m_shipRotation.SetObject(hangar.ShipView?.obj);
+
+        // The lightning of an upgrade plays on the shell, which nothing has drawn before.
+        AssetGPUPreloader.Preload(hangar.ShipView?.Behaviour.Shell?.MeshFilter.sharedMesh);
     }
 
     /// <summary>Only the track that is shown counts as the factory's share.</summary>

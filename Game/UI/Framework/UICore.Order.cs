@@ -12,7 +12,7 @@ public sealed partial class UICore
     /// <summary>In the order in which they opened.</summary>
     public IReadOnlyList<Window> ActiveWindows => m_activeWindows;
 
-    /// <summary>The frontmost open window that takes special input.</summary>
+    /// <summary>The frontmost open window that takes special input; when all have closed, still the last one.</summary>
     public Window? TopWindow { get; private set; }
 
     public bool WindowIsActive<T>() where T : Window => m_activeWindows.Exists(static window => window is T);
@@ -43,8 +43,12 @@ public sealed partial class UICore
     /// <summary>By layer, and within a layer the newest in front.</summary>
     public void RepositionWindows()
     {
+        m_upperCamera.enabled = false;
+        if (m_activeWindows.Count == 0)
+            return;
+
         (int depth, int layer, float z) = (0, s_uiLayer, FARTHEST);
-        (TopWindow, m_upperCamera.enabled) = (null, false);
+        TopWindow = null;
         foreach (Window window in m_activeWindows.OrderBy(window => window.m_zLayer))
         {
             if (window.obj.layer != layer)

@@ -6,6 +6,9 @@ public sealed class UICentrer_old : Component
     [Serialize] private bool _alignX, _alignY, _alignZ;
     [Serialize] private bool _sortTables = true;
 
+    /// <summary>Aligns in the next frame; a clip may set it.</summary>
+    [Serialize] private bool _centerNow;
+
     public bool alignX { get => _alignX; set => _alignX = value; }
     public bool alignY { get => _alignY; set => _alignY = value; }
     public bool alignZ { get => _alignZ; set => _alignZ = value; }
@@ -29,6 +32,13 @@ public sealed class UICentrer_old : Component
     }
 
     protected override void OnEnable() => Align();
+
+    protected override void OnFrame()
+    {
+        if (_centerNow)
+            Align();
+        _centerNow = false;
+    }
 
     protected override void OnLateFrame()
     {

@@ -7,6 +7,10 @@ public sealed record SwipeEventData(Vector2 touchPosition, float touchTime)
 {
     public SwipeDirection direction { get; init; } = SwipeDirection.Invalid;
     public float velocity { get; init; }
+    public Vector2 releasePosition { get; init; }
+    public float releaseTime { get; init; }
+
+    public SwipeEventData getCopy() => this with { };
 }
 
 /// <summary>Reports a quick, straight stroke of the pointer anywhere on the screen; windows turn their pages by it.</summary>
@@ -48,7 +52,7 @@ public sealed class SwipeNotifier : Component
 
         m_swipe = null;
         if (ended.direction != SwipeDirection.Invalid)
-            onSwipe?.Invoke(ended);
+            onSwipe?.Invoke(ended with { releasePosition = UICore.GetMousePosition(), releaseTime = (float)Time.real });
     }
 
     private bool IsOnIgnoredCollider()

@@ -10,7 +10,7 @@ public sealed class AoeCursor : TargetCursor
 
     public void SetContent(ShipView owner, float radius)
     {
-        Begin(owner);
+        Begin(owner, "AOE");
         transform.localScale = Vector3.one * (radius * 2);
     }
 }

@@ -12,7 +12,7 @@ public sealed class CustomCursor : TargetCursor
 
     public void SetContent(ShipView owner, Transform battlefield)
     {
-        Begin(owner);
+        Begin(owner, "Custom");
         m_battlefieldTransform = battlefield;
     }
 

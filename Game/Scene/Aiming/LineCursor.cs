@@ -9,7 +9,7 @@ public sealed class LineCursor : TargetCursor
 
     public void SetContent(ShipView owner, Transform origin, float width, float height)
     {
-        Begin(owner);
+        Begin(owner, "Line");
         m_origin = origin;
         (Box.center, Box.size) = (Vector3.zero, new Vector3(width, height, Box.size.z));
     }

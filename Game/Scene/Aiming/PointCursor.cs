@@ -5,5 +5,5 @@ public sealed class PointCursor : TargetCursor
 {
     protected override bool Highlights => false;
 
-    public void SetContent(ShipView owner) => Begin(owner);
+    public void SetContent(ShipView owner) => Begin(owner, "Point");
 }

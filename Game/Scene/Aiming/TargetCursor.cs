@@ -54,11 +54,12 @@ public abstract class TargetCursor : ColliderOwner
         Owner = null;
     }
 
-    protected void Begin(ShipView owner)
+    /// <param name="name">What the log calls this kind of cursor.</param>
+    protected void Begin(ShipView owner, string name)
     {
         if (Owner || m_shipsInRange.Count > 0)
         {
-            KzLog.Error($"{GetType().Name} reset on SetContent");
+            KzLog.Error($"{name} cursor reset on SetContent");
             Reset();
         }
 

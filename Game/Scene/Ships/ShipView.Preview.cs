@@ -11,6 +11,9 @@ public partial class ShipView
     /// <summary>For a hull that looks too small or too large beside the others.</summary>
     [Serialize] private float m_hangarScale = 1;
 
+    public float HangarOffsetZ => m_hangarOffsetZ;
+    public float HangarScale => m_hangarScale;
+
     /// <summary>The box round the whole hull, in the view's own space.</summary>
     private Bounds Hull
     {

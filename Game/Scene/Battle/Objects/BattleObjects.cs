@@ -15,7 +15,7 @@ public sealed class BattleObjects : Component
     public static BattleObjects Instance =>
         s_instance ? s_instance : s_instance = new SceneObject(nameof(BattleObjects)).Add<BattleObjects>();
 
-    public static SceneObject? InstantiateAbilityEffect(string? name) =>
+    public static SceneObject? InstantiateAbilityEffectEffect(string? name) =>
         BattleSettings.CreateEffect(DataLoader.LoadAbilityEffect(name), null, battleEffect: true, saveScale: true);
 
     public static T? InstantiateSound<T>(string? name) where T : Component =>

@@ -33,16 +33,7 @@ public static class PurchaseResultHandler
         if (message.Id == null || !PlayerData.Current.RemoveMail(message.Id))
             return false;
 
-        ShipCollectedWindow.StartObservingShipCollection(autoRun: true);
-        try
-        {
-            message.Context?.Complete();
-        }
-        finally
-        {
-            ShipCollectedWindow.StopObservingShipCollection();
-        }
-
+        ShipCollectedWindow.ObserveShipCollection(() => message.Context?.Complete());
         DataSync.CommitAll();
         return true;
     }

@@ -6,16 +6,7 @@ internal static class GiftClaim
     /// <returns>What was in it, bundles opened.</returns>
     public static List<SecureItemPack> Pay(List<SecureItemPack> items)
     {
-        ShipCollectedWindow.StartObservingShipCollection(autoRun: true);
-        try
-        {
-            PlayerData.Current.Inventory.AddRange(items);
-        }
-        finally
-        {
-            ShipCollectedWindow.StopObservingShipCollection();
-        }
-
+        ShipCollectedWindow.ObserveShipCollection(() => PlayerData.Current.Inventory.AddRange(items));
         return items;
     }
 }

@@ -40,6 +40,10 @@ public abstract class ModeTrial
 
         // The log of every hit would drown the report, and it costs more than the battle.
         InitKzLog.UserLogsEnabled = Switches.Has("verbose");
+
+        // The trial takes the ships away that a named profile has won, and lessons would hold a new one back.
+        DataSync.PlayerData!.Detach();
+        Me.Tutorial.CompleteEverything();
         if (Me.Level < level)
             RecordCommands.Level([level.ToString(CultureInfo.InvariantCulture)]);
         for (int round = 0; round < rounds; round++)

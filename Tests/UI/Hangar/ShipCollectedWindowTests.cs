@@ -19,10 +19,12 @@ public sealed class ShipCollectedWindowTests : UITest
     public void TwoShipsOfOneRewardArePresentedOneAfterTheOther()
     {
         int[] ships = NewShips(2);
-        ShipCollectedWindow.StartObservingShipCollection(autoRun: true);
-        Array.ForEach(ships, id => Ships.Add(id));
-        UIHandlers.OnVipExpChanged(0, 1);
-        Assert.That(ShipCollectedWindow.StopObservingShipCollection(), Is.EqualTo(2));
+        int observed = ShipCollectedWindow.ObserveShipCollection(() =>
+        {
+            Array.ForEach(ships, id => Ships.Add(id));
+            UIHandlers.OnVipExpChanged(0, 1);
+        });
+        Assert.That(observed, Is.EqualTo(2));
 
         List<int> presented = [];
         for (int i = 0; i < ships.Length; i++)
@@ -56,12 +58,19 @@ public sealed class ShipCollectedWindowTests : UITest
     }
 
     [Test]
+    public void AGrantThatFailsEndsTheWatch()
+    {
+        Assert.Throws<InvalidOperationException>(() => ShipCollectedWindow.ObserveShipCollection(() => throw new InvalidOperationException()));
+        Ships.Add(NewShips(1)[0]);
+        Settle();
+        Assert.That(Shown, Is.Zero);
+    }
+
+    [Test]
     public void ATicketForAnOwnedShipEndsInItsBlueprints()
     {
         HeroTicketData ticket = HeroTicketStorage.Instance.Items.First(ticket => Ships.Contains(ticket.HeroId));
-        ShipCollectedWindow.StartObservingShipCollection(autoRun: true);
-        PlayerData.Current.Inventory.Add(new ItemPack(ticket.Id, 1));
-        Assert.That(ShipCollectedWindow.StopObservingShipCollection(), Is.EqualTo(1));
+        Assert.That(ShipCollectedWindow.ObserveShipCollection(() => PlayerData.Current.Inventory.Add(new ItemPack(ticket.Id, 1))), Is.EqualTo(1));
         Play($"wait {MESSAGE} 10\nclick {MESSAGE}.m_continueButton\nclick {WINDOW}.m_nextButton");
         Assert.That(UI.GetWindow<ShipToBlueprintsMessageWindow>().Item!.Id, Is.EqualTo(HeroData.Get(ticket.HeroId)!.BlueprintId));
     }

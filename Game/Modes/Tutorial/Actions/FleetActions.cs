@@ -32,10 +32,8 @@ internal static class FleetActions
             }
             else
             {
-                ShipCollectedWindow.StartObservingShipCollection(autoRun: true);
-                ships.Add(heroId);
+                ShipCollectedWindow.ObserveShipCollection(() => ships.Add(heroId));
                 KzLog.Info($"[Fsmkit] AddHero.OnEnter(), hero {heroId} was added");
-                ShipCollectedWindow.StopObservingShipCollection();
             }
         }
     }

@@ -73,9 +73,7 @@ public sealed class CampaignProgressRewardElement : Component
 
     public void ClaimReward()
     {
-        ShipCollectedWindow.StartObservingShipCollection(autoRun: true);
-        State?.Claim();
-        ShipCollectedWindow.StopObservingShipCollection();
+        ShipCollectedWindow.ObserveShipCollection(() => State?.Claim());
         UpdateUIState();
     }
 

@@ -1,6 +1,6 @@
 namespace Game.UI;
 
-// Whoever grants something that may hold a ship brackets the grant: start, grant, stop. Each new ship is then presented.
+// Whoever grants something that may hold a ship lets the grant be observed. Each new ship is then presented.
 public sealed partial class ShipCollectedWindow
 {
     private static readonly List<WindowTask> s_pendingTasks = [];
@@ -21,6 +21,25 @@ public sealed partial class ShipCollectedWindow
     public static bool IsPresenting =>
         TaskManager.Instance.Running.OfType<WindowTask>().Any(task => task.WindowType == typeof(ShipCollectedWindow));
 
+    /// <summary>Grants something that may hold ships, and ends the watch for them also when that fails.</summary>
+    /// <returns>How many ships are going to be presented; at 0 the caller shows the reward itself.</returns>
+    public static int ObserveShipCollection(Action grant)
+    {
+        StartObservingShipCollection(autoRun: true);
+        int presented;
+        try
+        {
+            grant();
+        }
+        finally
+        {
+            presented = StopObservingShipCollection();
+        }
+
+        return presented;
+    }
+
+    /// <summary>For a watch that outlasts one call, or whose ships the caller presents himself.</summary>
     /// <param name="autoRun">False keeps the presentations for <see cref="GetPendingTasks"/>.</param>
     /// <remarks>A start within another drops what that one has kept.</remarks>
     public static void StartObservingShipCollection(bool autoRun)

@@ -89,9 +89,8 @@ public sealed class DailyRewardsWindow : Window
     {
         int index = State.ClaimCount;
         DailyReward? reward = State.GetCurrentGrid()?.Rewards.ElementAtOrDefault(index);
-        ShipCollectedWindow.StartObservingShipCollection(autoRun: true);
-        ItemPack? item = State.Claim(ads);
-        bool showsShip = ShipCollectedWindow.StopObservingShipCollection() > 0;
+        ItemPack? item = null;
+        bool showsShip = ShipCollectedWindow.ObserveShipCollection(() => item = State.Claim(ads)) > 0;
         SoundManager.Instance.PlaySoundOneShot(SoundType.MtGame_ClaimDailyReward);
         if (item is null || reward is null)
             return false;

@@ -13,15 +13,7 @@ public static class MailClaim
             return false;
 
         bool wasClaimed = mail.HasClaimed;
-        ShipCollectedWindow.StartObservingShipCollection(autoRun: true);
-        try
-        {
-            Process(mail, player);
-        }
-        finally
-        {
-            ShipCollectedWindow.StopObservingShipCollection();
-        }
+        ShipCollectedWindow.ObserveShipCollection(() => Process(mail, player));
 
         // Goods and mark are saved together, so a crash can neither lose nor double them.
         DataSync.CommitAll();

@@ -80,9 +80,9 @@ public partial class StoreWindow
         if (!UIHelper.CheckPriceAndShowOffer(promo.Price))
             return;
 
-        ShipCollectedWindow.StartObservingShipCollection(autoRun: true);
-        bool isBought = store.PurchasePromo(out List<SecureItemPack>? items);
-        int presented = ShipCollectedWindow.StopObservingShipCollection();
+        bool isBought = false;
+        List<SecureItemPack>? items = null;
+        int presented = ShipCollectedWindow.ObserveShipCollection(() => isBought = store.PurchasePromo(out items));
         if (!isBought)
         {
             Tell("purchase_not_enough_resources");

@@ -6,6 +6,9 @@ namespace Server;
 /// <summary>What a server takes from its machine: the data folder with its database, and two ports. None of it needs the engine.</summary>
 public sealed class ServerSite : IDisposable
 {
+    // Above these, systems lend ports to outgoing connections, and for up to a minute after those a server that was killed couldn't return.
+    private const int FIRST_PORT = 10_000, LAST_PORT = 32_767, MOST_TRIES = 100;
+
     // A game that is started again at once finds its last server still finishing.
     private static readonly TimeSpan s_waitForFolder = TimeSpan.FromSeconds(3);
 
@@ -18,8 +21,8 @@ public sealed class ServerSite : IDisposable
         m_folderLock = LockFolder(folder);
 
         Task<Database> opening = Task.Run(() => new Database(folder));
-        Http = new HttpPort(new IPEndPoint(bind, port));
-        Chat = new TcpListener(bind, chatPort);
+        Http = new HttpPort(new IPEndPoint(bind, port == 0 ? FindPort(bind) : port));
+        Chat = new TcpListener(bind, chatPort == 0 ? FindPort(bind) : chatPort);
         Chat.Start();
         Database = opening.GetAwaiter().GetResult();
     }
@@ -36,6 +39,24 @@ public sealed class ServerSite : IDisposable
         Chat.Dispose();
         Database.Dispose();
         m_folderLock.Dispose();
+    }
+
+    private static int FindPort(IPAddress bind)
+    {
+        for (int left = MOST_TRIES; ; left--)
+        {
+            int port = Random.Shared.Next(FIRST_PORT, LAST_PORT + 1);
+            try
+            {
+                using var probe = new TcpListener(bind, port);
+                probe.Start();
+                return port;
+            }
+            catch (SocketException) when (left > 0)
+            {
+                // Somebody else has it, or the system keeps it for itself.
+            }
+        }
     }
 
     private static FileStream LockFolder(string folder)

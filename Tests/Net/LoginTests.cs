@@ -251,6 +251,7 @@ public sealed class LoginTests : ServerTest
         LogIn();
         LocalServer server = Connection.LocalServer!;
         string address = server.Address!;
+        Assert.That(int.Parse(address.Split(':')[1]), Is.LessThan(32_768), "the system may lend it to others while the server is down");
         Commit(0);
 
         server.Kill();

@@ -9,6 +9,9 @@ public sealed class PriceLabel : UILabel
 
     private Color m_usualColor = Color.white;
 
+    /// <summary>The sign of the currency has no outline, so it keeps the colour that can be read on the button.</summary>
+    internal override Color SymbolColor => color == m_lackingColor ? m_usualColor : color;
+
     public void Show(string price, bool canPay)
     {
         // A preset may have given it another colour since.

@@ -58,6 +58,9 @@ public class UILabel : Label
     /// <summary>The key that the text began as, also when code has set another since.</summary>
     public string LocalizationKey => m_locKey;
 
+    /// <summary>Of those symbols that follow the text.</summary>
+    internal virtual Color SymbolColor => color;
+
     public UIFontTypes FontType => mFontType;
     public int defaultFontSize => fontSize;
     public bool hasPreset => mPresetId != NO_PRESET;

@@ -61,7 +61,7 @@ public sealed class UILabelSymbolDrawer : Component
         foreach ((Widget widget, Color own) in m_shown)
         {
             bool follows = widget is Sprite && (own == Color.white || label.symbols == SymbolStyle.Colored);
-            (widget.color, widget.enabled) = (follows ? label.color : own.WithAlpha(own.a * label.alpha), label.enabled);
+            (widget.color, widget.enabled) = (follows ? label.SymbolColor : own.WithAlpha(own.a * label.alpha), label.enabled);
         }
     }
 

@@ -91,6 +91,10 @@ internal sealed class RandomPlayer(int seed)
             List<Component> controls = [.. Windows.SelectMany(Controls).Where(control => control is { live: true })];
             switch (tries % 4)
             {
+                // The back key would only go on with the battle.
+                case 0 when Windows is [.., BattleMenuWindow] && Dev.Find("BattleMenuWindow.m_quitButton") is UIButton2 { live: true, isEnabled: true } quit:
+                    Click(quit, 1);
+                    break;
                 case 1 when controls.LastOrDefault(control => s_wayBack.IsMatch(control.name)) is { } wayBack:
                     Click(wayBack, 1);
                     break;

@@ -150,7 +150,8 @@ public sealed partial class ArenaWindow : Window
         m_enemyName.text = enemy.FormattedName;
         UIHelper.AddGMMenuTooltip(this, m_enemyName, enemy);
         Avatars.SetAvatar(m_enemyAvatar, m_enemyAvatarFrame, enemy);
-        m_enemyInfo.text = TextStorage.GetText("ArenaWindow_Enemy", m_currentStreak + 1, HeroPower.GetIntPowerForUI(fleet));
+        string power = Figures.Grouped(HeroPower.GetIntPowerForUI(fleet));
+        m_enemyInfo.text = TextStorage.GetText("ArenaWindow_Enemy", m_currentStreak + 1, power);
         m_enemyLevel.text = TextStorage.GetText("ArenaWindow_EnemyLevel", enemy.Level);
         List<HeroInstance> ships = fleet.HeroesAsList;
         UIHelper.InitWidgets(m_enemyShips, ships.Count, (i, card) => card.SetContent(ships[i], i));

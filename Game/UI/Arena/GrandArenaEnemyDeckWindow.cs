@@ -71,7 +71,7 @@ public sealed class GrandArenaEnemyDeckWindow : Window
         m_name.text = player.FormattedName;
         UIHelper.AddGMMenuTooltip(this, m_name, player);
         Avatars.SetAvatar(m_avatar, m_avatarFrame, player);
-        m_power.text = $"{GrandArenaEnemyWidget.GetPower(player)}";
+        m_power.text = Figures.Grouped(GrandArenaEnemyWidget.GetPower(player));
         (m_level.text, m_rank.text) = ($"{player.Level}", $"{player.Rank + 1}");
         (m_scoreDelta.text, m_scores.text) = ($"+{player.ScoresDelta}", $"{player.Scores}");
         foreach ((int i, GrandArenaEnemyDeckWidget deck) in m_decks.Index())

@@ -21,7 +21,7 @@ public sealed class GrandArenaEnemyWidget : Form
     public void SetContent(PlayerLeaderboardInfo player)
     {
         Player = player;
-        m_power.text = $"{GetPower(player)}";
+        m_power.text = Figures.Grouped(GetPower(player));
         m_name.text = player.FormattedName;
         UIHelper.AddGMMenuTooltip(this, m_name, player);
         Avatars.SetAvatar(m_avatar, m_avatarFrame, player);

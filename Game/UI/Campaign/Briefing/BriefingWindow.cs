@@ -138,7 +138,7 @@ public sealed partial class BriefingWindow : BriefingPage
     }
 
     /// <summary>A whole number, without its fraction.</summary>
-    private static string PowerOf(IReadOnlyList<ArmyInfo> armies) => Figures.Plain((int)ArmyInfo.GetAveragePower(armies));
+    private static string PowerOf(IReadOnlyList<ArmyInfo> armies) => Figures.Grouped((int)ArmyInfo.GetAveragePower(armies));
 
     /// <summary>A challenge makes new ones at each call.</summary>
     private IReadOnlyList<ArmyInfo> GetArmies() => IsChallenge ? Target.GetEnemy(Difficulty) : Description.Armies;

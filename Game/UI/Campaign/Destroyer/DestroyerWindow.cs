@@ -73,7 +73,7 @@ public sealed class DestroyerWindow : Window
         ShowControls(true);
         m_battleButton.isEnabled = tries > 0;
         m_currentGlobalWave.SetTextById("DestroyerWindow_MaxWavesCompleted", Me.Destroyer.MaxWavesCompleted);
-        m_power.text = Figures.Plain((int)(Me.DestroyerCollection.Default?.Power ?? 0));
+        m_power.text = Figures.Grouped((int)(Me.DestroyerCollection.Default?.Power ?? 0));
         m_triesLabel.SetTextById("ArenaWindow_Lives", tries, DestroyerStorage.Const.DailyTriesCount);
         UpdateTimer();
         ApplyTables();

@@ -12,6 +12,9 @@ public sealed class LeaderboardListNode : ScrollableListNode<LeaderboardListItem
         m_previousPageButton = null!;
     [Serialize] private List<ItemWidget> m_rewards = [];
 
+    /// <summary>Keeps the scores in one column. A board that pays nobody leaves its room to the names.</summary>
+    [Serialize] private SceneObject m_rewardsPlace = null!;
+
     /// <summary>Stands beside the first places, each in a colour of its own.</summary>
     [Serialize] private Sprite? m_trophy;
     [Serialize] private List<Color> m_trophyColors = [];
@@ -27,6 +30,7 @@ public sealed class LeaderboardListNode : ScrollableListNode<LeaderboardListItem
             ShowEntry(entry);
         else
             ShowSpinner();
+        m_rewardsPlace.SetActive(LeaderboardRewards.Pays(LeaderboardsWindow.DisplayedLeaderboardType));
         SetRewards();
         ApplyTables();
     }

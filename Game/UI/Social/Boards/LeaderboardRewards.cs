@@ -13,6 +13,9 @@ public static class LeaderboardRewards
         return reward is null ? null : [.. Enumerable.Reverse(reward.items)];
     }
 
+    /// <summary>Whether at least the first place of a board is worth something.</summary>
+    public static bool Pays(LeaderboardType board) => (GetForClan(board, 0) ?? GetForPlayer(board, 0)) is not null;
+
     private static ArenaLeagueReward? GetForClan(LeaderboardType board, int rank) => board switch
     {
         LeaderboardType.Clans => FromTable(GeneralData.Current.Clans.LeaderboardId, rank),

@@ -61,7 +61,7 @@ public sealed class AtlasPage
 
         // Called straight, the pixels are written as they are.
         using SKPixmap pixels = page.PeekPixels().WithAlphaType(SKAlphaType.Unpremul);
-        using SKData file = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Up, 3))!;
+        using SKData file = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.AllFilters, 9))!;
         return file.ToArray();
     }
 

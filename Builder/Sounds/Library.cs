@@ -10,9 +10,6 @@ public sealed record Effect(string Name, SoundRank Rank, double Loud, Func<int, 
     {
     }
 
-    /// <summary>What is short and heard all the time stays uncompressed.</summary>
-    public SoundFormat Format => Rank is SoundRank.Plain or SoundRank.Routine && !Loops ? SoundFormat.Wav : SoundFormat.Qoa;
-
     public string ClipName(int take) => take == 0 ? Name : $"{Name}_{take + 1}";
 
     public Mix Make(int take)

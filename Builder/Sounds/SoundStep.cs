@@ -13,10 +13,10 @@ public sealed class SoundStep : IBuildStep
         List<(string Path, Func<byte[]> Make)> clips =
         [
             .. Tracks.All.Select(track => ($"music/{track.Method.Name.ToLowerInvariant()}.qoa",
-                (Func<byte[]>)(() => Encode(track().Render(), SoundFormat.Qoa)))),
+                (Func<byte[]>)(() => Encode(track().Render())))),
             .. Library.Effects.SelectMany(effect => Enumerable.Range(0, effect.Takes)
-                .Select(take => ($"clips/{effect.ClipName(take)}.{effect.Format}".ToLowerInvariant(),
-                    (Func<byte[]>)(() => Encode(effect.Make(take), effect.Format))))),
+                .Select(take => ($"clips/{effect.ClipName(take)}.qoa".ToLowerInvariant(),
+                    (Func<byte[]>)(() => Encode(effect.Make(take)))))),
         ];
         // One at a time and in this order, so that the long tracks begin first and side by side.
         Parallel.ForEach(
@@ -25,11 +25,11 @@ public sealed class SoundStep : IBuildStep
             clip => build.Emit($"sounds/{clip.Path}", cache.Get(clip.Path, clip.Make)));
     }
 
-    private static byte[] Encode(Mix mix, SoundFormat format)
+    private static byte[] Encode(Mix mix)
     {
         var samples = new float[mix.Length * 2];
         for (var i = 0; i < mix.Length; i++)
             (samples[2 * i], samples[2 * i + 1]) = (mix.Left.Data[i], mix.Right.Data[i]);
-        return Backend.codec.EncodeSound(Waveform.FromLevels(samples, Tone.RATE, 2), format);
+        return Backend.codec.EncodeSound(Waveform.FromLevels(samples, Tone.RATE, 2), SoundFormat.Qoa);
     }
 }

@@ -153,7 +153,7 @@ public sealed class PlantedBreachTests : IDisposable
         Add("data/dialog_data.table", "- {id: 7001, entries: [{dialogId: 7001, icon: stranger}]}", "no sprite or texture \"stranger\"");
         Add("data/battle_scene_data.table", "- {id: 1901, effects: [{assetPath: prefabs/campaign/gone.prefab}]}", "gone.prefab");
         Add("builtin/data/sounds.table", "m_bossCall: {m_assetPath: whistle}", "\"whistle\"");
-        Add("builtin/data/sounds.table", "m_map_Click: {m_clipPath: assets/bundled_resources/sounds/clips/tab.qoa}", "tab.qoa");
+        Add("builtin/data/sounds.table", "m_map_Click: {m_clipPath: assets/bundled_resources/sounds/clips/tab.wav}", "tab.wav");
         Add("remote/DynamicCurrencyConfig.table", "| SpaceEmblem | More {event_currency} |", "must not contain it");
         Add("shaders/z.shader", "float edge = smoothstep(0.8, 0.5, x);", "lower edge first");
         Add("shaders/z.shader", "float spot = exp(-pow(x - 0.5, 2.0));", "write x * x");

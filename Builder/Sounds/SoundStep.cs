@@ -15,7 +15,7 @@ public sealed class SoundStep : IBuildStep
             .. Tracks.All.Select(track => ($"music/{track.Method.Name.ToLowerInvariant()}.qoa",
                 (Func<byte[]>)(() => Encode(track().Render())))),
             .. Library.Effects.SelectMany(effect => Enumerable.Range(0, effect.Takes)
-                .Select(take => ($"clips/{effect.ClipName(take)}.qoa".ToLowerInvariant(),
+                .Select(take => ($"clips/{effect.ClipName(take)}.qoa",
                     (Func<byte[]>)(() => Encode(effect.Make(take)))))),
         ];
         // One at a time and in this order, so that the long tracks begin first and side by side.

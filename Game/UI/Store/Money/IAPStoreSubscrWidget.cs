@@ -3,6 +3,8 @@ namespace Game.UI;
 /// <summary>A subscription as a badge: its days, and what each of them pays.</summary>
 public sealed class IAPStoreSubscrWidget : Form
 {
+    private const int MOST_GOLD = 999999;
+
     [Serialize] private UILabel m_days = null!;
     [Serialize] private UILabel m_count = null!;
 
@@ -18,6 +20,9 @@ public sealed class IAPStoreSubscrWidget : Form
 
     internal static string DurationOf(int days) =>
         days < SubscriptionState.LIFETIME_DAYS ? Figures.Plain(days) : TextStorage.GetText("Lifetime_Duration");
+
+    /// <summary>The gold of all days together.</summary>
+    internal static int TotalOf(int days, int count) => Math.Clamp(Saturating.Multiply(days, count), 0, MOST_GOLD);
 
     internal static void Explain(int days, int count, Transform? stickTo) => new WindowTask<SubscriptionTooltipWindow>(tooltip =>
     {

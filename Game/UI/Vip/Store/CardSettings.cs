@@ -3,8 +3,6 @@ namespace Game.UI;
 /// <summary>A subscription's card.</summary>
 public sealed class CardSettings : BaseSettings
 {
-    private const int MOST_GOLD = 999999;
-
     [Serialize] private Label _titleTextArea = null!;
     [Serialize] private CurrencyView _dailyAward = null!, _totalAward = null!;
 
@@ -59,7 +57,7 @@ public sealed class CardSettings : BaseSettings
         bool isLifetime = slot.SubscriptionDays >= SubscriptionState.LIFETIME_DAYS;
         _totalAward.obj.SetActive(!isLifetime);
         _totalNote.text = isLifetime ? IAPStoreSubscrWidget.DurationOf(slot.SubscriptionDays) : TextStorage.GetText("VIPStore_InAll");
-        _totalAward.Set(Math.Clamp(Saturating.Multiply(slot.SubscriptionDays, slot.Item.Count), 0, MOST_GOLD), CurrencyType.Gold);
+        _totalAward.Set(IAPStoreSubscrWidget.TotalOf(slot.SubscriptionDays, slot.Item.Count), CurrencyType.Gold);
 
         // A condition that holds lets the player buy the same again.
         SubscriptionState? running = SubscriptionStates.Instance.GetActiveStateByStoreSlotId(slot.SlotId);

@@ -3,8 +3,6 @@ namespace Game.UI;
 /// <summary>Explains a subscription in short.</summary>
 public sealed class SubscriptionTooltipWindow : TooltipWindowBase
 {
-    private const int MOST_GOLD = 999999;
-
     [Serialize] private UILabel m_title = null!;
     [Serialize] private UILabel m_text = null!;
 
@@ -20,7 +18,7 @@ public sealed class SubscriptionTooltipWindow : TooltipWindowBase
         bool isLifetime = m_days >= SubscriptionState.LIFETIME_DAYS;
 
         // Nobody can name the sum of what never ends.
-        string total = isLifetime ? duration : Figures.Plain((int)Math.Clamp((long)m_count * m_days, 0, MOST_GOLD));
+        string total = isLifetime ? duration : Figures.Plain(IAPStoreSubscrWidget.TotalOf(m_days, m_count));
         m_title.text = isLifetime
             ? TextStorage.GetText("SubscriptionTooltipWindow_Lifetime_title")
             : TextStorage.GetText("SubscriptionTooltipWindow_Title", duration);

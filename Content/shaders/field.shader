@@ -36,5 +36,5 @@ void main()
     vec2 inward = min(v_Uv, 1.0 - v_Uv) * _Cells;
     float frame = exp(-min(inward.x, inward.y) * 5.0);
     float sweep = pow(max(0.5 + 0.5 * sin((v_Uv.x + v_Uv.y) * 5.0 - e_Time * 2.5), 0.0), 6.0);
-    o_Color = vec4(_Color.rgb * (0.08 + walls * (0.15 + 0.5 * sweep) + frame) + frame * frame * 0.4, 0.08) * _Color.a;
+    o_Color = vec4(_Color.rgb * (0.04 + walls * (0.05 + 0.5 * sweep) + frame * 0.8) + frame * frame * 0.3, 0.04) * _Color.a;
 }

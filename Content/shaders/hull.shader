@@ -3,6 +3,7 @@ name Scene/Hull
 property _Detail hull_detail
 property _Intensity 1
 property _Flash 0 0 0 0
+property _Jolt 0
 property _Haze 0 0 0 0
 property _Lamps 1
 property _GlobalCubeMap space/studio
@@ -20,9 +21,11 @@ centroid varying vec2 v_Finish; // gloss; glow, or below 0 hazard stripes
 centroid varying vec4 v_Color;
 
 #vertex
+uniform float _Jolt; // how far a hit throws the hull back
+
 void main()
 {
-    vec4 world = e_World * vec4(a_Position, 1.0);
+    vec4 world = e_World * vec4(a_Position - vec3(0.0, 0.0, _Jolt), 1.0);
     v_Position = world.xyz;
     v_Normal = mat3(e_World) * a_Normal;
     v_Uv = a_Uv;

@@ -1,12 +1,12 @@
-// A bubble on a sphere, seen at its rim and where it is hit. A point is the direction of a hit from its centre, in the world, and
-// its strength, which falls from 1 to 0 while the ring runs.
+// A bubble on a sphere: a thin line round its ship, and a net only where it is hit. A point is the direction of a hit from its centre,
+// in the world, and its strength, which falls from 1 to 0 while the ring runs.
 name Scene/Shield
 queue 3010
 blend premultiplied
 depth test
 property _Color 0.2 0.75 1 1
 property _Rim 0.35
-property _Cells 0
+property _Rise 1
 
 varying vec3 v_Sphere;
 varying vec3 v_ToEye;
@@ -23,8 +23,8 @@ void main()
 
 #fragment
 uniform vec4 _Color, _Point1, _Point2, _Point3;
-uniform float _Rim;   // how bright the quiet bubble is
-uniform float _Cells; // how much honeycomb shows without a hit
+uniform float _Rim;  // how bright the quiet bubble is
+uniform float _Rise; // from 0 to 1 a band of net runs over the bubble, from bow to stern
 
 // 1 on the walls, 0 in the middle of a cell.
 float honeycomb(vec2 p)
@@ -51,11 +51,13 @@ vec2 ripple(vec4 hit, vec3 normal)
 
     vec3 direction = normalize(hit.xyz);
     float angle = acos(clamp(dot(normal, direction), -1.0, 1.0));
-    float front = (1.0 - hit.w) * 1.9;
-    float off = (angle - front) / 0.08;
+    float front = (1.0 - hit.w) * 1.25;
+    float off = (angle - front) / 0.07;
     float ring = exp(-off * off);
-    float behind = (1.0 - smoothstep(front - 0.35, front + 0.1, angle)) * exp(-angle * 1.1);
-    return hit.w * hit.w * vec2(ring * 0.9 + behind * (0.2 + 1.6 * cellsFrom(direction, normal)), ring * 0.25 + 0.4 * exp(-angle * angle * 40.0));
+    float behind = (1.0 - smoothstep(front - 0.25, front + 0.1, angle)) * exp(-angle * 1.9);
+    float net = behind * (0.15 + 1.9 * cellsFrom(direction, normal));
+    float spark = exp(-angle * angle * 30.0);
+    return hit.w * vec2(net + hit.w * ring * 0.8, hit.w * (ring * 0.25 + spark * 0.7));
 }
 
 void main()
@@ -65,6 +67,12 @@ void main()
     float edge = 1.0 - min(abs(dot(normal, toEye)), 1.0);
     vec3 outward = normalize(v_Outward);
     vec2 light = ripple(_Point1, outward) + ripple(_Point2, outward) + ripple(_Point3, outward);
-    light.x += _Rim * (edge * edge * edge * 1.6 + 0.05) + _Cells * cellsFrom(toEye, normal) * edge;
+    light.x += _Rim * pow(edge, 7.0) * (1.1 + 0.9 * outward.y);
+    if (_Rise < 1.0)
+    {
+        float behind = 1.2 - _Rise * 2.6 - normal.z;
+        light.x += (1.0 - _Rise) * exp(-behind * behind * 9.0) * (0.06 + 0.8 * cellsFrom(toEye, normal));
+    }
+
     o_Color = vec4((_Color.rgb * light.x + (_Color.rgb * 0.4 + 0.6) * light.y) * _Color.a, 0.0);
 }

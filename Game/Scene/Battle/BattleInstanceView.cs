@@ -6,6 +6,9 @@ public sealed class BattleInstanceView(BattleInstance logic) : TimedView<BattleI
     /// <summary>How long a destroyer's battle waits for the death of a wave's boss.</summary>
     private const float BOSS_DEATH_TIME = 6.6f;
 
+    /// <summary>How long the result of any other battle waits for the last blast of its boss to burn out.</summary>
+    private const float BOSS_BLAST_TIME = 2.6f;
+
     private BattleScene? m_battleScene;
     private Routine? m_preload;
     private bool m_animationStarted;
@@ -105,7 +108,8 @@ public sealed class BattleInstanceView(BattleInstance logic) : TimedView<BattleI
                 MusicManager.Play(GetEndMusic(endType));
         }
 
-        if (StateTime < BattleSettings.Instance.BattleDebriefingDelay)
+        bool hasBeatenBoss = endType == BattleEndType.Victory && logic.GetBossUnitInCurrentWave() != null;
+        if (StateTime < MathF.Max(BattleSettings.Instance.BattleDebriefingDelay, hasBeatenBoss ? BOSS_BLAST_TIME : 0))
             return true;
 
         KzLog.Info($"Battle end {logic.Type}");

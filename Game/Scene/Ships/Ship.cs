@@ -121,6 +121,8 @@ public class Ship : Unit
         base.OnDamage(damageOut);
         Present(static ship => ship.HpBar?.UpdateAll());
         Present(damageOut, static (ship, damage) => ship.m_combatText?.OnDamage(damage));
+        Present(damageOut, static (ship, damage) =>
+            ship.View?.Behaviour.Jolt((damage.ShieldInt + damage.HealthInt) / MathF.Max(1, ship.MaxHealth + ship.MaxShield)));
     }
 
     protected override void OnDeath(DamageOut damageOut)

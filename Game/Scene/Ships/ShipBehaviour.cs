@@ -3,8 +3,9 @@ namespace Game.Scene;
 /// <summary>The model under a ship's view: its renderers, exhaust points and size. Its animator has a file of its own.</summary>
 public sealed partial class ShipBehaviour : Component
 {
-    private const string FLASH = "_Flash";
-    private const float FLASH_SECONDS = 0.22f;
+    private const string FLASH = "_Flash", JOLT = "_Jolt";
+    private const float FLASH_SECONDS = 0.22f, JOLT_SECONDS = 0.4f;
+    private const float LEAST_JOLT_SHARE = 0.04f, FARTHEST_JOLT = 0.7f;
 
     private static readonly Color s_flashColor = new(1, 0.62f, 0.3f, 0.55f);
 
@@ -22,6 +23,7 @@ public sealed partial class ShipBehaviour : Component
     private Material? m_materialInstance;
     private Vector3 m_originalScale = Vector3.one;
     private float m_flash01;
+    private float m_jolt, m_jolt01;
 
     public ShipRoot Root => m_root;
     public ShipShell? Shell => m_shell;
@@ -48,6 +50,14 @@ public sealed partial class ShipBehaviour : Component
     /// <summary>Lets the hull glow for a moment where no shield has taken a hit.</summary>
     public void Flash() => m_flash01 = 1;
 
+    /// <summary>Throws the hull back, as a heavy hit would. Only its picture moves: what shots meet stays where it is.</summary>
+    /// <param name="share">What the hit has taken, of all that the ship can take.</param>
+    public void Jolt(float share)
+    {
+        if (share >= LEAST_JOLT_SHARE)
+            (m_jolt, m_jolt01) = (FARTHEST_JOLT * MathF.Min(1, MathF.Sqrt(share * 3)), 1);
+    }
+
     internal void AddNozzle(ShipEngine engine, ShipBoost boost)
     {
         m_engines.Add(engine);
@@ -68,11 +78,17 @@ public sealed partial class ShipBehaviour : Component
     protected override void OnFrame()
     {
         UpdateIdle();
-        if (m_flash01 <= 0)
-            return;
+        if (m_flash01 > 0)
+        {
+            m_flash01 = Mathf.MoveTowards(m_flash01, 0, Time.delta / FLASH_SECONDS);
+            m_materialInstance?.Set(FLASH, s_flashColor.WithAlpha(s_flashColor.a * m_flash01));
+        }
 
-        m_flash01 = Mathf.MoveTowards(m_flash01, 0, Time.delta / FLASH_SECONDS);
-        m_materialInstance?.Set(FLASH, s_flashColor.WithAlpha(s_flashColor.a * m_flash01));
+        if (m_jolt01 > 0)
+        {
+            m_jolt01 = Mathf.MoveTowards(m_jolt01, 0, Time.delta / JOLT_SECONDS);
+            m_materialInstance?.Set(JOLT, m_jolt * MathF.Sin(MathF.PI * MathF.Sqrt(1 - m_jolt01)));
+        }
     }
 
     protected override void OnDestroy()

@@ -3,6 +3,9 @@ namespace Game.Scene;
 // Most ships burst at once. Titans and destroyers go down slowly, under an animator of their own.
 public partial class ShipView
 {
+    /// <summary>The shield of a ship for which the templates of great deaths have their size, and how far they grow beyond.</summary>
+    private const float DEATH_EFFECT_REACH = 7.5f, GREATEST_DEATH = 2.5f;
+
     [Serialize] private AnimatorController? m_deathAnimatorController;
 
     private SceneObject? m_deathEffect;
@@ -82,7 +85,13 @@ public partial class ShipView
         }
     }
 
-    protected bool CreateDeathEffect(SceneObject? template) => m_deathEffect = BattleSettings.CreateEffect(template, transform);
+    /// <summary>As large as its ship deserves.</summary>
+    protected bool CreateDeathEffect(SceneObject? template)
+    {
+        m_deathEffect = BattleSettings.CreateEffect(template, transform);
+        m_deathEffect?.transform.localScale *= Math.Clamp(m_shieldSize * m_behaviour.Scale / DEATH_EFFECT_REACH, 1, GREATEST_DEATH);
+        return m_deathEffect;
+    }
 
     /// <summary>Hands the model over to a death controller; answers the length of its first state.</summary>
     protected float PlayDeathClip(AnimatorController controller)

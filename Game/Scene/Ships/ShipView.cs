@@ -139,8 +139,8 @@ public partial class ShipView : ColliderOwner
     }
 
     /// <summary>Takes the sizes that depend on the hull's shape.</summary>
-    internal void Fit(float shieldSize, Vector3 chargePoint, Vector3 hpBarOffset) =>
-        (m_shieldSize, m_chargeEffectPos, m_hpAgressorPos, m_hpDefenderPos) = (shieldSize, chargePoint, hpBarOffset, hpBarOffset);
+    internal void Fit(float shieldSize, Vector3 chargePoint, Vector3 hpAgressorPos, Vector3 hpDefenderPos) =>
+        (m_shieldSize, m_chargeEffectPos, m_hpAgressorPos, m_hpDefenderPos) = (shieldSize, chargePoint, hpAgressorPos, hpDefenderPos);
 
     protected override void OnAwake()
     {

@@ -8,22 +8,44 @@ public sealed class CombatTextTests : RangeTest
     public void HitsThatArriveWhileATextWaitsAreSummedAndCritsStandApart()
     {
         Open(enemies: "Windlass@60");
-        foreach (int damage in (int[])[7, 100, 200, 300])
+        foreach (int damage in (int[])[7, 1000, 2000, 3000])
             Damage(Enemy(), damage);
         Damage(Enemy(), 55, crit: true);
         Damage(Enemy(), 9, cause: UnitActionCause.AutoAbility);
         Seconds(0.8f);
-        Assert.That(Shown, Is.EquivalentTo((string[])["-7", "-600", "-55!"]));
+        Assert.That(Shown, Is.EquivalentTo((string[])["-7", "-6000", "-55!"]));
     }
 
     [Test]
-    public void EachRenewalOfAConditionIsNamed()
+    public void SmallHitsJoinTheNumberThatStands()
+    {
+        Open(enemies: "Windlass@60");
+        foreach (int damage in (int[])[5000, 7, 8])
+        {
+            Damage(Enemy(), damage);
+            Seconds(0.3f);
+        }
+
+        Assert.That(Shown, Is.EqualTo((string[])["-5015"]));
+    }
+
+    [Test]
+    public void WordsComeOneAfterTheOther()
     {
         Open();
-        for (int i = 1; i <= 3; i++)
-            Give(ConditionType.Stun, Enemy(), i);
-        Seconds(0.6f);
-        Assert.That(Shown, Is.EqualTo((string[])["STUNNED", "STUNNED", "STUNNED"]));
+        ConditionType[] kinds = [ConditionType.Stun, ConditionType.Silence, ConditionType.Stun];
+        Array.ForEach(kinds, kind => Give(kind, Enemy(), 5));
+        List<string> read = [];
+        for (int frame = 0; frame < 180; frame++)
+        {
+            Frames(1);
+            List<string> words = [.. Shown];
+            Assert.That(words, Has.Count.LessThan(2));
+            if (words is [var word] && word != read.LastOrDefault())
+                read.Add(word);
+        }
+
+        Assert.That(read, Is.EqualTo((string[])["STUNNED", "SILENCED", "STUNNED"]));
     }
 
     [Test]

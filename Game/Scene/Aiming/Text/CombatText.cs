@@ -3,6 +3,9 @@ namespace Game.Scene;
 /// <summary>One floating text. It shows, drifts, grows and fades once, and then says that it is free again.</summary>
 public sealed class CombatText : Component
 {
+    /// <summary>A word hardly leaves its line, to which the next will come.</summary>
+    private const float WORD_WAY = 0.3f;
+
     private static readonly Curve s_linear = KzTween.EaseType.Linear;
 
     [Serialize] private BitmapMeshText m_bitmapMesh = null!;
@@ -27,6 +30,9 @@ public sealed class CombatText : Component
     [Serialize] private float m_finalTextScale = 1;
     [Serialize] private bool m_ignoreTimeScale = true;
 
+    /// <summary>It waits until the last word over its ship has gone.</summary>
+    [Serialize] private bool m_isWord;
+
     private Color m_startColor;
     private Color m_startShadowColor;
     private Vector3 m_startTextScale;
@@ -35,12 +41,19 @@ public sealed class CombatText : Component
     private Action<CombatText>? m_onDone;
     private Stage m_stage;
     private float m_time;
+    private float m_distance = 1;
+
+    /// <summary>When it last sprang up and when it begins to fade, on the clock of <see cref="m_time"/>.</summary>
+    private float m_springsAt, m_fadesAt;
+
     private bool m_moves;
 
     private enum Stage { Idle, Waiting, Showing }
 
     public ShipView? Owner { get; set; }
+    public CombatNumber? Number { get; set; }
     public string Text => m_bitmapMesh.Text;
+    public bool IsWord => m_isWord;
     public bool IsShowing => m_bitmapMesh.obj.activeSelf && m_bitmapMesh.Color.a > 0;
 
     private static Transform? Eye => CameraManager.Instance.GetMainCamera().Alive()?.transform;
@@ -81,6 +94,23 @@ public sealed class CombatText : Component
             Begin();
     }
 
+    /// <summary>Takes another number into its own, and springs up again. False once it fades.</summary>
+    public bool Add(CombatNumber more)
+    {
+        if (Number is not { } number || m_stage != Stage.Showing || m_time >= m_fadesAt || m_time >= m_moveTime)
+            return false;
+
+        Number = number + more;
+        Fx.Welcome(obj);
+        SetText(Number.Value.Text);
+        transform.localScale = m_startScale * (m_distance * Number.Value.Size);
+        (m_springsAt, m_fadesAt) = (m_time, m_time + m_fadeDelay);
+        return true;
+    }
+
+    /// <summary>Fades now if it has been read, since another waits.</summary>
+    public void MakeRoom(float earliest) => m_fadesAt = MathF.Min(m_fadesAt, MathF.Max(m_time, earliest));
+
     protected override void OnWake()
     {
         (m_startColor, m_startShadowColor) = (m_bitmapMesh.Color, m_bitmapMesh.ShadowColor);
@@ -108,13 +138,13 @@ public sealed class CombatText : Component
 
     private void Begin()
     {
-        (m_stage, m_time, m_way) = (Stage.Showing, 0, m_moveVector);
+        (m_stage, m_time, m_springsAt, m_fadesAt, m_way) = (Stage.Showing, 0, 0, m_fadeDelay, m_moveVector);
         if (Owner.Alive()?.Mode == ShipViewMode.Battle && CameraManager.Instance.GetMainCamera().Alive() is { transform: var eye } camera)
         {
             // As large on the screen as at the middle of the field: the far fleet's numbers are the ones the player wants to read.
-            float distance = Vector3.Distance(eye.position, transform.position) / eye.position.length;
-            transform.localScale = m_startScale * distance;
-            m_way = eye.rotation * m_way * distance;
+            m_distance = Vector3.Distance(eye.position, transform.position) / eye.position.length;
+            transform.localScale = m_startScale * (m_distance * (Number?.Size ?? 1));
+            m_way = eye.rotation * m_way * (m_isWord ? m_distance * WORD_WAY : m_distance);
             m_bitmapMesh.transform.position = transform.position;
             CombatTextRoom.Place(this, m_way, camera);
         }
@@ -132,7 +162,7 @@ public sealed class CombatText : Component
 
     private void Advance()
     {
-        if (m_time < (Clip?.length ?? m_moveTime))
+        if (m_time < (Clip?.length ?? MathF.Max(m_moveTime, m_fadesAt + m_fadeTime)))
         {
             ShowAt(m_time);
             m_time += Delta;
@@ -148,7 +178,7 @@ public sealed class CombatText : Component
     {
         Pose(m_moves ? time : 0, m_way);
         if (!Clip)
-            Fade(1 - Ease(m_fadeEasyType, time - m_fadeDelay, m_fadeTime));
+            Fade(1 - Ease(m_fadeEasyType, time - m_fadesAt, m_fadeTime));
     }
 
     private void Show(bool shown)
@@ -165,7 +195,7 @@ public sealed class CombatText : Component
         m_effect.Alive()?.transform.rotation = mesh.rotation;
         if (m_scaleEnabled && m_scaleValue > 0)
             mesh.localScale = Vector3.LerpUnclamped(m_startTextScale, Vector3.one * m_scaleValue,
-                Ease(m_scaleEasyType, time - m_scaleDelay, m_scaleTime));
+                Ease(m_scaleEasyType, time - m_springsAt - m_scaleDelay, m_scaleTime));
     }
 
     private void Fade(float alpha)

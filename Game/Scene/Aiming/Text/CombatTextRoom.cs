@@ -1,15 +1,19 @@
 namespace Game.Scene;
 
 /// <summary>
-/// Finds the place near a ship where a new text hides least: no other text, no health bar, nothing of the HUD, and if it can no hull.
+/// Finds the place of a new text: a word stands on its ship's health bar, a number behind it. Where that is taken, it moves to where
+/// it hides least: no other text, no bar, nothing of the HUD, and if it can no hull.
 /// All lengths are in heights of the picture, from the middle of its lower edge.
 /// </summary>
 public static class CombatTextRoom
 {
-    /// <summary>What the HUD leaves free.</summary>
-    private const float BOTTOM = 0.16f, TOP = 0.89f, SIDE = 0.025f;
+    /// <summary>What the HUD leaves free, but for the plate of the wave and the pause button.</summary>
+    private const float BOTTOM = 0.16f, TOP = 0.985f, SIDE = 0.025f;
+
+    private const float PLATE_WIDTH = 0.3f, PLATE_HEIGHT = 0.125f, BUTTON_SIZE = 0.135f;
 
     private const float HULL_HEIGHT = 0.1f;
+    private const float WORD_GAP = 0.004f, NUMBER_GAP = 0.01f;
     private const float COLUMN = 0.035f, ROW = 0.012f;
     private const int COLUMNS = 5, ROWS_BELOW = 18, ROWS_ABOVE = 14;
 
@@ -38,10 +42,17 @@ public static class CombatTextRoom
         float rise = Vector3.Dot(way, camera.transform.up) / viewHeight;
         Survey(camera, rise);
 
-        Vector2 shift = FindShift(text.GetArea(camera), camera.aspect, rise);
+        Rect area = text.GetArea(camera);
+        Vector2 home = text.Owner.Alive()?.Ship?.HpBar?.GetArea(camera) is { } bar
+            ? GetHome(bar, area.size, text.IsWord) - area.min : Vector2.zero;
+        Vector2 shift = home + FindShift(new Rect(area.min + home, area.size), camera.aspect, rise);
         text.transform.position += camera.transform.rotation * shift * viewHeight;
         s_texts.Add(text);
     }
+
+    private static Vector2 GetHome(Rect bar, Vector2 size, bool isWord) => isWord
+        ? new(bar.center.x - size.x / 2, bar.yMax + WORD_GAP)
+        : new(bar.xMax + NUMBER_GAP, bar.yMin);
 
     private static float ViewHeight(Camera camera, Vector3 point) =>
         2 * Vector3.Dot(point - camera.transform.position,
@@ -51,6 +62,8 @@ public static class CombatTextRoom
     private static void Survey(Camera camera, float rise)
     {
         s_taken.Clear();
+        s_taken.Add((Rect.MinMax(-PLATE_WIDTH / 2, 1 - PLATE_HEIGHT - rise, PLATE_WIDTH / 2, 1), OUTSIDE_COST));
+        s_taken.Add((Rect.MinMax(camera.aspect / 2 - BUTTON_SIZE, 1 - BUTTON_SIZE - rise, camera.aspect / 2, 1), OUTSIDE_COST));
         foreach (var text in s_texts)
             s_taken.Add((text.GetArea(camera), TEXT_COST));
 

@@ -1,6 +1,9 @@
 namespace Game.Scene;
 
-/// <summary>Lets a ship's texts rise one at a time from a point above it, and keeps the finished ones for the next.</summary>
+/// <summary>
+/// Releases a ship's texts one at a time, and keeps the finished ones for the next. What is released shows at once, but for two cases:
+/// a word waits for the last one, and a small number joins the one that stands.
+/// </summary>
 public sealed class CombatTextSpawner : Component
 {
     public const int POOL_SIZE = 10;
@@ -8,13 +11,19 @@ public sealed class CombatTextSpawner : Component
 
     private const float BATTLE_DELAY = 0.18f, HANGAR_DELAY = 0.4f, OTHER_DELAY = 0.2f;
 
+    /// <summary>How long a word stands at least; the more wait, the less.</summary>
+    private const float READING_TIME = 0.5f, LEAST_READING_TIME = 0.25f;
+
     private readonly Queue<CombatTextInfo> m_queue = [];
+    private readonly Queue<CombatTextInfo> m_words = new(POOL_SIZE);
     private readonly Dictionary<int, Queue<CombatText>> m_instancesByPrefabId = [];
 
     /// <summary>Along the spawner's own axes; left at zero it is the top of the hull.</summary>
     [Serialize] private Vector3 m_position;
 
     private float m_time;
+    private CombatText? m_word;
+    private CombatTextInfo m_number;
 
     public static bool GlobalEnabled { get; set; } = true;
 
@@ -32,7 +41,30 @@ public sealed class CombatTextSpawner : Component
 
     public float GetTimeToPlayAll() => m_queue.Count * GetDelay();
 
-    public void Push(CombatTextConfig? config, string text, Vector3? vector = null)
+    public void Push(CombatTextConfig? config, CombatNumber number, Vector3 vector) => Push(config, number.Text, vector, number);
+
+    public void Push(CombatTextConfig? config, string text, Vector3? vector = null) => Push(config, text, vector, null);
+
+    protected override void OnEnable() => Forget();
+
+    protected override void OnFrame()
+    {
+        m_time += Time.delta;
+        OnUpdateEvent?.Invoke();
+        if (m_time > GetDelay() && m_queue.TryDequeue(out var next))
+        {
+            m_time = 0;
+            if (next.CombatText)
+                Release(next);
+        }
+
+        if (m_words.Count > 0)
+            TakeTurns();
+    }
+
+    protected override void OnDestroy() => Forget();
+
+    private void Push(CombatTextConfig? config, string text, Vector3? vector, CombatNumber? number)
     {
         if (!GlobalEnabled || config?.Prefab is not { } template)
             return;
@@ -45,25 +77,47 @@ public sealed class CombatTextSpawner : Component
             shown.SetVector(way);
         Fx.Welcome(shown.obj);
         shown.SetText(text);
-        shown.Owner = Owner;
-        m_queue.Enqueue(new CombatTextInfo(shown, text => Keep(text, template.id)));
+        (shown.Owner, shown.Number) = (Owner, number);
+        m_queue.Enqueue(new CombatTextInfo(shown, template.id, text => Keep(text, template.id)));
     }
 
-    protected override void OnEnable() => Forget();
-
-    protected override void OnFrame()
+    private void Release(CombatTextInfo info)
     {
-        m_time += Time.delta;
-        OnUpdateEvent?.Invoke();
-        if (m_time <= GetDelay() || !m_queue.TryDequeue(out var next))
+        if (info.CombatText.IsWord)
+        {
+            m_words.Enqueue(info);
+        }
+        else if (info.CombatText.Number is { IsSmall: true } more && info.PrefabId == m_number.PrefabId
+            && m_number.CombatText.Alive()?.Add(more) == true)
+        {
+            info.OnDone(info.CombatText);
+        }
+        else
+        {
+            m_number = info;
+            Fire(info);
+        }
+    }
+
+    private void TakeTurns()
+    {
+        if (m_word is { IsShowing: true } word && word)
+        {
+            word.MakeRoom(MathF.Max(LEAST_READING_TIME, READING_TIME / m_words.Count));
+            return;
+        }
+
+        var next = m_words.Dequeue();
+        m_word = next.CombatText.Alive();
+        if (!m_word)
             return;
 
-        m_time = 0;
-        if (next.CombatText)
+        // A wreck has nothing more to say.
+        if (Owner.Alive()?.Ship is { IsDead: true })
+            next.OnDone(m_word);
+        else
             Fire(next);
     }
-
-    protected override void OnDestroy() => Forget();
 
     private void Fire(CombatTextInfo info)
     {
@@ -85,12 +139,15 @@ public sealed class CombatTextSpawner : Component
 
     private void Forget()
     {
-        foreach (var text in m_instancesByPrefabId.Values.SelectMany(pool => pool).Concat(m_queue.Select(info => info.CombatText)))
+        var waiting = m_queue.Concat(m_words).Select(info => info.CombatText);
+        foreach (var text in m_instancesByPrefabId.Values.SelectMany(pool => pool).Concat(waiting))
             Fx.Remove(text);
         m_instancesByPrefabId.Clear();
         m_queue.Clear();
+        m_words.Clear();
+        (m_word, m_number) = (null, default);
         m_time = 0;
     }
 
-    private readonly record struct CombatTextInfo(CombatText CombatText, Action<CombatText> OnDone);
+    private readonly record struct CombatTextInfo(CombatText CombatText, int PrefabId, Action<CombatText> OnDone);
 }

@@ -117,12 +117,21 @@ public sealed class ShipCombatText(Ship owner) : IDisposable
         if (value < 1)
             return;
 
-        if (kind is Kind.Heal or Kind.Shield)
-            Push(kind == Kind.Heal ? Config.Heal : Config.Shield, $"+{value}");
-        else if (kind == Kind.CritDamage)
-            Push(Config.GetDamage(cause, true), TextStorage.GetText("CombatText_Crit", value));
-        else
-            Push(Config.GetDamage(cause, false), $"-{value}");
+        var config = kind switch
+        {
+            Kind.Heal => Config.Heal,
+            Kind.Shield => Config.Shield,
+            _ => Config.GetDamage(cause, kind == Kind.CritDamage),
+        };
+        Func<long, string> write = kind switch
+        {
+            Kind.Heal or Kind.Shield => static value => $"+{value}",
+            Kind.CritDamage => static value => TextStorage.GetText("CombatText_Crit", value),
+            _ => static value => $"-{value}",
+        };
+        var ship = m_owner!;
+        float share = value / MathF.Max(1, ship.MaxHealth + ship.MaxShield);
+        Spawner?.Push(config, new CombatNumber(value, share, write), Config.GetVector(ship.Side));
     }
 
     private void Push(CombatTextConfig config, string text) => Spawner?.Push(config, text, Config.GetVector(m_owner!.Side));

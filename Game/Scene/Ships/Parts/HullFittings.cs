@@ -14,7 +14,11 @@ public sealed class HullFittings : Component
     /// <summary>Shots fly level with the middle of the field, and a flat ship that bobs must not slip under them.</summary>
     private const float MIN_COLLIDER_HEIGHT = 1.4f;
 
-    private const float BAR_GAP = 0.55f;
+    /// <summary>From the middle of the bar to the hull below it, and half the bar's width.</summary>
+    private const float BAR_GAP = 0.5f, BAR_REACH = 1.4f;
+
+    /// <summary>As the battle's camera rests.</summary>
+    private static readonly Quaternion s_view = Quaternion.Euler(36, -77, 0);
 
     public void Apply(ShipView view)
     {
@@ -43,7 +47,24 @@ public sealed class HullFittings : Component
         }
 
         float diameter = SHIELD_MARGIN * MathF.Max(bounds.size.x, bounds.size.z);
-        view.Fit(diameter, Places(hull, "charge", [nose])[0], Vector3.up * (bounds.max.y + BAR_GAP));
+        view.Fit(diameter, Places(hull, "charge", [nose])[0], GetBarPlace(hull, 1), GetBarPlace(hull, -1));
+    }
+
+    /// <summary>Above all that one sees of the hull at the bar, its far wing too.</summary>
+    /// <param name="hull">The ship's mesh.</param>
+    /// <param name="heading">1 for a ship that looks along the field, -1 for its enemy.</param>
+    private static Vector3 GetBarPlace(Mesh hull, float heading)
+    {
+        var (right, up) = (s_view * Vector3.right, s_view * Vector3.up);
+        float top = 0;
+        foreach (var corner in hull.vertices)
+        {
+            var place = new Vector3(corner.x * heading, corner.y, corner.z * heading);
+            if (MathF.Abs(Vector3.Dot(place, right)) < BAR_REACH)
+                top = MathF.Max(top, Vector3.Dot(place, up));
+        }
+
+        return up * (top + BAR_GAP);
     }
 
     private static List<MeshAnchor> Anchors(Mesh hull, string kind) => [.. hull.anchors.Where(anchor => anchor.kind == kind)];

@@ -62,6 +62,9 @@ public sealed class ShipHpBar(Ship owner) : IDisposable
         UpdateCharge();
     }
 
+    /// <summary>What it covers, as <see cref="CombatTextRoom"/> measures; null while it is hidden.</summary>
+    public Rect? GetArea(Camera camera) => IsShown ? m_uiHpBar!.GetArea(camera) : null;
+
     public void SetActive(bool isActive) => m_uiHpBar.Alive()?.obj.SetActive(isActive);
 
     public void Dispose()

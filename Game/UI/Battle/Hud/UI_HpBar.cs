@@ -15,6 +15,9 @@ public sealed class UI_HpBar : Component
     private const float LOSS_STAYS_SECONDS = 0.2f;
     private const float LOSS_FOLLOWS_PER_SECOND = 0.8f;
 
+    // A bar that loses much at once springs up, so that the eye finds the ship that was hit.
+    private const float SPRINGS_FROM = 0.08f, SPRING_SIZE = 0.3f, SPRING_SECONDS = 0.3f;
+
     /// <summary>Role tag, health and charge together, in canvas units.</summary>
     private static readonly Rect s_outline = new(-92, -18, 172, 31);
 
@@ -29,7 +32,7 @@ public sealed class UI_HpBar : Component
 
     private Material? m_hpbarMaterialInstance, m_chargebarMaterialInstance, m_iconMaterialInstance;
     private float m_lastHealth, m_lastShield;
-    private float m_shownHealth, m_shownLoss, m_lossStays;
+    private float m_shownHealth, m_shownLoss, m_lossStays, m_spring01;
 
     public event Action? OnUpdate;
 
@@ -69,6 +72,7 @@ public sealed class UI_HpBar : Component
 
     public void SetHpValue(float value01)
     {
+        SpringUp(m_lastHealth - value01);
         m_lastHealth = value01;
         float shown = Mathf.Lerp(MinHpValue01, 1, ShieldIsHealth && HasShield ? (m_lastShield + value01) * 0.5f : value01);
         if (shown < m_shownHealth && m_shownLoss <= m_shownHealth)
@@ -82,6 +86,7 @@ public sealed class UI_HpBar : Component
         if (!ShieldIsHealth && !HasShield)
             return;
 
+        SpringUp(m_lastShield - value01);
         m_lastShield = value01;
         if (ShieldIsHealth)
             SetHpValue(m_lastHealth);
@@ -132,7 +137,7 @@ public sealed class UI_HpBar : Component
 
     protected override void OnEnable()
     {
-        (m_lastHealth, m_lastShield, m_shownHealth, m_shownLoss) = (0, 0, 0, 0);
+        (m_lastHealth, m_lastShield, m_shownHealth, m_shownLoss, m_spring01) = (0, 0, 0, 0, 0);
         s_shown.Add(this);
         FaceCamera();
     }
@@ -142,6 +147,7 @@ public sealed class UI_HpBar : Component
     protected override void OnFrame()
     {
         m_lossStays -= Time.unscaledDelta;
+        m_spring01 = Mathf.MoveTowards(m_spring01, 0, Time.unscaledDelta / SPRING_SECONDS);
         m_shownLoss = MathF.Max(m_shownHealth, m_shownLoss - (m_lossStays > 0 ? 0 : LOSS_FOLLOWS_PER_SECOND * Time.unscaledDelta));
         m_hpbarMaterialInstance?.Set("_Loss", m_shownLoss);
         OnUpdate?.Invoke();
@@ -150,6 +156,12 @@ public sealed class UI_HpBar : Component
     protected override void OnLateFrame() => FaceCamera();
 
     protected override void OnDestroy() => Destroy();
+
+    private void SpringUp(float loss)
+    {
+        if (loss > SPRINGS_FROM)
+            m_spring01 = 1;
+    }
 
     private void SwitchShieldLayer() => m_hpbarMaterialInstance?.Keyword("NO_SHIELD", !HasShield || ShieldIsHealth);
 
@@ -164,6 +176,7 @@ public sealed class UI_HpBar : Component
         float tooHigh = Vector3.Dot(transform.position - eye.position, eye.up) - viewHeight * (0.5f - TOP_MARGIN / CANVAS_HEIGHT);
         transform.rotation = eye.rotation;
         m_parts.position = transform.position - eye.up * MathF.Max(0, tooHigh);
-        m_parts.localScale = Vector3.one * ((IsEnemy ? ENEMY_SIZE : 1) * viewHeight / CANVAS_HEIGHT / transform.worldScale.x);
+        float size = (IsEnemy ? ENEMY_SIZE : 1) * (1 + SPRING_SIZE * m_spring01 * m_spring01);
+        m_parts.localScale = Vector3.one * (size * viewHeight / CANVAS_HEIGHT / transform.worldScale.x);
     }
 }

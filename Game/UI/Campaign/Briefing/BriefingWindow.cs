@@ -133,6 +133,7 @@ public sealed partial class BriefingWindow : BriefingPage
     protected override void OnShow()
     {
         base.OnShow();
+        ShowPlace(CurrentContext.Mission?.Episode);
         UpdateContent();
         Listen(() => Inventory.OnChanged += UpdateContent, () => Inventory.OnChanged -= UpdateContent);
     }

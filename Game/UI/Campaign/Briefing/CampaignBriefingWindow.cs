@@ -99,6 +99,7 @@ public sealed partial class CampaignBriefingWindow : BriefingPage, IStatusPanelB
     protected override void OnShow()
     {
         base.OnShow();
+        ShowPlace(Mission.Episode);
         ShowEnemyDeck(DeckVariant.First);
         UpdateContent();
         foreach (MissionDifficulty difficulty in new[] { MissionDifficulty.Hard, MissionDifficulty.Veteran })

@@ -53,6 +53,14 @@ public sealed class GrandArenaEnemyDeckWindow : Window
         (window.Player, window.IsOpenedFromDeck) = (GrandArenaStateObserverTask.ArenaInfo!.Enemies[^1], true);
     }
 
+    [Sample]
+    private static void ThreeFleets(GrandArenaEnemyDeckWindow window)
+    {
+        FromTheHub(window);
+        GrandArenaStateObserverTask.ArenaInfo!.Enemies = GrandArenaWindow.SampleEnemies(best: 1);
+        window.Player = GrandArenaStateObserverTask.ArenaInfo.Enemies[0];
+    }
+
     private void Step(int by)
     {
         Player = m_enemies.ElementAtOrDefault(m_enemies.IndexOf(Player!) + by) ?? Player;

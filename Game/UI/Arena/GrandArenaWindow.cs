@@ -143,10 +143,11 @@ public sealed class GrandArenaWindow : Window
     private static void Inactive(GrandArenaWindow window) => SampleModes.Show(new GrandArenaInfo());
 
     /// <summary>Five opponents of different leagues, each with three fleets.</summary>
-    internal static List<PlayerLeaderboardInfo> SampleEnemies() =>
+    /// <param name="best">The place of the first one, counted from 0.</param>
+    internal static List<PlayerLeaderboardInfo> SampleEnemies(int best = 58) =>
     [
         .. new[] { "Madder Quill", "Ossel", "Tuppence Vane", "Brack", "Halcyon Reed" }.Select((name, i) =>
-            new PlayerLeaderboardInfo(SampleFleets.Opponent(), rank: 58 + 5 * i, scores: 261 - 14 * i, scoresDelta: 21 - 4 * i)
+            new PlayerLeaderboardInfo(SampleFleets.Opponent(), rank: best + 5 * i, scores: 261 - 14 * i, scoresDelta: 21 - 4 * i)
             {
                 ClientId = 50 + i,
                 Name = name,

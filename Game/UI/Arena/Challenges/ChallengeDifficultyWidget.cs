@@ -14,7 +14,13 @@ public sealed class ChallengeDifficultyWidget : Form
     [Serialize] private UILabel m_minLevel = null!;
     [Serialize] private List<SceneObject> m_stars = [];
     [Serialize] private List<ChallengeRewardItemWidget> m_rewards = [];
-    [Serialize] private UIButton2 m_nextButton = null!;
+
+    /// <summary>The same way, twice: only the difficulty that comes next has the page's main button.</summary>
+    [Serialize] private UIButton2 m_nextButton = null!, m_mainButton = null!;
+
+    /// <summary>The light behind the emblem and around the card of the one that comes next.</summary>
+    [Serialize] private SceneObject m_next = null!, m_nextFrame = null!;
+    [Serialize] private Color m_tooHighColor;
     [Serialize] private Sprite m_diffIcon = null!, m_frame = null!;
 
     /// <summary>For a raid that is started from the card.</summary>
@@ -35,9 +41,10 @@ public sealed class ChallengeDifficultyWidget : Form
         m_starsPanel.SetActive(isHighEnough);
         for (int i = 0; i < m_stars.Count; i++)
             m_stars[i].SetActive(i < progress.GetStarsByDifficulty(difficulty));
-        m_nextButton.isEnabled = progress.Retries > 0;
+        m_nextButton.isEnabled = m_mainButton.isEnabled = progress.Retries > 0;
         m_lockedMark.SetActive(false);
         m_diffIcon.ShowIcon(string.Format(CultureInfo.InvariantCulture, s_diffIconName, (int)difficulty + 1));
+        m_diffIcon.color = isHighEnough ? Color.white : m_tooHighColor;
         m_frame.color = PlexiText.ParseColor(description.FrameColor, 0);
         ShowRewards(description.TrophyRewardBundle.Items);
         ApplyAligners();
@@ -46,7 +53,15 @@ public sealed class ChallengeDifficultyWidget : Form
     public void ShowRaidNotAvailableDialog() => MissionWays.Ask(
         "BriefingWindow_RaidNotAvailable", "BriefingWindow_RaidPlayMissionIfNotAvailable", () => m_nextButton.OnAction?.Invoke());
 
-    protected override void OnInit() => m_nextButton.OnAction = () =>
+    public void SetNext(bool isNext)
+    {
+        m_next.SetActive(isNext);
+        m_nextFrame.SetActive(isNext);
+        m_mainButton.obj.SetActive(isNext);
+        m_nextButton.obj.SetActive(!isNext);
+    }
+
+    protected override void OnInit() => m_nextButton.OnAction = m_mainButton.OnAction = () =>
     {
         if (Challenge.Data is not { } challenge || Challenge.GetDescription(Difficulty) is not { } description)
             return;

@@ -6,6 +6,7 @@ public sealed class ChallengeWindow : Window
     [Serialize] private List<ChallengeDifficultyWidget> m_difficulties = [];
     [Serialize] private UILabel? m_title;
     [Serialize] private UILabel m_desc = null!, m_retries = null!;
+    [Serialize] private Sprite? m_ship;
     [Serialize] private UIScrollView m_scroll = null!;
 
     public ChallengeProgress? Challenge { get; set; }
@@ -25,6 +26,7 @@ public sealed class ChallengeWindow : Window
 
     private static ChallengeProgress Sample(int won)
     {
+        PlayerData.Current.Level = 15 + (5 * (won - 1));
         ChallengeProgress progress = Game.Modes.Challenge.Instance.GetProgress(Game.Modes.Challenge.Storage.List[0].Id)!;
         for (int i = 0; i < won; i++)
             progress.StarsByDifficulty[(ChallengeDifficulty)i] = 3 - i % 2;
@@ -37,15 +39,21 @@ public sealed class ChallengeWindow : Window
             throw new InvalidOperationException("The challenge's window has nothing to show: its opener must set Challenge");
 
         m_title?.text = data.Name.GetStringForCurrentLanguage();
+        m_ship?.ShowIcon(data.Icon);
         m_retries.text =
             TextStorage.GetText("ChallengeWindow_RetriesLeft_Param", progress.Retries, Game.Modes.Challenge.Storage.MaxRetries);
         m_desc.text = data.TextDescription.GetStringForCurrentLanguage();
         List<ChallengeDescription> active = data.Descriptions.FindAll(description => description.IsActive);
-        UIHelper.InitWidgets(m_difficulties, active.Count, (i, card) => card.SetContent(progress, active[i].Difficulty, UpdateContent));
+        int next = GetNext(progress, active);
+        UIHelper.InitWidgets(m_difficulties, active.Count, (i, card) =>
+        {
+            card.SetContent(progress, active[i].Difficulty, UpdateContent);
+            card.SetNext(i == next && progress.Retries > 0);
+        });
 
         ApplyTables();
         m_scroll.RecalculateBounds();
-        ScrollTo(m_difficulties.ElementAtOrDefault(GetNext(progress, active)), m_difficulties.FindLast(card => card.obj.activeSelf));
+        ScrollTo(m_difficulties.ElementAtOrDefault(next), m_difficulties.FindLast(card => card.obj.activeSelf));
     }
 
     /// <summary>The one after the hardest that has stars, unless the player's level is too low for it.</summary>

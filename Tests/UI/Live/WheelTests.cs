@@ -22,6 +22,7 @@ public sealed class WheelTests : UITest
             float off = WheelSpin.Normalized(needle - 90 - WheelSpin.SlotAngle(slot, SLOTS) + 180) - 180;
             Assert.That(MathF.Abs(off), Is.LessThan(360f / SLOTS / 2 - 2.9f));
             Assert.That(start - target, Is.GreaterThan(360), "it turns with the clock, and more than once");
+            Assert.That(WheelSpin.SlotAt(needle, SLOTS), Is.EqualTo(slot), "its light is the drawn one's");
         }
     }
 

@@ -33,7 +33,9 @@ public static class SampleEvents
         };
         e.SetupParameters();
         s_running.Add(e);
-        Schedule.Add(e);
+
+        // Before one of the same kind that the calendar has today.
+        Schedule.Insert(0, e);
         return e;
     }
 

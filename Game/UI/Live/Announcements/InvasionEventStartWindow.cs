@@ -44,6 +44,7 @@ public sealed class InvasionEventStartWindow : Window, IStatusPanelHideBehaviour
     {
         SampleEvents.BindTo(window);
         int config = GeneralData.Current.Invasion.Configs.FirstOrDefault()?.Id ?? -1;
-        SampleEvents.Run($",\"config_id\":\"{config}\"", EventActivity.Invasion).Type = EventType.Invasion;
+        GameplayEvent e = SampleEvents.Run($",\"config_id\":\"{config}\"", EventActivity.Invasion);
+        (e.Type, e.StartUnixTime, e.DurationMin) = (EventType.Invasion, e.StartUnixTime - (2 * 86_400), e.DurationMin * 5);
     }
 }

@@ -38,6 +38,9 @@ public class EventLayout : Component
 
     public EventLayoutKind Kind => m_kind;
     [Serialize] public bool IsMainBackgroundHidden { get; set; }
+
+    /// <summary>Blurs and dims the event's picture, for pages that are full of cards.</summary>
+    [Serialize] public bool IsBackgroundCalm { get; set; }
     [Serialize] public bool IsCustomCurrencyVisible { get; set; }
     [Serialize] public bool IsCustomCurrencyPurchasable { get; set; }
     [Serialize] public bool IsCustomSecondCurrencyVisible { get; set; }

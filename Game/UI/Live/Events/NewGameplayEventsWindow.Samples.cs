@@ -21,7 +21,8 @@ public sealed partial class NewGameplayEventsWindow
     [Sample] private static void Winter(NewGameplayEventsWindow window)
     {
         GameplayEvent e = Show(window, "", EventActivity.Xmas2021, EventActivity.Xmas2022Chest);
-        (e.StartUnixTime, e.DurationMin) = (e.StartUnixTime - 400_000, e.DurationMin * 10);
+        (e.StartUnixTime, e.DurationMin, e.BackgroundIcon) =
+            (e.StartUnixTime - 400_000, e.DurationMin * 10, "event_bg_midwinterlanterns");
     }
 
     [Sample] private static void Spring(NewGameplayEventsWindow window) =>
@@ -31,9 +32,15 @@ public sealed partial class NewGameplayEventsWindow
 
     [Sample] private static void Newcomer(NewGameplayEventsWindow window)
     {
-        Show(window, "", EventActivity.DailyNewbiesRewards);
+        Show(window, "", EventActivity.DailyNewbiesRewards).BackgroundIcon = "event_bg_newcomersweek";
         window.EventActivityType = EventActivity.DailyNewbiesRewards;
         (PlayerData.Current.DailyNewbiesRewardState.ClaimCount, PlayerData.Current.DailyNewbiesRewardState.LastClaimTime) = (2, default);
+    }
+
+    [Sample] private static void LastPresent(NewGameplayEventsWindow window)
+    {
+        Newcomer(window);
+        (PlayerData.Current.DailyNewbiesRewardState.ClaimCount, PlayerData.Current.DailyNewbiesRewardState.LeftBannerClaimed) = (6, true);
     }
 
     private static GameplayEvent Show(NewGameplayEventsWindow window, string parameters, params EventActivity[] activities)

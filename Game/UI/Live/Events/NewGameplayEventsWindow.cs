@@ -11,6 +11,7 @@ public sealed partial class NewGameplayEventsWindow : Window, INotificationDesti
     [Serialize] private UIButton2 m_closeButton = null!;
     [Serialize] private UITexture m_backgroundTexture = null!;
     [Serialize] private ScrollView m_scroll = null!;
+    [Serialize] private SceneObject? m_calm;
 
     private EventLayout? m_eventLayout;
     private List<GameplayEvent> m_events = [];
@@ -172,6 +173,7 @@ public sealed partial class NewGameplayEventsWindow : Window, INotificationDesti
             path = path.Replace("/remote/", "/");
         m_backgroundTexture.textureName = UITexture.IsTextureExist(path) ? path : GameplayEvent.GetDefaultBackgroundPath();
         m_backgroundTexture.obj.SetActive(!layout.IsMainBackgroundHidden);
+        m_calm?.SetActive(layout.IsBackgroundCalm);
     }
 
     private void ProcessAutoBeginEvent()

@@ -6,7 +6,7 @@ public sealed class DailyRewardWidget : Form
     [Serialize] private ItemWidget m_item = null!;
     [Serialize] private UILabel m_itemCount = null!, m_vipLevel = null!, m_day = null!;
     [Serialize] private ShipRankWidget m_shipRank = null!;
-    [Serialize] private SceneObject? m_receivedMark;
+    [Serialize] private SceneObject? m_receivedMark, m_ground;
     [Serialize] private SceneObject m_todayMark = null!;
     [Serialize] private Color m_receivedColor;
 
@@ -24,7 +24,7 @@ public sealed class DailyRewardWidget : Form
     {
         m_collider?.enabled = IsToday && claimCount == RewardIndex;
         m_todayMark.SetActive(IsToday);
-        m_vipLevel.obj.SetActive(reward.VIPLevel > 0);
+        m_vipLevel.transform.parent!.obj.SetActive(reward.VIPLevel > 0);
         m_vipLevel.SetTextById("DailyRewardWindow_Item_Vip", reward.VIPLevel, reward.VIPCoeff);
         m_day.SetTextById("DailyRewardWindow_Item_Day", RewardIndex + 1);
 
@@ -41,6 +41,7 @@ public sealed class DailyRewardWidget : Form
 
         (Saturate, Color) = isReceived ? (0, m_receivedColor) : (1, Color.white);
         m_receivedMark.SetActive(isReceived);
+        m_ground?.SetActive(!isReceived);
     }
 
     protected override void OnAwake() => m_collider = Get<Collider>();

@@ -11,6 +11,7 @@ public sealed class BattlePassElitePurchaseWindow
     [Serialize] private IAPContextPurchaseWidget m_purchaseWidget = null!;
     [Serialize] private List<ItemWidget> m_items = [];
     [Serialize] private List<BattlepassRewardWidget> m_eliteRewards = [];
+    [Serialize] private UITexture? m_ship;
     [Serialize] private SceneObject? m_goldFxPrefab;
 
     private readonly PooledEffects m_goldFx = new(PooledEffects.GOLD);
@@ -65,6 +66,7 @@ public sealed class BattlePassElitePurchaseWindow
             m_purchaseWidget.SetContent(slot);
         List<SecureItemPack> sums = SumRewards(season);
         UIHelper.InitWidgets(m_eliteRewards, sums.Count, (i, card) => card.UpdateContent(sums[i]), rename: true);
+        ShowShip(sums.Select(pack => HeroTicketData.Get(pack.Id)?.HeroData).FirstOrDefault(ship => ship is not null));
 
         m_goldFx.Clear();
         UIHelper.InitWidgets(m_items, season.PremiumBuyRewards.Count, (i, card) =>
@@ -116,6 +118,14 @@ public sealed class BattlePassElitePurchaseWindow
 
     private static IEnumerable<SecureItemPack> ElitePacks(List<BattlepassLevel> levels) =>
         levels.Select(level => level.PremiumReward).Where(reward => !reward.IsEmpty);
+
+    /// <summary>The ship of the elite track is what most buy the pass for.</summary>
+    private void ShowShip(HeroData? ship)
+    {
+        m_ship?.obj.SetActive(ship is not null);
+        if (ship is not null)
+            m_ship?.textureName = IAPStoreOfferSlot.GetContentPath(ship.InternalName);
+    }
 
     private void Leave()
     {

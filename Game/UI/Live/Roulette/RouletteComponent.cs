@@ -12,6 +12,9 @@ public sealed class RouletteComponent : Form
     [Serialize] private RouletteTrailFx m_trailFx = null!;
     [Serialize] private List<RouletteRewardComponent> m_rewards = [];
     [Serialize] private float m_rewardsPlaceRadius = 228;
+
+    /// <summary>From the most likely prizes to the least likely one.</summary>
+    [Serialize] private List<Color> m_rarityColors = [];
     [Serialize] private RoulettePowerPanelComponent m_powerPanel = null!;
     [Serialize] private LineRendererFx m_lineEffect = null!;
     [Serialize] private RouletteVisualStyleApplier m_visualStyle = null!;
@@ -19,7 +22,17 @@ public sealed class RouletteComponent : Form
 
     private RouletteState? currentState;
 
-    private float Angle { get; set => m_wheel.transform.localRotation = Quaternion.Euler(0, 0, field = value); }
+    private float Angle
+    {
+        get;
+        set
+        {
+            m_wheel.transform.localRotation = Quaternion.Euler(0, 0, field = value);
+            int under = WheelSpin.SlotAt(value, m_rewards.Count);
+            for (int i = 0; i < m_rewards.Count; i++)
+                m_rewards[i].SetLit(i == under);
+        }
+    }
 
     public void Initialize(RouletteState state)
     {
@@ -30,8 +43,8 @@ public sealed class RouletteComponent : Form
         RouletteVisualConfig visuals = config.VisualConfig.Enabled ? config.VisualConfig : RouletteVisualConfig.DefaultConfig;
         m_visualStyle.ApplyConfigs(visuals.RouletteVisualsData);
         m_character.ApplyConfig(visuals.ShowCharacter, visuals.CharacterStyle);
-        Angle = state.LastSpinAngleZ;
         PlaceRewards(config.RewardConfigs);
+        Angle = state.LastSpinAngleZ;
 
         m_powerPanel.obj.SetActive(config.PowerPanelConfig.Enabled);
         if (!config.PowerPanelConfig.Enabled)
@@ -106,8 +119,9 @@ public sealed class RouletteComponent : Form
         UIHelper.InitWidgets(m_rewards, rewards.Count, rename: true, onInit: (i, card) => card.SetContent(rewards[i]));
         for (int i = 0; i < m_rewards.Count; i++)
         {
-            Vector3 place = Quaternion.Euler(0, 0, WheelSpin.SlotAngle(i, m_rewards.Count)) * Vector3.up * m_rewardsPlaceRadius;
-            m_rewards[i].transform.localPosition = place;
+            int rarer = rewards.Count(other => other.Weight < rewards.ElementAtOrDefault(i)?.Weight);
+            Color rarity = m_rarityColors[Math.Max(m_rarityColors.Count - 1 - (rarer + 1) / 2, 0)];
+            m_rewards[i].Place(WheelSpin.SlotAngle(i, m_rewards.Count), m_rewardsPlaceRadius, 1f / m_rewards.Count, rarity);
         }
     }
 

@@ -67,6 +67,16 @@ public sealed class RouletteEventWindow : Window, IStatusPanelButtonsHideBehavio
         window.CurrentContext = new Context { EventId = e.ServerId, ConfigId = config };
     }
 
+    /// <summary>Between the two multipliers.</summary>
+    [Sample]
+    private static void Charged(RouletteEventWindow window)
+    {
+        Typical(window);
+        PowerPanelState power = PlayerData.Current.RouletteStateStorage
+            .GetOrCreateState(window.CurrentContext!.EventId, window.CurrentContext.ConfigId).PowerPanelState;
+        (power.CurrentStepsCount, power.TimeToReset) = (17, TimeManager.CurrentTimeGMT0 + 2400);
+    }
+
     /// <summary>Which event's wheel it is.</summary>
     public sealed class Context
     {

@@ -6,6 +6,9 @@ public sealed class RoulettePowerPanelComponent : Form
     [Serialize] private List<RoulettePowerPanelElement> m_elements = [];
     [Serialize] private UILabel m_resetLabel = null!;
 
+    /// <summary>The steps stand in an arc over the wheel, from the left to the right.</summary>
+    [Serialize] private float m_radius, m_arcDegrees;
+
     /// <summary>Shown while the panel is going to drain.</summary>
     [Serialize] private List<SceneObject> m_timerObjects = [];
 
@@ -54,6 +57,8 @@ public sealed class RoulettePowerPanelComponent : Form
             RoulettePowerPanelMultiplier? multiplier = Multipliers.Find(multiplier => multiplier.StepNumber == i + 1);
             bool isReached = Steps > i;
             element.SetContent(isReached, isReached && multiplier != current ? null : multiplier);
+            float angle = m_arcDegrees * (0.5f - i / MathF.Max(config.PowerPanelConfig.StepsCount - 1, 1));
+            element.transform.localPosition = Quaternion.Euler(0, 0, angle) * Vector3.up * m_radius;
         });
         UpdateTimer();
     }

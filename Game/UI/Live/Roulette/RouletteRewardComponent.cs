@@ -6,6 +6,10 @@ public sealed class RouletteRewardComponent : Form
     [Serialize] private BattlepassRewardWidget m_rewardWidget = null!;
     [Serialize] private RouletteRewardNumber m_numberSpawner = null!;
 
+    /// <summary>The part of the wheel that the card stands on, and its light.</summary>
+    [Serialize] private Transform m_slice = null!;
+    [Serialize] private Sprite m_ground = null!, m_light = null!;
+
     public int SlotId { get; private set; } = -1;
 
     public void SetContent(RouletteRewardConfig reward)
@@ -14,6 +18,21 @@ public sealed class RouletteRewardComponent : Form
         m_rewardWidget.UpdateContent(reward.Items.FirstOrDefault() ?? new SecureItemPack());
         StandStill();
     }
+
+    /// <param name="share">How much of the wheel is its own.</param>
+    public void Place(float angle, float radius, float share, Color rarity)
+    {
+        transform.localPosition = Quaternion.Euler(0, 0, angle) * Vector3.up * radius;
+
+        // A sprite is filled with the clock, from the top.
+        m_slice.localPosition = -transform.localPosition;
+        m_slice.localRotation = Quaternion.Euler(0, 0, angle + share * 180);
+        m_ground.fillAmount = m_light.fillAmount = share;
+        m_ground.color = rarity;
+    }
+
+    /// <summary>Lit while the pointer is over it.</summary>
+    public void SetLit(bool isLit) => m_light.obj.SetActive(isLit);
 
     public void PlayNumberAnimation(string text) => m_numberSpawner.Spawn(text, transform);
 

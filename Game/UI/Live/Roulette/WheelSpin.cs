@@ -14,6 +14,9 @@ public static class WheelSpin
 
     public static float SlotAngle(int slot, int slots) => TURN / slots * slot;
 
+    /// <summary>The slot that the needle points to.</summary>
+    public static int SlotAt(float angle, int slots) => Mathf.RoundToInt(Normalized(angle - UP) / TURN * slots) % slots;
+
     /// <summary>Where the needle stops, so far back that it turns with the clock.</summary>
     /// <param name="place">Where in the sector, from 0 to 1.</param>
     /// <param name="degrees">What the configuration has it turn at least.</param>

@@ -34,7 +34,8 @@ public sealed partial class GameCore
             core.CurrentStartUpStage = StartUpStage.Bundles;
             Log("Starting downloading bundles");
             if (!App.headless)
-                Atlas.DecodeAhead("kit", "icons_ships", "avatars_atlas", "icons_abilities", "icons_items", "characters", "frames_atlas");
+                Atlas.DecodeAhead(
+                    "kit", "icons_ships", "avatars_atlas", "icons_abilities", "icons_items", "characters", "crew", "frames_atlas");
             yield return GameContent.Start(LocalSettings.Instance.CurrentLanguage);
             Log("Setting Up Language");
 

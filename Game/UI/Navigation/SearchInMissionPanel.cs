@@ -94,6 +94,9 @@ public sealed class SearchInMissionPanel : ScrollableList<SearchInMissionData, S
     /// <summary>The first is the pattern for the others.</summary>
     [Serialize] private List<UIButton2> m_gameModesButtons = [];
 
+    /// <summary>The first is for places that no other one names.</summary>
+    [Serialize] private List<PlaceLook> m_placeLooks = [];
+
     /// <summary>Which items to look for.</summary>
     public Predicate<int> ItemCondition { get; set; } = _ => false;
 
@@ -120,6 +123,7 @@ public sealed class SearchInMissionPanel : ScrollableList<SearchInMissionData, S
             {
                 button.SetLabelText(shortcuts[index].Text);
                 button.OnAction = shortcuts[index].Action;
+                button.Get<PlaceTile>()?.Show(m_placeLooks.Find(look => look.IsOf(shortcuts[index].TextKey)) ?? m_placeLooks[0]);
             },
             rename: true);
 

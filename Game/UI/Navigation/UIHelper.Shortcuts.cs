@@ -21,6 +21,7 @@ public static partial class UIHelper
 
         list.Add(new ShipSearchShortcut
         {
+            TextKey = $"StoreWindow_Title_{store.StoreId}",
             Text = GetStoreName(store, config),
             Action = () => LobbyWindow.CheckLevelAndStart(minLevel, () =>
             {
@@ -125,7 +126,7 @@ public static partial class UIHelper
     /// <summary>One way to get something that the player lacks.</summary>
     public sealed class ShipSearchShortcut
     {
-        /// <summary>Names the place in the language that is chosen now, where <see cref="Text"/> has not been set.</summary>
+        /// <summary>Says which place it is, and names it in the language that is chosen now, where <see cref="Text"/> has not been set.</summary>
         public string TextKey { get; set; } = "";
 
         public string Text { get => field.Length > 0 ? field : TextStorage.GetText(TextKey); set; } = "";

@@ -49,6 +49,19 @@ public sealed class DestroyerShipUpgradeWindow : Window
     private static void Typical(DestroyerShipUpgradeWindow window) =>
         PlayerData.Current.Inventory.Add(new ItemPack(DestroyerStorage.Const.DestroyerExpCurrencyId, 500));
 
+    [Sample]
+    private static void Raised(DestroyerShipUpgradeWindow window)
+    {
+        PlayerData.Current.Inventory.Add(new ItemPack(DestroyerStorage.Const.DestroyerExpCurrencyId, 5000));
+        int top = GameParamsStorage.Destroyer.DestroyerUpgradeData.MaxLevel;
+        foreach ((int row, DestroyerUpgradeParam track) in s_upgrades.Index())
+        {
+            while (Destroyer?.GetParamLevel(track.Param, track.AbilityIndex) is { } level
+                && level.Level < top - top * row / s_upgrades.Count)
+                level.Upgrade();
+        }
+    }
+
     private void UpdateRows()
     {
         if (Destroyer is { } destroyer)

@@ -12,6 +12,9 @@ public sealed class CrewMemberWidget : Form
     private static readonly Event[] s_glowOfStar = [Event.Custom15, Event.Custom16, Event.Custom17, Event.Custom18, Event.Custom19];
 
     [Serialize] private Sprite m_icon = null!;
+
+    /// <summary>Tints the face while nothing can be done with the officer.</summary>
+    [Serialize] private Color m_restingColor = Color.gray;
     [Serialize] private UILabel m_name = null!;
     [Serialize] private UILabel m_percent = null!;
     [Serialize] private UILabel m_currency = null!;
@@ -61,7 +64,7 @@ public sealed class CrewMemberWidget : Form
 
         m_name.text = data.Name;
         m_rank.text = Figures.Plain(data.Rank);
-        m_icon.color = member.IsUpgrading || Crew.CanUpgradeMember(member) == Answer.Ok ? Color.white : Color.gray;
+        m_icon.color = member.IsUpgrading || Crew.CanUpgradeMember(member) == Answer.Ok ? Color.white : m_restingColor;
         m_percent.text = $"+{CrewFigures.Percent(member.GetBonusPercent())}%";
         m_currency.obj.SetActive(!member.IsMaxLevel);
         m_searchCurrencyButton.obj.SetActive(!member.IsMaxLevel);

@@ -5,16 +5,16 @@ namespace Game.UI;
 /// <summary>What a ship is, and its values as figures.</summary>
 public sealed class ShipWindowInfoWidget : Form
 {
-    private const string s_paramFormat = "{0}: {1}";
-
     private static readonly UnitParam[] s_params =
     [
         UnitParam.AutoAttack, UnitParam.ActiveAttack, UnitParam.PassiveAttack, UnitParam.ChargePerRound, UnitParam.MaxHealth,
         UnitParam.MaxShield, UnitParam.CritChance, UnitParam.DodgeChance, UnitParam.DamageResist,
     ];
 
-    [Serialize] private UILabel m_descLabel = null!;
-    [Serialize] private UILabel m_paramLabel = null!;
+    [Serialize] private UILabel m_descLabel = null!, m_perSecond = null!;
+
+    /// <summary>A row for each value, in their order.</summary>
+    [Serialize] private List<UILabel> m_paramLabel = [], m_valueLabel = [];
 
     public HeroInstance? Ship { get; set; }
 
@@ -24,19 +24,16 @@ public sealed class ShipWindowInfoWidget : Form
             return;
 
         m_descLabel.text = design.Desc;
-        m_paramLabel.text = string.Concat(s_params.Select(param => LineOf(ship, param) + "\n"));
+        m_perSecond.SetTextById("UnitParam_PerSecond");
+        foreach ((int row, UnitParam param) in s_params.Index())
+        {
+            m_paramLabel[row].SetTextById($"UnitParam_{param}");
+            m_valueLabel[row].text = Write(param, ValueOf(ship, param));
+        }
     }
 
-    internal static string LineOf(HeroInstance ship, UnitParam param)
-    {
-        string value = ValueOf(ship, param).ToString("0.00", CultureInfo.InvariantCulture), unit = param switch
-        {
-            UnitParam.AutoAttack => " " + TextStorage.GetText("UnitParam_PerSecond"),
-            UnitParam.CritChance or UnitParam.DodgeChance or UnitParam.ChargePerRound or UnitParam.DamageResist => "%",
-            _ => "",
-        };
-        return string.Format(CultureInfo.InvariantCulture, s_paramFormat, TextStorage.GetText($"UnitParam_{param}"), value + unit);
-    }
+    private static string Write(UnitParam param, float value) => value.ToString("0.00", CultureInfo.InvariantCulture)
+        + (param is UnitParam.CritChance or UnitParam.DodgeChance or UnitParam.ChargePerRound or UnitParam.DamageResist ? "%" : "");
 
     private static float ValueOf(HeroInstance ship, UnitParam param)
     {

@@ -32,4 +32,7 @@ public sealed class ClanWarPhaseLabels : Form
 {
     [Serialize] public UILabel PlayerSkip = null!, ClanSkip = null!, ClanSkipTimer = null!, Phase1 = null!, PostPhase1 = null!;
     [Serialize] public UILabel Phase2 = null!, SeasonChanging = null!, NotStarted = null!, WaitingForUpdate = null!;
+
+    /// <summary>The time that some of them announce, set large below them.</summary>
+    [Serialize] public UILabel Countdown = null!;
 }

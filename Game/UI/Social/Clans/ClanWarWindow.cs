@@ -15,6 +15,9 @@ public sealed partial class ClanWarWindow : Window
     [Serialize] private ClanWarSelectedEnemy m_selectedEnemy = null!;
     [Serialize] private ClanWarPhaseLabels m_phaseLabels = null!;
 
+    /// <summary>Keeps the two fleets from looking out behind the plates.</summary>
+    [Serialize] private SceneObject m_veil = null!;
+
     private int m_currentStreak, m_maxStreak, m_selectedStreak;
 
     /// <summary>False while another page with the same background lies on top.</summary>
@@ -97,7 +100,7 @@ public sealed partial class ClanWarWindow : Window
         UpdatePhaseLabels();
         bool isBattle = War.Current is ClanWarState.Type.Phase2 or ClanWarState.Type.PostPhase2;
         foreach (SceneObject part in new[] { m_enemyClan.obj, m_clansScores.obj, m_selectedEnemy.obj, m_tourNumberLabel.obj,
-            m_autoVictoryLabel.obj })
+            m_autoVictoryLabel.obj, m_veil })
             part.SetActive(isBattle);
         m_battleButton.obj.SetActive(War.Current == ClanWarState.Type.Phase2);
         if (!isBattle)
@@ -118,14 +121,16 @@ public sealed partial class ClanWarWindow : Window
         ClanWarState.Type phase = War.Current;
         string left = UIHelper.TimeSpanToString(TimeSpan.FromSeconds(War.SecondsLeft), withDays: false);
         ClanWarPhaseLabels labels = m_phaseLabels;
-        Show(labels.PlayerSkip, ClanWarState.Type.PlayerSkip, "ClanWarWindow_PlayerSkip", left);
+        Show(labels.PlayerSkip, ClanWarState.Type.PlayerSkip, "ClanWarWindow_PlayerSkip");
         Show(labels.ClanSkip, ClanWarState.Type.ClanSkip, "ClanWarWindow_ClanSkip");
-        Show(labels.Phase1, ClanWarState.Type.Phase1, "ClanWarWindow_Phase1", War.CachedStageNumber, War.NumberOfStages, left);
-        Show(labels.SeasonChanging, ClanWarState.Type.SeasonChange, "ClanWarWindow_SeasonChange", left);
+        Show(labels.Phase1, ClanWarState.Type.Phase1, "ClanWarWindow_Phase1", War.CachedStageNumber, War.NumberOfStages);
+        Show(labels.SeasonChanging, ClanWarState.Type.SeasonChange, "ClanWarWindow_SeasonChange");
         if (phase == ClanWarState.Type.PostPhase2)
             Show(labels.Phase2, phase, "ClanWarWindow_PostPhase2");
         else
             Show(labels.Phase2, ClanWarState.Type.Phase2, "ClanWarWindow_Phase2", left);
+        labels.Countdown.obj.SetActive(phase is ClanWarState.Type.PlayerSkip or ClanWarState.Type.Phase1 or ClanWarState.Type.SeasonChange);
+        labels.Countdown.text = left;
         labels.PostPhase1.obj.SetActive(phase == ClanWarState.Type.PostPhase1);
         labels.WaitingForUpdate.obj.SetActive(phase == ClanWarState.Type.WaitingForUpdate);
         labels.NotStarted.obj.SetActive(phase == ClanWarState.Type.NotStarted);

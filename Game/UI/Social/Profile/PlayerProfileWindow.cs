@@ -20,7 +20,9 @@ public sealed partial class PlayerProfileWindow : Window, IStatusPanelHideBehavi
         m_playerTitle = null!;
     [Serialize] private UILabel m_clanName = null!, m_clanMembers = null!, m_defeatFleetPower = null!, m_emptyFleetLabel = null!;
     [Serialize] private Sprite m_avatar = null!, m_avatarFrame = null!;
-    [Serialize] private List<ShipWidgetPlayer> m_playerShips = [];
+
+    /// <summary>The own fleet flies in formation; another player's stands in a row, above his figures.</summary>
+    [Serialize] private List<ShipWidgetPlayer> m_playerShips = [], m_guestShips = [];
     [Serialize] private GooglePlayWidget m_googlePlayWidget = null!;
 
     /// <summary>The figures of the player shown; those of the own profile have a tab of their own.</summary>
@@ -220,13 +222,16 @@ public sealed partial class PlayerProfileWindow : Window, IStatusPanelHideBehavi
     {
         m_isEmptyDefenceFleet = ships.Count == 0;
         m_emptyFleetLabel.obj.SetActive(m_isEmptyDefenceFleet && !IsLocalPlayer);
-        UIHelper.InitWidgets(m_playerShips, ships.Count, (i, card) =>
-        {
-            card.ShowUpgradeNotification = false;
-            card.SetContent(ships[i]);
-        });
+        UIHelper.InitWidgets(m_playerShips, IsLocalPlayer ? ships.Count : 0, Show);
+        UIHelper.InitWidgets(m_guestShips, IsLocalPlayer ? 0 : ships.Count, Show);
         m_defeatFleetPower.transform.parent?.obj.SetActive(!m_isEmptyDefenceFleet);
         m_defeatFleetPower.text = NumberFormatHelper.DividedFormat((long)MathF.Max(HeroPower.GetPower(ships), 0));
+
+        void Show(int index, ShipWidgetPlayer card)
+        {
+            card.ShowUpgradeNotification = false;
+            card.SetContent(ships[index]);
+        }
     }
 
     private void ShowProfile(PlayerProfileInfo info)

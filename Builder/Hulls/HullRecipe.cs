@@ -22,6 +22,7 @@ public sealed class HullRecipe
         ["horn"] = node => new HornPart(node),
         ["rack"] = node => new RackPart(node),
         ["rocks"] = node => new RocksPart(node),
+        ["shards"] = node => new ShardsPart(node),
         ["orb"] = node => new OrbPart(node),
         ["anchor"] = node => new AnchorPart(node),
     };

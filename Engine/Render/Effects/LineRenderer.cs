@@ -6,10 +6,23 @@ namespace Engine;
 public sealed class LineRenderer : StripRenderer
 {
     private readonly List<Vector3> m_points = [Vector3.zero, Vector3.forward];
+    private readonly List<Vector3> m_curve = []; // empty until it is needed again
 
     [Serialize] public float startWidth { get; set; } = 1;
     [Serialize] public float endWidth { get; set; } = 1;
     [Serialize] public bool worldSpace { get; set; }
+
+    /// <summary>Pieces of a curve between two points; 1 joins them by straight ones. A curve that ends where it began is closed.</summary>
+    [Serialize]
+    public int smooth
+    {
+        get;
+        set
+        {
+            field = value;
+            m_curve.Clear();
+        }
+    } = 1;
 
     [Serialize]
     public Vector3[] points
@@ -19,6 +32,7 @@ public sealed class LineRenderer : StripRenderer
         {
             m_points.Clear();
             m_points.AddRange(value);
+            m_curve.Clear();
         }
     }
 
@@ -31,21 +45,53 @@ public sealed class LineRenderer : StripRenderer
             while (m_points.Count < value)
                 m_points.Add(default);
             m_points.RemoveRange(value, m_points.Count - value);
+            m_curve.Clear();
         }
     }
 
-    private protected override int pointCount => m_points.Count;
+    private protected override int pointCount => Drawn.Count;
+
+    private List<Vector3> Drawn
+    {
+        get
+        {
+            if (smooth <= 1 || count <= 2)
+                return m_points;
+            for (var i = m_curve.Count; i <= (count - 1) * smooth; i++)
+                m_curve.Add(i % smooth == 0 ? m_points[i / smooth] : Curve(i / smooth, (float)(i % smooth) / smooth));
+            return m_curve;
+        }
+    }
 
     public Vector3 GetPoint(int index) => m_points[index];
 
-    public void SetPoint(int index, Vector3 point) => m_points[index] = point;
+    public void SetPoint(int index, Vector3 point)
+    {
+        m_points[index] = point;
+        m_curve.Clear();
+    }
 
     private protected override Point PointAt(int index)
     {
-        var share = index / MathF.Max(1, count - 1);
+        var points = Drawn;
+        var share = index / MathF.Max(1, points.Count - 1);
         var width = Mathf.Lerp(startWidth, endWidth, share);
         return worldSpace
-            ? new Point(m_points[index], share, width)
-            : new Point(transform.PointToWorld(m_points[index]), share, width * MathF.Abs(transform.worldScale.x));
+            ? new Point(points[index], share, width)
+            : new Point(transform.PointToWorld(points[index]), share, width * MathF.Abs(transform.worldScale.x));
+    }
+
+    /// <summary>A place behind a point, on the curve through it and its three neighbours.</summary>
+    private Vector3 Curve(int from, float part)
+    {
+        var (before, start, end, after) = (Neighbour(from - 1), m_points[from], Neighbour(from + 1), Neighbour(from + 2));
+        var (bend, twist) = (before * 2 - start * 5 + end * 4 - after, start * 3 - before - end * 3 + after);
+        return start + (end - before + (bend + twist * part) * part) * (part / 2);
+    }
+
+    private Vector3 Neighbour(int index)
+    {
+        var last = count - 1;
+        return m_points[0] == m_points[last] ? m_points[(index + last) % last] : m_points[Math.Clamp(index, 0, last)];
     }
 }

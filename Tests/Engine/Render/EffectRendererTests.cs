@@ -114,6 +114,17 @@ public sealed class EffectRendererTests : EngineTest
     }
 
     [Test]
+    public void ASmoothLineHasNoCornersEvenWhereItCloses()
+    {
+        var line = new SceneObject("lane").Add<LineRenderer>();
+        (line.points, line.smooth) = ([new(-3, -3, 0), new(3, -3, 0), new(3, 3, 0), new(-3, 3, 0), new(-3, -3, 0)], 8);
+        var pieces = m_gpu.Frame().Single().Vertices.Select(vertex => vertex.position).Chunk(4)
+            .Select(quad => (quad[2] + quad[3] - quad[0] - quad[1]).normalized).ToList();
+        Assert.That(pieces, Has.Count.EqualTo(32));
+        Assert.That(pieces.Zip(pieces.Skip(1).Append(pieces[0]), Vector3.Dot), Has.All.GreaterThan(0.9f));
+    }
+
+    [Test]
     public void ATrailIsAsLongAsTheWayOfItsTimeAndVanishesWhenItsObjectRests()
     {
         var trail = new SceneObject("missile").Add<TrailRenderer>();

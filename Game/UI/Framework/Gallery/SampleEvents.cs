@@ -32,10 +32,10 @@ public static class SampleEvents
             JsonData = $$"""{"activities":[{{string.Join(',', activities.Select(activity => $"\"{activity}\""))}}]{{parameters}}}""",
         };
         e.SetupParameters();
-        s_running.Add(e);
 
-        // Before one of the same kind that the calendar has today.
-        Schedule.Insert(0, e);
+        // Before one of the same kind that the calendar has today, and behind the samples that were begun before it.
+        Schedule.Insert(Schedule.FindLastIndex(s_running.Contains) + 1, e);
+        s_running.Add(e);
         return e;
     }
 

@@ -12,7 +12,7 @@ internal static class GameStatics
     private const BindingFlags OWN_STATICS = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     /// <summary>Not those of bundles, tables and texts: to load these again for each test would take minutes.</summary>
-    private static readonly string[] s_namespaces = ["Game.Economy", "Game.Modes", "Game.Net", "Game.UI"];
+    private static readonly string[] s_namespaces = ["Game.Economy", "Game.Modes", "Game.Net", "Game.UI", "Game.UI.Vip", "Game.Worlds"];
 
     private static readonly List<(FieldInfo Field, object? Value)> s_changeable;
     private static readonly List<Action> s_clearings;

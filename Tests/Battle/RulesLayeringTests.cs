@@ -10,7 +10,7 @@ public sealed class RulesLayeringTests
     public void TheRulesNameNoViewNoWindowAndNoClock(string folder)
     {
         IEnumerable<string> forbidden = typeof(BattleHost).Assembly.GetTypes()
-            .Where(type => type is { IsNested: false, Namespace: "Game.Scene" or "Game.UI" } && typeof(Component).IsAssignableFrom(type))
+            .Where(type => type is { IsNested: false, Namespace: "Game.Scene" or "Game.UI" or "Game.Worlds" } && typeof(Component).IsAssignableFrom(type))
             .Concat([typeof(Transform), typeof(Time), typeof(DateTime), typeof(TimeManager), typeof(TimeScaleManager)])
             .Select(type => type.Name);
         var use = new Regex($@"(?<![\w.""])({string.Join('|', forbidden)})(\.\w|\?? \w+ ?[=;,)])");

@@ -9,7 +9,7 @@ public sealed partial class ArenaWindow
     private const float FLING_REACH = 0.2f;
 
     [Serialize] private List<ArenaStreakWidget> m_streaks = [];
-    [Serialize] private UIScrollView m_streakScroll = null!;
+    [Serialize] private ScrollView m_streakScroll = null!;
     [Serialize] private UILabel m_streakStatus = null!, m_streakEnemyStatus = null!, m_streakIsOver = null!;
     [Serialize] private SceneObject m_streakLeftButton = null!, m_streakLeftButton2 = null!;
     [Serialize] private SceneObject m_streakRightButton = null!, m_streakRightButton2 = null!;

@@ -6,7 +6,7 @@ namespace Game.UI;
 public sealed class StartMissionCheatWindow : Window
 {
     [Serialize] private List<UIButton2> m_missions = [];
-    [Serialize] private UIScrollView m_scroll = null!;
+    [Serialize] private ScrollView m_scroll = null!;
 
     private List<MissionData> m_orderedMissions = [];
 

@@ -4,7 +4,7 @@ namespace Game.UI;
 public sealed class LowLevelMessageWindow : Window
 {
     [Serialize] private UILabel m_title = null!, m_currentLevel = null!, m_name = null!, m_level = null!, m_vipLevel = null!;
-    [Serialize] private UISprite m_avatar = null!, m_avatarFrame = null!;
+    [Serialize] private Sprite m_avatar = null!, m_avatarFrame = null!;
     [Serialize] private UISlicedProgressBar m_expBar = null!;
     [Serialize] private SceneObject m_dailyQuestsButton = null!, m_raidButton = null!;
 

@@ -30,7 +30,7 @@ public sealed class SearchInMissionWidget : ScrollableListNode<SearchInMissionDa
     private const float LOCKED_ALPHA = 0.5f;
 
     [Serialize] private UILabel m_episode = null!, m_mission = null!, m_difficulty = null!;
-    [Serialize] private UISprite? m_icon;
+    [Serialize] private Sprite? m_icon;
     [Serialize] private UIButton2 m_startButton = null!;
     [Serialize] private SceneObject m_collider = null!;
 

@@ -43,7 +43,7 @@ public sealed class GameServersGroupItem : Component
 /// <summary>A server's name, and a light that says how full it is.</summary>
 public sealed class ServerLabel : Component
 {
-    [Serialize] private UISprite stateIcon = null!;
+    [Serialize] private Sprite stateIcon = null!;
     [Serialize] private UILabel serverNameLabel = null!;
     [Serialize] private Color okStateColor = Color.white, busyStateColor = Color.white, maintenanceStateColor = Color.white;
 

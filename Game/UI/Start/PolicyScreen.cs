@@ -3,7 +3,7 @@ namespace Game.UI;
 /// <summary>Shows the user agreement or the privacy policy.</summary>
 public sealed class PolicyScreen : StartScreen
 {
-    [Serialize] private UIScrollView scrollRect = null!;
+    [Serialize] private ScrollView scrollRect = null!;
     [Serialize] private UILabel textLabel = null!;
     [Serialize] private UIButton2 closeButton = null!;
 

@@ -1,7 +1,7 @@
 using System.Text;
-using Game.UI.Requirements;
+using Game.Data.Requirements;
 using Tests.Economy;
-using Gift = Game.UI.VipStoreData.Category.SubCategory.Gift;
+using Gift = Game.Data.VipStoreData.Category.SubCategory.Gift;
 
 namespace Tests;
 
@@ -87,15 +87,15 @@ public sealed class VipStoreGoodsTests : StoreTest
         Me.Level = 9;
         Requirement.Data[] met =
         [
-            new Game.UI.Requirements.Level.LevelData(9).GetData(), new PurchaseLimit.PurchaseLimitData(OFFER, 0).GetData(),
-            new ShipRank.ShipRankData(-1, 0, 0).GetData(), new Game.UI.Requirements.Time.TimeData(1, 0, false).GetData(),
+            new Game.Data.Requirements.Level.LevelData(9).GetData(), new PurchaseLimit.PurchaseLimitData(OFFER, 0).GetData(),
+            new ShipRank.ShipRankData(-1, 0, 0).GetData(), new Game.Data.Requirements.Time.TimeData(1, 0, false).GetData(),
                 new(typeof(string)),
         ];
         Requirement.Data[] unmet =
         [
-            new Game.UI.Requirements.Level.LevelData(10).GetData(), new DisabledOffer.DisabledOfferData(1).GetData(),
-            new Game.UI.Requirements.Time.TimeData(2, 0, false).GetData(),
-            new Game.UI.Requirements.Time.TimeData(TimeManager.CurrentDateTimeGMT0.ToBinary(), DateTime.MaxValue.ToBinary(), true)
+            new Game.Data.Requirements.Level.LevelData(10).GetData(), new DisabledOffer.DisabledOfferData(1).GetData(),
+            new Game.Data.Requirements.Time.TimeData(2, 0, false).GetData(),
+            new Game.Data.Requirements.Time.TimeData(TimeManager.CurrentDateTimeGMT0.ToBinary(), DateTime.MaxValue.ToBinary(), true)
                 .GetData(),
         ];
         Assert.That((Requirement.Check(met), Requirement.Check(unmet)), Is.EqualTo((met.Length, 0)));

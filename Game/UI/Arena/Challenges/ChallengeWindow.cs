@@ -7,7 +7,7 @@ public sealed class ChallengeWindow : Window
     [Serialize] private UILabel? m_title;
     [Serialize] private UILabel m_desc = null!, m_retries = null!;
     [Serialize] private Sprite? m_ship;
-    [Serialize] private UIScrollView m_scroll = null!;
+    [Serialize] private ScrollView m_scroll = null!;
 
     public ChallengeProgress? Challenge { get; set; }
 

@@ -6,7 +6,7 @@ public sealed class ShipGraveyardWindow : Window
     private const float UPDATE_SECONDS = 2, SCROLL_SECONDS = 0.4f;
     private const int CARDS_IN_VIEW = 3;
 
-    [Serialize] private UIScrollView m_scrollView = null!;
+    [Serialize] private ScrollView m_scrollView = null!;
     [Serialize] private List<ShipGraveyardWidget> m_activeWidgetSlots = [], m_inactiveWidgetSlots = [];
 
     /// <summary>The story of the first visit.</summary>

@@ -9,7 +9,7 @@ public sealed class CrusadeWindow : Window
         m_leaderboardButton = null!;
     [Serialize] private UILabel m_raidCost = null!, m_timeLeft = null!, m_restriction = null!;
     [Serialize] private List<CrusadeStreakWidget> m_streaks = [];
-    [Serialize] private UIScrollView m_streakScroll = null!;
+    [Serialize] private ScrollView m_streakScroll = null!;
     [Serialize] private SceneObject m_streakBackground = null!;
 
     private CrusadeBase m_crusade = null!;

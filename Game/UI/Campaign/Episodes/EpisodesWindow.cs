@@ -4,7 +4,7 @@ namespace Game.UI;
 public sealed class EpisodesWindow : Window, IShowBackground
 {
     [Serialize] private UIButton2 m_closeButton = null!;
-    [Serialize] private UIScrollView m_scroll = null!;
+    [Serialize] private ScrollView m_scroll = null!;
     [Serialize] private List<EpisodeWidget> m_episodes = [];
 
     public IReadOnlyList<GameState> StatesToSetBackground => AllowedBackgroundGameStates.defaultAllowedStates;

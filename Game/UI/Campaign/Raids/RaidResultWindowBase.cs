@@ -11,7 +11,7 @@ public abstract class RaidResultWindowBase : Window
     [Serialize] protected UILabel m_title = null!;
     [Serialize] protected List<RaidResultWidget> m_raidResult = [];
     [Serialize] private List<RaidResultItemWidget> m_totalItems = [];
-    [Serialize] private UIScrollView m_scroll = null!, m_totalScroll = null!;
+    [Serialize] private ScrollView m_scroll = null!, m_totalScroll = null!;
     [Serialize, GameTag(Tag_UIForm.RaidResult_NextButton)] private UIButton2 m_nextButton = null!;
 
     /// <summary>The pause between two rows.</summary>

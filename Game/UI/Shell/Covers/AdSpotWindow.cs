@@ -12,7 +12,7 @@ public sealed class AdSpotWindow : Window
     [Serialize] private UIButton2 m_closeButton = null!;
     [Serialize] private Picture m_picture = null!;
     [Serialize] private UILabel m_sponsor = null!, m_line = null!, m_seconds = null!;
-    [Serialize] private UISprite m_ring = null!;
+    [Serialize] private Sprite m_ring = null!;
 
     private Action<AdsShowResult>? m_onEnd;
     private double m_startedAt;

@@ -8,7 +8,7 @@ public sealed class RulesWindow : Window, IStatusPanelButtonsHideBehaviour
 {
     [Serialize] private UILabel m_title = null!;
     [Serialize] private UIButton2 m_closeButton = null!;
-    [Serialize] private UIScrollView m_scroll = null!;
+    [Serialize] private ScrollView m_scroll = null!;
     [Serialize] private List<RulesTextEntryWidget> m_textEntries = [];
     [Serialize] private List<RulesDeckEntryWidget> m_deckEntries = [];
     [Serialize] private List<RulesRewardEntryWidget> m_rewardEntries = [];

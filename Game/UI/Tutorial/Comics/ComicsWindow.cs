@@ -10,7 +10,7 @@ public sealed class ComicsWindow : Window
     [Serialize] private AudioSource? _backgroundMusic;
     [Serialize] private float _musicDelaySinceStart;
     [Serialize] private float _pageFadeTime = 0.1f;
-    [Serialize] private UIPanel _skipPanel = null!;
+    [Serialize] private Panel _skipPanel = null!;
     [Serialize] private float _skipDisplayTime = 1.5f;
     [Serialize] private float _skipFadeTime = 0.5f;
 

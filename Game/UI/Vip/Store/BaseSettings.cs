@@ -1,4 +1,4 @@
-namespace Game.UI;
+namespace Game.UI.Vip;
 
 /// <summary>One of the looks that a card can take. Its object is shown only where the look fits the gift.</summary>
 public abstract class BaseSettings : Component

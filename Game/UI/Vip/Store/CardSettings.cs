@@ -1,4 +1,4 @@
-namespace Game.UI;
+namespace Game.UI.Vip;
 
 /// <summary>A subscription's card.</summary>
 public sealed class CardSettings : BaseSettings

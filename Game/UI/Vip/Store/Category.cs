@@ -1,4 +1,4 @@
-namespace Game.UI;
+namespace Game.UI.Vip;
 
 /// <summary>A tab of the VIP store, and the strip of its sub-tabs.</summary>
 public sealed class Category : Component

@@ -1,6 +1,6 @@
-using AwardType = Game.UI.VipStoreData.Category.SubCategory.Gift.AwardType;
+using AwardType = Game.Data.VipStoreData.Category.SubCategory.Gift.AwardType;
 
-namespace Game.UI;
+namespace Game.UI.Vip;
 
 /// <summary>The card of gold and of all goods that have no look of their own, paid for or earned by watching an advertisement.</summary>
 public sealed class GoldSettings : BaseSettings

@@ -1,4 +1,4 @@
-namespace Game.UI;
+namespace Game.UI.Vip;
 
 /// <summary>A card of the VIP store. It carries all looks that a card can take, and shows the one that fits its gift.</summary>
 public sealed class Item : Component

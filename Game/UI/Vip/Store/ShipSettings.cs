@@ -1,6 +1,6 @@
-using PriceTypes = Game.UI.VipStoreData.Category.SubCategory.Gift.PriceTypes;
+using PriceTypes = Game.Data.VipStoreData.Category.SubCategory.Gift.PriceTypes;
 
-namespace Game.UI;
+namespace Game.UI.Vip;
 
 /// <summary>A ship's card. Its tap leads to a window that shows the ship.</summary>
 public sealed class ShipSettings : BaseSettings

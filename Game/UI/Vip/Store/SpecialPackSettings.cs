@@ -1,4 +1,4 @@
-namespace Game.UI;
+namespace Game.UI.Vip;
 
 /// <summary>The card of a pack that comes back every day or every week.</summary>
 public sealed class SpecialPackSettings : BaseSettings

@@ -1,4 +1,4 @@
-namespace Game.UI;
+namespace Game.UI.Vip;
 
 /// <summary>A sub-tab of the VIP store, and the cards that stand in the store's grid while it is chosen.</summary>
 public sealed class SubCategory : Component

@@ -1,3 +1,5 @@
+using Game.UI.Vip;
+
 namespace Game.UI;
 
 /// <summary>

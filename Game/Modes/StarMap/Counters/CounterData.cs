@@ -1,5 +1,0 @@
-namespace Game.Modes;
-
-/// <summary>What one counter over the map shows.</summary>
-public readonly record struct CounterData(
-    string SpriteName, string CounterName, int CurrentCount, int SecondsTillNextSpawn, CounterType CounterType, string EpisodeSceneName);

@@ -1,9 +1,0 @@
-namespace Game.Modes;
-
-/// <summary>Says in a pirate's template how it attacks.</summary>
-public sealed class AttackBehaviourType : Component
-{
-    [Serialize] private AttackAiBehaviourBase.AttackType m_attackType;
-
-    public AttackAiBehaviourBase.AttackType AttackType => m_attackType;
-}

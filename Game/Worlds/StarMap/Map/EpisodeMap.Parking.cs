@@ -1,0 +1,65 @@
+namespace Game.Worlds;
+
+// The player's ship stops beside another one to talk, or to be robbed.
+public sealed partial class EpisodeMap
+{
+    private const float PARKED = 15;
+    private const float PAUSE = 0.3f;
+
+    private TaskBase? m_parkingTask;
+
+    /// <param name="unparkTrigger">The ships stay together until it fires.</param>
+    public void ParkToShip(NodeMapShip targetShip, TriggerTask? unparkTrigger, Action onParked, Action? onUnparked)
+    {
+        if (Ship.Alive() is not { } ship)
+            return;
+        if (ship == targetShip)
+        {
+            KzLog.Error("Can't park to yourself");
+            return;
+        }
+
+        m_parkingTask?.Stop();
+        var cover = new WindowTask<ColliderWindow>();
+        m_parkingTask = new DelegateTask(Park(ship, targetShip, cover, unparkTrigger, onParked, onUnparked))
+        {
+            OnCompletedCallback = Finish,
+            OnStoppedCallback = Finish,
+        };
+        m_parkingTask.Run();
+
+        void Finish(TaskBase task)
+        {
+            cover.Stop();
+            unparkTrigger?.Stop();
+        }
+    }
+
+    private static IEnumerator Park(
+        NodeMapShip ship, NodeMapShip target, TaskBase cover, TriggerTask? unparkTrigger, Action onParked, Action? onUnparked)
+    {
+        ship.ResetDestination();
+        ship.SetTargetAngle(target.Position);
+        cover.Run();
+        ship.SetDestination(target.Position, turnInPlace: true);
+        while (target && ship.HasDestination && Vector3.Distance(ship.Position, target.Position) > PARKED)
+        {
+            ship.SetDestination(target.Position, turnInPlace: false);
+            yield return null;
+        }
+
+        target.Alive()?.ResetDestination();
+        target.Alive()?.ResetTargetAngle();
+        ship.ResetDestination();
+        yield return Wait.Seconds(PAUSE);
+
+        cover.Stop();
+        if (!target)
+            yield break;
+
+        onParked();
+        if (unparkTrigger != null)
+            yield return unparkTrigger.Run();
+        onUnparked?.Invoke();
+    }
+}

@@ -1,0 +1,120 @@
+namespace Game.Worlds;
+
+// Where the ship is when the map opens. A place that was asked for outlives the change of the scene.
+public sealed partial class EpisodeMap
+{
+    private static MissionData? m_teleportMission;
+    private static bool m_teleportToBackPortal, m_teleportToForwardPortal, m_teleportToMine;
+
+    private EpisodeState? m_episodeState;
+
+    public static void TeleportToMission(MissionData? mission, Action? onComplete)
+    {
+        if (mission == null)
+            return;
+
+        ForgetTeleports();
+        m_teleportMission = mission;
+        Teleport(mission.Episode, onComplete);
+    }
+
+    public static void TeleportToPortal(EpisodeData? episode, bool forwardPortal, Action? onComplete)
+    {
+        if (episode == null)
+            return;
+
+        ForgetTeleports();
+        (m_teleportToForwardPortal, m_teleportToBackPortal) = (forwardPortal, !forwardPortal);
+        Teleport(episode, onComplete);
+    }
+
+    public static void TeleportToMine(EpisodeData? episode)
+    {
+        if (episode == null)
+            return;
+
+        ForgetTeleports();
+        m_teleportToMine = true;
+        Teleport(episode, onComplete: null);
+    }
+
+    /// <summary>Puts the ship at the node that was asked for, if this map has it.</summary>
+    public void TeleportShip()
+    {
+        NodeBase? target = FindTarget();
+        ForgetTeleports();
+        if (target == null || Ship.Alive() is not { } ship)
+            return;
+
+        ship.Position = GetPosInPlane(target.CachedTransform.position);
+        ship.ResetDestination();
+        ship.Speed = 0;
+        SaveShipPosition();
+    }
+
+    public void SaveShipPosition()
+    {
+        if (!ShipHolder || m_episodeState == null || PlayerData.WorkingCopy?.Episodes == null)
+            return;
+
+        m_episodeState.PlayerPosition = new ShipMapPosition(ShipHolder);
+    }
+
+    protected override void LoadShipPosition()
+    {
+        if (DataSync.IsInit && m_episodeId != -1)
+            PlayerData.Current.Episodes.GetState(m_episodeId)?.PlayerPosition?.Apply(ShipHolder);
+    }
+
+    private static void Teleport(EpisodeData? episode, Action? onComplete)
+    {
+        if (GameCore.Instance?.GameState == GameState.Campaign_EpisodeMap && Instance is { } map && map.m_episodeId == episode?.Id)
+        {
+            map.TeleportShip();
+            onComplete?.Invoke();
+            return;
+        }
+
+        (EpisodeToLoad, TransitionType) = (episode, TransitionTypes.None);
+        GameStateTransitionTask.Start(GameState.Campaign_EpisodeMap).OnCompletedCallback += _ => onComplete?.Invoke();
+    }
+
+    private static void ForgetTeleports() =>
+        (m_teleportMission, m_teleportToBackPortal, m_teleportToForwardPortal, m_teleportToMine) = (null, false, false, false);
+
+    private NodeBase? FindTarget()
+    {
+        if (m_teleportMission is { } mission)
+            return GetFocusEffectObject(mission.Id);
+        if (m_teleportToForwardPortal || m_teleportToBackPortal)
+            return Nodes.OfType<PortalNode>().FirstOrDefault(static portal => portal.MoveForward == m_teleportToForwardPortal);
+        return m_teleportToMine ? Nodes.OfType<MineNode>().FirstOrDefault() : null;
+    }
+
+    /// <summary>True when that has placed the ship already.</summary>
+    private bool FollowTransition()
+    {
+        switch (TransitionType)
+        {
+            case TransitionTypes.PiratesTransition:
+                SpaceObjectTravelHandler.MoveToEpisodeAndTravelToTarget(CounterType.Pirate, "");
+                return false;
+            case TransitionTypes.LootTransition:
+                SpaceObjectTravelHandler.MoveToEpisodeAndTravelToTarget(CounterType.Loot, "icon_map_pickup");
+                return false;
+            case TransitionTypes.LastUnlockedMission when GetLastUnlockedMission() is { } mission:
+                TeleportToMission(mission, () => Instance?.GetFocusEffectObject(mission.Id)?.EmulateClick());
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    private MissionData? GetLastUnlockedMission()
+    {
+        MissionData? mission = EpisodeData.Get(m_episodeId) is { } episode ? episode.GetMainMission(episode.MainMissionCount - 1) : null;
+        while (mission != null && !PlayerData.Current.IsMissionUnlocked(mission, MissionDifficulty.Normal))
+            mission = MissionStorage.Instance.GetPrev(mission);
+        return mission;
+    }
+}

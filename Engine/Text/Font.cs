@@ -13,6 +13,9 @@ public sealed class Font(FontFace face) : Asset
     /// <summary>Asked for characters that the face lacks, before the system's fonts are.</summary>
     public Font? fallback { get; set; }
 
+    /// <summary>The font that prints its bold words; null when they can only be thickened.</summary>
+    internal Font? bold => replacement is not null ? replacement.bold : name is "regular" or "medium" ? Find("bold") : null;
+
     /// <summary>The texture that holds every glyph printed so far.</summary>
     public Texture page => GlyphPage.texture;
 

@@ -5,9 +5,10 @@ public interface ISymbol
 {
     string token { get; }
     float scale { get; }
-    int offsetX { get; }
     int offsetY { get; }
 
+    /// <summary>The room before the picture, which the advance counts too.</summary>
+    int Bearing(int fontSize);
     int Width(int fontSize);
     int Height(int fontSize);
     int Advance(int fontSize);

@@ -11,7 +11,7 @@ internal struct TextCursor(TextSetup setup, string text)
     private const float SCRIPT_SIZE = 0.75f, SUB_DROP = 0.4f, SUP_RISE = 0.05f;
 
     private readonly Font m_font = setup.font ?? Font.regular;
-    private bool m_verbatim, m_underline, m_strike;
+    private bool m_verbatim, m_bold, m_underline, m_strike;
     private MarkupTag m_script;
     private int m_previous;
     private float m_pen;
@@ -27,7 +27,9 @@ internal struct TextCursor(TextSetup setup, string text)
     public int character { get; private set; }
     public FontFace? face { get; private set; }
     public ISymbol? symbol { get; private set; }
-    public bool bold { get; private set; }
+
+    /// <summary>The item is bold, and its font has no bold face.</summary>
+    public readonly bool isThickened => m_bold && m_font.bold is null;
 
     /// <summary>The item's extent in its line.</summary>
     public float left { get; private set; }
@@ -79,7 +81,7 @@ internal struct TextCursor(TextSetup setup, string text)
                 colors.RemoveAt(colors.Count - 1);
                 break;
             case MarkupTag.Bold or MarkupTag.BoldEnd:
-                bold = tag == MarkupTag.Bold;
+                m_bold = tag == MarkupTag.Bold;
                 break;
             case MarkupTag.Underline or MarkupTag.UnderlineEnd:
                 m_underline = tag == MarkupTag.Underline;
@@ -121,7 +123,7 @@ internal struct TextCursor(TextSetup setup, string text)
         if (character < ' ')
             return isLineFeed;
 
-        FontFace next = m_font.FaceFor(character);
+        FontFace next = ((m_bold ? m_font.bold : null) ?? m_font).FaceFor(character);
         float kerning = m_previous != 0 && ReferenceEquals(next, face) ? next.Kerning(m_previous, character) : 0;
         (face, m_previous) = (next, character);
         Advance(kerning * size, next.Advance(character) * size);

@@ -55,7 +55,7 @@ internal static class TextPrinter
         float unit = setup.density, pixels = cursor.size / unit, capitals = setup.fontSize * setup.scale * CAPITAL_HEIGHT;
         float pen = pixels <= LARGEST_SHIFTED ? MathF.Round(x / unit * 4) / 4 : MathF.Round(x / unit);
         float column = MathF.Floor(pen), baseline = MathF.Round((middle - capitals / 2 + cursor.rise - BaselineRest(setup)) / unit);
-        float grow = setup.grow / unit + (cursor.bold ? BOLD_PIXELS : 0);
+        float grow = setup.grow / unit + (cursor.isThickened ? BOLD_PIXELS : 0);
         PlacedGlyph glyph = GlyphPage.Get(cursor.face!, cursor.character, pixels, pen - column, grow);
         if (glyph.width == 0)
             return;
@@ -80,7 +80,7 @@ internal static class TextPrinter
         float scale = symbol.scale * setup.scale, width = symbol.Width(setup.fontSize) * scale,
             height = symbol.Height(setup.fontSize) * scale;
         symbols.Add(new SymbolQuad { symbol = symbol, firstVertex = into.vertices.Count });
-        into.Quad(new Rect(x + symbol.offsetX * setup.scale, middle - symbol.offsetY * setup.scale - height / 2, width, height),
+        into.Quad(new Rect(x + symbol.Bearing(setup.fontSize) * scale, middle - symbol.offsetY * setup.scale - height / 2, width, height),
             default, default);
     }
 }

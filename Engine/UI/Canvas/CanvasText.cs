@@ -99,8 +99,9 @@ public partial class CanvasText : Label
     private sealed record InlineSprite(string token) : ISymbol
     {
         public float scale => 1;
-        public int offsetX => 0;
         public int offsetY => 0;
+
+        public int Bearing(int fontSize) => 0;
 
         public int Width(int fontSize) => fontSize;
 

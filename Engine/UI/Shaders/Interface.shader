@@ -26,6 +26,9 @@ varying vec4 v_Color;
 varying vec4 v_Uvs;
 varying vec4 v_Inside;
 
+// What has lost its colour turns to slate, which lies on the plates as text and icons do; a neutral grey looks like a hole in them.
+const vec3 SLATE = vec3(0.85, 1.02, 1.28);
+
 #vertex
 void main()
 {
@@ -57,5 +60,5 @@ void main()
 
     vec2 inside = clamp(min(v_Inside.xy, v_Inside.zw), 0.0, 1.0);
     vec4 color = texel * vec4(v_Color.rgb, 1.0 - _Additive) * (v_Color.a * inside.x * inside.y);
-    o_Color = vec4(mix(vec3(dot(color.rgb, vec3(0.299, 0.587, 0.114))), color.rgb, v_Uvs.z), color.a);
+    o_Color = vec4(mix(dot(color.rgb, vec3(0.299, 0.587, 0.114)) * SLATE, color.rgb, v_Uvs.z), color.a);
 }

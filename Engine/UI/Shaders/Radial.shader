@@ -18,6 +18,9 @@ varying vec4 v_Color;
 varying vec3 v_UvSaturation;
 varying vec4 v_Inside;
 
+// What has lost its colour turns to slate, which lies on the plates as text and icons do; a neutral grey looks like a hole in them.
+const vec3 SLATE = vec3(0.85, 1.02, 1.28);
+
 #vertex
 void main()
 {
@@ -35,6 +38,6 @@ void main()
     float away = distance(vec2(uv.x * _scaleX, (1.0 - uv.y) * _scaleY), vec2(_centerX, _centerY));
     vec4 texel = texture(_MainTex, uv);
     vec3 color = texel.rgb * max(texel.a, e_Premultiplied) * v_Color.rgb;
-    color = mix(vec3(dot(color, vec3(0.299, 0.587, 0.114))), color, v_UvSaturation.z);
+    color = mix(dot(color, vec3(0.299, 0.587, 0.114)) * SLATE, color, v_UvSaturation.z);
     o_Color = vec4(color, texel.a) * v_Color.a * inside.x * inside.y * clamp((_radius - away) / max(fwidth(away), 0.0001), 0.0, 1.0);
 }

@@ -163,7 +163,16 @@ public class Label : Widget
         base.Refresh(inheritedForm);
     }
 
-    private string source => markup ? shownText.Replace("\\n", "\n") : shownText;
+    private string source
+    {
+        get
+        {
+            string written = markup ? shownText.Replace("\\n", "\n") : shownText;
+
+            // The one letter whose capital is two.
+            return capitals ? written.Replace("ß", "SS") : written;
+        }
+    }
 
     private void Print(Geometry into, Vector2 shift)
     {

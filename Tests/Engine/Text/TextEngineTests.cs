@@ -51,6 +51,17 @@ public sealed class TextEngineTests
     public string Strips(string text) => TextEngine.Strip(text);
 
     [Test]
+    public void ABoldWordIsSetInTheBoldFace()
+    {
+        TextSetup bold = Setup(size: 100);
+        bold.font = Font.Find("bold");
+        TextSetup plain = Setup(size: 100);
+        plain.font = Font.Find("regular");
+        Assert.That(TextEngine.Measure(plain, "[b]Ember[/b]").x, Is.EqualTo(TextEngine.Measure(bold, "Ember").x)
+            .And.Not.EqualTo(TextEngine.Measure(plain, "Ember").x));
+    }
+
+    [Test]
     public void PairsAreKernedAndDigitsAreNot()
     {
         float Width(string text) => TextEngine.Measure(Setup(size: 100), text).x;
@@ -129,8 +140,9 @@ public sealed class TextEngineTests
     {
         public string token => "[Coin]";
         public float scale => 1;
-        public int offsetX => 0;
         public int offsetY => 0;
+
+        public int Bearing(int fontSize) => 0;
 
         public int Width(int fontSize) => fontSize;
 

@@ -35,11 +35,11 @@ public sealed class LabelTests : UITest
     {
         Show("<label name='text' w='600' text='[FF0000]Salvage[-] of the whole fleet [symbol_gold] 12'/>");
         Sprite coin = Label.InChildren<Sprite>()!;
-        Assert.That(Middle(coin).x - Label.localRect.xMin, Is.EqualTo(Width("Salvage of the whole fleet ") + coin.width / 2f).Within(2.5));
+        Assert.That(Middle(coin).x - Label.localRect.xMin, Is.EqualTo(Width("Salvage of the whole fleet ") + Width("[symbol_gold]") / 2).Within(2.5));
 
         Label.width = 240;
         Frames(2);
-        Assert.That(Middle(coin).x - Label.localRect.xMin, Is.EqualTo(Width("fleet ") + coin.width / 2f).Within(2.5));
+        Assert.That(Middle(coin).x - Label.localRect.xMin, Is.EqualTo(Width("fleet ") + Width("[symbol_gold]") / 2).Within(2.5));
         Assert.That(Middle(coin).y, Is.EqualTo(Label.localRect.yMin + Label.height / 4f).Within(1.5));
 
         Label.text = "Nothing";
@@ -48,6 +48,15 @@ public sealed class LabelTests : UITest
 
         static Vector2 Middle(Widget widget) => widget.transform.localPosition;
         static float Width(string text) => TextEngine.Measure(Label.Setup(), text).x;
+    }
+
+    [TestCase("GROSSE Straße", true, ExpectedResult = "GROSSE StraSSe")]
+    [TestCase("Straße", false, ExpectedResult = "Straße")]
+    public string ACapitalSharpSIsTwoLetters(string text, bool capitals)
+    {
+        Show($"<label name='text' caps='{capitals}'/>");
+        Label.text = text;
+        return Label.processedText;
     }
 
     [TestCase("[tex_no_texture]", 1)]

@@ -5,6 +5,9 @@ namespace Game.UI;
 /// <param name="size">Of the sprite with its padding, or of the texture.</param>
 public sealed class BMSymbol(string sequence, Vector2 size) : ISymbol
 {
+    /// <summary>What keeps a sprite apart from the figures beside it, in font sizes.</summary>
+    private const float BEARING = 0.12f;
+
     public string sequence { get; } = sequence;
     public Atlas? atlas { get; init; }
     public string spriteName { get; init; } = "";
@@ -15,12 +18,13 @@ public sealed class BMSymbol(string sequence, Vector2 size) : ISymbol
     public bool IsTexture => textureName.Length > 0;
 
     string ISymbol.token => sequence;
-    int ISymbol.offsetX => 0;
     int ISymbol.offsetY => 0;
 
     public int Width(int fontSize) => IsTexture ? (int)size.x : (int)(size.x * fontSize / size.y);
 
     public int Height(int fontSize) => IsTexture ? (int)size.y : fontSize;
 
-    public int Advance(int fontSize) => Width(fontSize);
+    public int Bearing(int fontSize) => IsTexture ? 0 : (int)MathF.Round(BEARING * fontSize);
+
+    public int Advance(int fontSize) => Width(fontSize) + 2 * Bearing(fontSize);
 }

@@ -23,6 +23,9 @@ public static partial class Rududa
     private const byte NullReference = 0;
     private const byte SELF_MARKER = 0xFF;
     private const int MinDataSize = 1;
+    private const int LARGE_VALUE = 1 << 20;
+
+    private static readonly ArrayPool<byte> s_largeArrays = ArrayPool<byte>.Create(maxArrayLength: 1 << 24, maxArraysPerBucket: 2);
 
     /// <summary>Writes a value as its run-time type; null gives an empty array. The value must not change meanwhile.</summary>
     public static byte[] Serialize(object? instance)
@@ -76,17 +79,20 @@ public static partial class Rududa
     }
 
     /// <summary>Reads a value that stands among other bytes, without leaving a copy of them behind.</summary>
-    public static object? DeserializeFrom(ReadOnlySpan<byte> data, Type type)
+    /// <param name="limits">Null for a value that is read whole.</param>
+    public static object? DeserializeFrom(ReadOnlySpan<byte> data, Type type, ReadLimits? limits = null)
     {
-        var aligned = ArrayPool<byte>.Shared.Rent(data.Length);
+        // The shared pool would keep a large array for each thread that has used one.
+        var arrays = data.Length > LARGE_VALUE ? s_largeArrays : ArrayPool<byte>.Shared;
+        var aligned = arrays.Rent(data.Length);
         try
         {
             data.CopyTo(aligned);
-            return ReadObject(new ArraySegment<byte>(aligned, 0, data.Length), type);
+            return ReadObject(new ArraySegment<byte>(aligned, 0, data.Length), type, limits);
         }
         finally
         {
-            ArrayPool<byte>.Shared.Return(aligned);
+            arrays.Return(aligned);
         }
     }
 
@@ -99,20 +105,21 @@ public static partial class Rududa
         return writer.Finish();
     }
 
-    private static object? ReadObject(ArraySegment<byte> data, Type type)
+    private static object? ReadObject(ArraySegment<byte> data, Type type, ReadLimits? limits = null)
     {
         if (data.Count == 0)
             return type.IsValueType ? Activator.CreateInstance(type) : null;
 
-        return Read<object?>(data, type, null, static (reader, declared, _) => TypeHelper.Get(declared).ReadRootObject(reader));
+        return Read<object?>(data, type, null, static (reader, declared, _) => TypeHelper.Get(declared).ReadRootObject(reader), limits);
     }
 
     /// <summary>Runs one read behind the header and tells its failure where it happened.</summary>
-    private static T Read<T>(ArraySegment<byte> data, Type type, T target, Func<Reader, Type, T, T> read)
+    private static T Read<T>(ArraySegment<byte> data, Type type, T target, Func<Reader, Type, T, T> read, ReadLimits? limits = null)
     {
         using var reader = Reader.Rent();
         try
         {
+            reader.Limits = limits ?? ReadLimits.None;
             reader.Open(data);
             return read(reader, type, target);
         }

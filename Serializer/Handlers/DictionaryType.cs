@@ -12,10 +12,12 @@ public static partial class Rududa
 
             public override Dictionary<TKey, TValue>? Read(Reader reader)
             {
+                var start = reader.Position;
                 if (!reader.OpenCollection())
                     return null;
 
-                var count = reader.Claim(reader.ReadLength(), bytesEach: 2);
+                var stored = reader.Claim(reader.ReadLength(), bytesEach: 2);
+                var count = Math.Min(stored, reader.Limits.Elements);
                 var dictionary = new Dictionary<TKey, TValue>(count);
                 reader.EnterPath(null);
                 for (var i = 0; i < count; i++)
@@ -24,6 +26,8 @@ public static partial class Rududa
                     dictionary.Add(m_key.Read(reader), m_value.Read(reader));
                 }
                 reader.LeavePath();
+                if (count < stored)
+                    reader.LeaveCollection(start);
                 return dictionary;
             }
 

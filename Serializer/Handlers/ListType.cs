@@ -13,13 +13,17 @@ public static partial class Rududa
 
             public override List<T>? Read(Reader reader)
             {
+                var start = reader.Position;
                 if (!reader.OpenCollection())
                     return null;
 
-                var count = reader.Claim(reader.ReadLength());
+                var stored = reader.Claim(reader.ReadLength());
+                var count = Math.Min(stored, reader.Limits.Elements);
                 var list = new List<T>(count);
                 CollectionsMarshal.SetCount(list, count);
                 m_element.ReadElements(CollectionsMarshal.AsSpan(list), reader);
+                if (count < stored)
+                    reader.LeaveCollection(start);
                 return list;
             }
 

@@ -48,7 +48,7 @@ public static partial class Rududa
                 var length = (end - reader.Position - 1) / 2;
                 var start = ((first & ForwardPaddingMark) != 0 ? reader.Position + 1 : reader.Position) & ~1;
                 reader.SkipTo(end);
-                return new string(MemoryMarshal.Cast<byte, char>(reader.Slice(start, 2 * length)));
+                return new string(MemoryMarshal.Cast<byte, char>(reader.Slice(start, 2 * Math.Min(length, reader.Limits.Text))));
             }
         }
     }

@@ -21,6 +21,8 @@ public static partial class Rududa
         private (DataType? Owner, int Index)[] m_path = new (DataType?, int)[16];
         private int m_pathLength;
 
+        public ReadLimits Limits { get; set; } = ReadLimits.None;
+
         public int Position { get; private set; }
 
         /// <summary>The bytes up to the end of the current object.</summary>
@@ -85,6 +87,20 @@ public static partial class Rududa
             var width = ReadByte();
             Advance(width);
             return width != NullReference;
+        }
+
+        /// <summary>Steps over the elements that were not read, by the size in front of the collection.</summary>
+        /// <param name="start">Where <see cref="OpenCollection"/> began.</param>
+        public void LeaveCollection(int start)
+        {
+            var width = m_data[start];
+            if (width > MAX_WIDTH)
+                throw OutOfRange();
+
+            long size = 0;
+            for (var i = 0; i < width; i++)
+                size |= (long)m_data[start + 1 + i] << (8 * i);
+            SkipTo(size <= m_end - start ? start + (int)size : throw OutOfRange());
         }
 
         /// <summary>Reads a count or a dimension behind its width.</summary>
@@ -169,6 +185,7 @@ public static partial class Rududa
         protected override void Reset()
         {
             m_data = [];
+            Limits = ReadLimits.None;
             m_nesting = default;
             Position = m_end = m_pathLength = 0;
         }

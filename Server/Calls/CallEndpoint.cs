@@ -9,7 +9,19 @@ namespace Server;
 /// <summary>All that surrounds an operation: framing, session, signatures, failures and the trace.</summary>
 public sealed class CallEndpoint(ServerState state, ServerControl control, LogFile? trace)
 {
+    /// <summary>
+    /// Calls with more bytes take turns, a few at a time: no game sends one often, and many at once would fill the memory.
+    /// </summary>
+    private const int LARGE_CALL = 1 << 20, LARGE_AT_ONCE = 2;
+
+    /// <summary>Whoever sends more slowly would hold up the other large calls.</summary>
+    private static readonly TimeSpan s_timeToSend = TimeSpan.FromSeconds(20);
+
     private readonly ConcurrentDictionary<int, Lock> m_turns = new();
+    private readonly SemaphoreSlim m_turnsOfLarge = new(LARGE_AT_ONCE);
+
+    /// <summary>The shared pool would keep a large array for each thread that has used one.</summary>
+    private readonly ArrayPool<byte> m_largeArrays = ArrayPool<byte>.Create(HttpPort.MAX_BODY_BYTES, LARGE_AT_ONCE);
 
     /// <summary>The address under which the request came in; a server that binds all addresses has no other that it could name.</summary>
     public static IPEndPoint AddressOf(HttpContext http)
@@ -26,29 +38,49 @@ public sealed class CallEndpoint(ServerState state, ServerControl control, LogFi
             http.Response.StatusCode = StatusCodes.Status411LengthRequired;
         else if (length > HttpPort.MAX_BODY_BYTES)
             http.Response.StatusCode = StatusCodes.Status413PayloadTooLarge;
+        else if (length <= LARGE_CALL)
+            await Serve(http, operation, (int)length, ArrayPool<byte>.Shared, CancellationToken.None);
         else
-            await Serve(http, operation, (int)length);
+            await ServeInTurn(http, operation, (int)length);
     }
 
     private static int NumberIn(HttpContext http, string header) =>
         int.TryParse(http.Request.Headers[header], out int number) ? number : -1;
 
-    private async Task Serve(HttpContext http, Operation operation, int length)
+    private async Task ServeInTurn(HttpContext http, Operation operation, int length)
+    {
+        await m_turnsOfLarge.WaitAsync(http.RequestAborted);
+        try
+        {
+            using var late = new CancellationTokenSource(s_timeToSend);
+            await Serve(http, operation, length, m_largeArrays, late.Token);
+        }
+        catch (OperationCanceledException)
+        {
+            http.Abort();
+        }
+        finally
+        {
+            m_turnsOfLarge.Release();
+        }
+    }
+
+    private async Task Serve(HttpContext http, Operation operation, int length, ArrayPool<byte> arrays, CancellationToken late)
     {
         long started = Stopwatch.GetTimestamp();
         Fault? fault = control.TakeFault(operation);
         Session? session = null;
         RawReply reply;
-        byte[] buffer = ArrayPool<byte>.Shared.Rent(length);
+        byte[] buffer = arrays.Rent(length);
         try
         {
-            await http.Request.Body.ReadExactlyAsync(buffer.AsMemory(0, length));
+            await http.Request.Body.ReadExactlyAsync(buffer.AsMemory(0, length), late);
             reply = fault?.Kind == FaultKind.Code ? fault.Code
                 : Answer(http, operation, new ArraySegment<byte>(buffer, 0, length), out session);
         }
         finally
         {
-            ArrayPool<byte>.Shared.Return(buffer);
+            arrays.Return(buffer);
         }
 
         trace?.Write(FormattableString.Invariant(

@@ -7,10 +7,11 @@ namespace Server;
 public sealed class Operation(MethodInfo method)
 {
     /// <summary>
-    /// The most elements of a list that a call may bring. A game that was offline for a month sends a few hundred; half a million held up
-    /// everybody else's calls for twenty seconds.
+    /// What is read of a text or a list that a call brings, wherever in its arguments it stands. No game sends more: one that was offline
+    /// for a month posts a few hundred records. The rest is passed over instead of refused, because a game that is refused posts the same
+    /// again for ever.
     /// </summary>
-    public const int LONGEST_LIST = 2000;
+    public const int LONGEST_TEXT = 4000, LONGEST_LIST = 2000;
 
     /// <summary>By address.</summary>
     public static IReadOnlyDictionary<string, Operation> All { get; } = typeof(Service).Assembly.GetTypes()
@@ -18,6 +19,9 @@ public sealed class Operation(MethodInfo method)
         .SelectMany(type => type.GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly))
         .Select(method => new Operation(method))
         .ToDictionary(operation => operation.Address);
+
+    private readonly ReadLimits[] m_limits = [.. method.GetParameters().Select(parameter =>
+        new ReadLimits(parameter.GetCustomAttribute<LongTextAttribute>()?.MaxLength ?? LONGEST_TEXT, LONGEST_LIST))];
 
     public MethodInfo Method => method;
     public string Address { get; } = $"{method.DeclaringType!.Name}/{method.Name}";
@@ -39,7 +43,7 @@ public sealed class Operation(MethodInfo method)
 
             try
             {
-                arguments[i] = Rududa.DeserializeFrom(block.Slice(sizeof(int), length), Parameters[i]);
+                arguments[i] = Rududa.DeserializeFrom(block.Slice(sizeof(int), length), Parameters[i], m_limits[i]);
             }
             catch (Exception)
             {
@@ -47,8 +51,6 @@ public sealed class Operation(MethodInfo method)
                 return null;
             }
 
-            if (arguments[i] is IList { Count: > LONGEST_LIST } and not Array)
-                return null;
             block = block[(sizeof(int) + length)..];
         }
 
@@ -62,4 +64,11 @@ public sealed class Operation(MethodInfo method)
         object answer = method.Invoke(service, BindingFlags.DoNotWrapExceptions, null, arguments, null)!;
         return answer is IReply reply ? new RawReply(reply.Code, reply.ToBody()) : (ServerResponseCodes)answer;
     }
+}
+
+/// <summary>Marks a text that may be longer than <see cref="Operation.LONGEST_TEXT"/>, such as a log.</summary>
+[AttributeUsage(AttributeTargets.Parameter)]
+public sealed class LongTextAttribute(int maxLength) : Attribute
+{
+    public int MaxLength => maxLength;
 }

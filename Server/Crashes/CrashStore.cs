@@ -12,7 +12,10 @@ public sealed class CrashStore(string folder)
     public const int MAX_REPORT_BYTES = 8 << 20, MAX_LOG_BYTES = 1 << 20;
     public const string LOG_FILE = "log.txt";
 
-    private const int KEPT = 100, LONGEST_FIELD = 1 << 16;
+    /// <summary>In letters. Games keep no longer logs than that.</summary>
+    public const int LONGEST_LOG = 2 * ErrorReporter.MAX_LOG_SIZE, LONGEST_FIELD = 1 << 16;
+
+    private const int KEPT = 100;
     private const long BUDGET = 100 << 20;
 
     private readonly Lock m_gate = new();

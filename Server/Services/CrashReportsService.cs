@@ -7,7 +7,8 @@ public sealed class CrashReportsService : Service
 {
     /// <param name="data">A picture of the screen.</param>
     public ServerResponseCodes ProcessCrashData(
-        string? deviceName, string? deviceModel, string? devUdid, string? fullLog, string? crashCallStack, string? gameState,
+        string? deviceName, string? deviceModel, string? devUdid, [LongText(CrashStore.LONGEST_LOG)] string? fullLog,
+        [LongText(CrashStore.LONGEST_FIELD)] string? crashCallStack, string? gameState,
         byte[]? data, bool justDebug, string? client_ver, string? client_ver_num, byte[]? saveFile)
     {
         (string, string? Value)[] fields =

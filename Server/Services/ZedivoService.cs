@@ -10,6 +10,9 @@ public sealed class ZedivoService : Service
     private const int MOST_CODES = 10_000;
     private const int A_MINUTE = 60;
 
+    /// <summary>In letters; as many as a call can carry.</summary>
+    private const int LONGEST_SECTION = HttpPort.MAX_BODY_BYTES;
+
     private PromoCodes Promo => State.Get<PromoCodes>();
     private PlayerFiles Players => State.Get<PlayerFiles>();
 
@@ -22,12 +25,13 @@ public sealed class ZedivoService : Service
         ? new GeneralDataRequestResult { json = json }
         : new GeneralDataRequestResult { error = $"There is no section \"{section}\"" };
 
-    public Reply<string> SetGeneralDataFromJSON(string? section, string? json) =>
+    public Reply<string> SetGeneralDataFromJSON(string? section, [LongText(LONGEST_SECTION)] string? json) =>
         State.Publisher.SetSection(section ?? "", json ?? "") ?? "";
 
     public Reply<GeneralDataRequestResult> GetConfigJSON(ConfigTypes configType) => GetGeneralDataJSON(SectionOf(configType));
 
-    public Reply<string> SetConfigFromJSON(ConfigTypes configType, string? json) => SetGeneralDataFromJSON(SectionOf(configType), json);
+    public Reply<string> SetConfigFromJSON(ConfigTypes configType, [LongText(LONGEST_SECTION)] string? json) =>
+        SetGeneralDataFromJSON(SectionOf(configType), json);
 
     /// <summary>What administrators have changed, by section.</summary>
     public RawReply ExportGeneralDataDump() => JsonSerializer.SerializeToUtf8Bytes(State.Publisher.GetChanges());

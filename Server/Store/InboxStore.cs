@@ -16,7 +16,9 @@ public readonly record struct InboxStream(int Key)
 /// <summary>The streams through which the server reaches its players, and what the players have posted.</summary>
 public sealed class InboxStore : Store
 {
-    private const int PAGE = 100;
+    /// <summary>An answer brings at most so many records, and of large ones fewer.</summary>
+    private const int PAGE = 100, PAGE_BYTES = 1 << 20;
+
     private const int A_DAY = 24 * 3600;
 
     // The highest number of a stream is kept apart, because its rows are deleted once they are read.
@@ -52,9 +54,13 @@ public sealed class InboxStore : Store
     });
 
     /// <summary>The next records behind a number, in their order.</summary>
-    public List<EventDataBase> After(InboxStream stream, int inboxId) => Read(
-        "SELECT bytes FROM inbox WHERE stream = $1 AND inbox_id > $2 AND (expires = 0 OR expires > $3) ORDER BY inbox_id LIMIT $4",
-        stream.Key, inboxId, State.Now, PAGE);
+    public List<EventDataBase> After(InboxStream stream, int inboxId) => Read("""
+        SELECT bytes FROM (
+            SELECT bytes, sum(length(bytes)) OVER (ORDER BY inbox_id) - length(bytes) AS before FROM (
+                SELECT inbox_id, bytes FROM inbox
+                WHERE stream = $1 AND inbox_id > $2 AND (expires = 0 OR expires > $3) ORDER BY inbox_id LIMIT $4))
+        WHERE before < $5
+        """, stream.Key, inboxId, State.Now, PAGE, PAGE_BYTES);
 
     public void DeleteUpTo(InboxStream stream, int inboxId) =>
         Database.Execute("DELETE FROM inbox WHERE stream = $1 AND inbox_id <= $2", stream.Key, inboxId);

@@ -10,6 +10,10 @@ public sealed class StoredRecord
 {
     private const ushort SCALAR_MARK = 0x8000;
     private const ushort REVISION_HEADER = SCALAR_MARK | 1000;
+
+    /// <summary>The record stays as its player has sent it. But what is read of it goes on to others.</summary>
+    private static readonly ReadLimits s_limits = new(Operation.LONGEST_TEXT, Operation.LONGEST_LIST);
+
     private const int WIDTH_MASK = 0x0F;
     private const byte SELF_MARKER = 0xFF;
 
@@ -26,7 +30,7 @@ public sealed class StoredRecord
     {
         try
         {
-            return bytes != null && Rududa.Deserialize<PlayerSummary>(bytes) is { } summary && FindRevision(bytes) is { } at
+            return bytes != null && Read<PlayerSummary>(bytes) is { } summary && FindRevision(bytes) is { } at
                 ? new StoredRecord(bytes, summary, at)
                 : null;
         }
@@ -43,7 +47,7 @@ public sealed class StoredRecord
     public StoredFleet ReadFleet(ServerState state)
     {
         state.Options.Tables.Wait();
-        StoredFleet fleet = Rududa.Deserialize<StoredFleet>(Bytes) ?? new StoredFleet();
+        StoredFleet fleet = Read<StoredFleet>(Bytes) ?? new StoredFleet();
         var known = new HashSet<int>();
         fleet.Heroes.Heroes.RemoveAll(ship => ship?.HeroData == null || !known.Add(ship.Id));
         fleet.Heroes.Heroes.ForEach(ship => ship.Crew = fleet.Crew);
@@ -77,6 +81,8 @@ public sealed class StoredRecord
         number[..count].CopyTo(Bytes.AsSpan(m_revisionAt + 1));
         return Bytes;
     }
+
+    private static T? Read<T>(byte[] bytes) where T : class => (T?)Rududa.DeserializeFrom(bytes, typeof(T), s_limits);
 
     /// <summary>Where the value of the revision begins; the last one, as for any reader.</summary>
     private static int? FindRevision(byte[] bytes)

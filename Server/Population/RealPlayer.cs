@@ -14,7 +14,7 @@ public sealed class RealPlayer : KnownPlayer
         Deck = Heroes.GetDefaultDecks(1)[0];
     }
 
-    public override string Name => Summary.Name ?? "";
+    public override string Name => State.Records.Clean(Summary.Name) ?? "";
     public override int Level => Summary.Level;
     public override HeroInstanceDeck Deck { get; }
     public override Crew Crew { get; }

@@ -168,8 +168,9 @@ public sealed class ClanService : Service
     private bool TryRead(string? name, string? message, ClanType type, out string cleanName, out string cleanMessage)
     {
         RemoteConfig limits = State.Content.General.RemoteConfig;
-        (cleanName, cleanMessage) = (name?.Trim() ?? "", message?.Trim() ?? "");
+        (name, message) = (name?.Trim() ?? "", message?.Trim() ?? "");
+        (cleanName, cleanMessage) = (PublicText.Clean(name, name.Length), PublicText.Clean(message, message.Length));
         return cleanName.Length > 0 && cleanName.Length <= limits.ClanNameMaxLength && cleanMessage.Length <= limits.ClanMessageMaxLength
-            && !cleanName.Any(char.IsControl) && !cleanMessage.Any(char.IsControl) && Enum.IsDefined(type);
+            && !name.Any(char.IsControl) && !message.Any(char.IsControl) && Enum.IsDefined(type);
     }
 }

@@ -13,8 +13,9 @@ public sealed class RecordStore : Store
 
     public StoredRecord? Find(int clientId) => StoredRecord.Parse(BytesOf(clientId));
 
+    /// <summary>As others may read it.</summary>
     public string? NameOf(int clientId) =>
-        Database.Query("SELECT name FROM records WHERE client_id = $1", row => row[0] as string, clientId).SingleOrDefault();
+        Database.Query("SELECT name FROM records WHERE client_id = $1", row => Clean(row[0] as string), clientId).SingleOrDefault();
 
     public bool HasBlocked(int clientId, int other) => Find(clientId)?.Summary.Blacklist?.Contains(other) == true;
 
@@ -29,7 +30,7 @@ public sealed class RecordStore : Store
         int revision = Database.Number("SELECT revision FROM records WHERE client_id = $1", clientId);
         return record.Summary.Revision == revision && Database.Execute(
             "INSERT INTO records VALUES ($1, $2, $3, $4) ON CONFLICT (client_id) DO UPDATE SET revision = $2, name = $3, bytes = $4",
-            clientId, revision + 1, record.Summary.Name, record.Revise(revision + 1)) > 0;
+            clientId, revision + 1, Clean(record.Summary.Name), record.Revise(revision + 1)) > 0;
     });
 
     /// <summary>
@@ -40,6 +41,9 @@ public sealed class RecordStore : Store
     {
         int revision = RevisionOf(clientId) + 2;
         return Database.Execute(
-            "INSERT OR REPLACE INTO records VALUES ($1, $2, $3, $4)", clientId, revision, record.Summary.Name, record.Revise(revision)) > 0;
+            "INSERT OR REPLACE INTO records VALUES ($1, $2, $3, $4)", clientId, revision, Clean(record.Summary.Name), record.Revise(revision)) > 0;
     });
+
+    /// <summary>A name as it is shown to others. In the player's own record it stays as he has sent it.</summary>
+    public string? Clean(string? name) => name == null ? null : PublicText.Clean(name, State.Publisher.Client.NameMaxLength);
 }

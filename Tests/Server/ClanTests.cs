@@ -47,6 +47,8 @@ public sealed class ClanTests : ServerTest
     [TestCase("leader", "UpdateClanParameters:quiet HARBOUR", ExpectedResult = ExistingNameUsed)]
     [TestCase("leader", "UpdateClanParameters:  ", ExpectedResult = LogicError)]
     [TestCase("leader", "UpdateClanParameters:Two\nLines", ExpectedResult = LogicError)]
+    [TestCase("leader", "UpdateClanParameters:\u200B", ExpectedResult = LogicError, TestName = "a clan has a name that one can see")]
+    [TestCase("leader", "UpdateClanParameters:\u202Equiet HARBOUR", ExpectedResult = ExistingNameUsed)]
     [TestCase("stranger", "CreateClan:iron kettle", ExpectedResult = ExistingNameUsed)]
     [TestCase("stranger", "CreateClan:Tin Kettle", ExpectedResult = OK)]
     [TestCase("member", "CreateClan:Tin Kettle", ExpectedResult = LogicError)]

@@ -4,18 +4,24 @@ using System.Threading.Channels;
 
 namespace Server;
 
-/// <summary>One game in the chat. Until it has proven its account it hears nothing but the challenge, and what it says waits.</summary>
+/// <summary>
+/// One game in the chat. Until it has proven its account it hears nothing but the challenge, and the little that is kept of what it says
+/// waits.
+/// </summary>
 public sealed class ChatConnection(ServerState state, Stream stream)
 {
-    private const int CHALLENGE_BYTES = 16, MAX_HELD = 100, LONGEST_PIECE = 4096;
+    private const int CHALLENGE_BYTES = 16, LONGEST_PIECE = 4096;
+
+    /// <summary>Before the proof: the commands that wait, and the bytes of one that hasn't come whole.</summary>
+    private const int MAX_HELD = 10, MAX_HELD_BYTES = 4096;
 
     /// <summary>A slow reader loses the oldest lines.</summary>
     private const int MAX_UNSENT = 100;
 
-    private const int LINES_AT_ONCE = 5;
-
-    /// <summary>A game reads only while its chat is shown, so it may take its time to answer.</summary>
-    private static readonly TimeSpan s_timeToAnswer = TimeSpan.FromMinutes(30);
+    /// <summary>
+    /// A game names its account at once. But it reads only while its chat is shown, so it may take its time to answer the challenge.
+    /// </summary>
+    private static readonly TimeSpan s_timeToJoin = TimeSpan.FromSeconds(10), s_timeToAnswer = TimeSpan.FromMinutes(30);
 
     private readonly Channel<byte[]> m_unsent = Channel.CreateBounded<byte[]>(
         new BoundedChannelOptions(MAX_UNSENT) { FullMode = BoundedChannelFullMode.DropOldest });
@@ -25,8 +31,6 @@ public sealed class ChatConnection(ServerState state, Stream stream)
     private Account? m_account;
     private byte[] m_challenge = [];
     private bool m_isProven;
-    private double m_linesLeft = LINES_AT_ONCE;
-    private long m_lastLine = Environment.TickCount64;
 
     /// <summary>Where he hears what is said.</summary>
     public IReadOnlyList<string> Rooms { get; set; } = [];
@@ -36,11 +40,13 @@ public sealed class ChatConnection(ServerState state, Stream stream)
 
     public bool IsOf(int clientId) => m_account?.ClientId == clientId;
 
+    public void End() => m_end.Cancel();
+
     /// <summary>Ends with the connection.</summary>
     public async Task Run(CancellationToken serverEnds)
     {
         using CancellationTokenSource end = CancellationTokenSource.CreateLinkedTokenSource(serverEnds, m_end.Token);
-        m_end.CancelAfter(s_timeToAnswer);
+        m_end.CancelAfter(s_timeToJoin);
         Task writing = Write(end.Token);
         try
         {
@@ -51,6 +57,8 @@ public sealed class ChatConnection(ServerState state, Stream stream)
                 received.Append(piece.AsSpan(0, count));
                 new ChatReader(received.Stream).ReadAll(Process);
                 received.DropRead();
+                if (!m_isProven && received.Stream.Length > MAX_HELD_BYTES)
+                    throw new InvalidDataException("Somebody talks at length before he has proven who he is");
             }
         }
         catch (InvalidDataException error)
@@ -92,15 +100,6 @@ public sealed class ChatConnection(ServerState state, Stream stream)
         m_unsent.Writer.TryWrite(bytes.ToArray());
     }
 
-    /// <summary>Without line breaks and other control characters, and no longer than allowed.</summary>
-    private static string Clean(string text, int maxLength)
-    {
-        string line = string.Concat(text.Select(letter => char.IsControl(letter) ? ' ' : letter)).Trim();
-        if (line.Length <= maxLength)
-            return line;
-        return line[..(maxLength > 0 && char.IsHighSurrogate(line[maxLength - 1]) ? maxLength - 1 : maxLength)];
-    }
-
     private async Task Write(CancellationToken end)
     {
         try
@@ -131,11 +130,11 @@ public sealed class ChatConnection(ServerState state, Stream stream)
                 m_end.Cancel();
                 break;
             case ChatCommand.CL_MESSAGE:
-                string line = fields.ReadString();
+                string line = ReadLine(fields);
                 OnceProven(() => Say(ChatRooms.COMMON, line));
                 break;
             case ChatCommand.CL_CLAN_MESSAGE:
-                string clanLine = fields.ReadString();
+                string clanLine = ReadLine(fields);
                 OnceProven(() => SayToClan(clanLine));
                 break;
             case ChatCommand.CL_POPULATION_REQUEST:
@@ -153,11 +152,13 @@ public sealed class ChatConnection(ServerState state, Stream stream)
                 OnceProven(() => Blank(muted));
                 break;
             case ChatCommand.CL_CHANGE_PLAYER_NAME:
-                (int renamed, string name) = (fields.ReadInt32(), fields.ReadString());
+                (int renamed, string name) = (fields.ReadInt32(), ReadLine(fields));
                 OnceProven(() => Rename(renamed, name));
                 break;
         }
     }
+
+    private string ReadLine(ChatReader fields) => PublicText.Clean(fields.ReadString(), state.Publisher.Client.ChatMessageMaxLength);
 
     private void Join(ChatReader fields, bool namesRoom = false)
     {
@@ -176,6 +177,8 @@ public sealed class ChatConnection(ServerState state, Stream stream)
         }
 
         (m_account, m_challenge) = (account, RandomNumberGenerator.GetBytes(CHALLENGE_BYTES));
+        m_end.CancelAfter(s_timeToAnswer);
+        ChatRooms.Await(this);
         Send(ChatCommand.CL_AUTH_CHALLENGE, challenge =>
         {
             challenge.Write(m_challenge.Length);
@@ -196,6 +199,7 @@ public sealed class ChatConnection(ServerState state, Stream stream)
 
         m_isProven = true;
         m_end.CancelAfter(Timeout.InfiniteTimeSpan);
+        ChatRooms.Admit(this, ClientId);
         state.Get<ChatTalk>().CatchUp(ChatRooms.COMMON);
         ChatRooms.Enter(this, ChatRooms.COMMON);
         Send(ChatCommand.CL_ROOM_ID, room => room.Write(ChatRooms.COMMON_ID));
@@ -232,25 +236,12 @@ public sealed class ChatConnection(ServerState state, Stream stream)
     private void Say(string room, string text)
     {
         bool isMuted = room == ChatRooms.COMMON && state.Get<Mutes>().IsMuted(ClientId, state.Now);
-        if (isMuted || Clean(text, state.Publisher.Client.ChatMessageMaxLength) is not { Length: > 0 } line || !TakeTurn())
+        if (isMuted || text.Length == 0 || !ChatRooms.Allowance.TryTake(ClientId))
             return;
 
-        ChatRooms.Say(room, state.Population.Find(ClientId), ClientId, line, state.Now);
+        ChatRooms.Say(room, state.Population.Find(ClientId), ClientId, text, state.Now);
         if (room == ChatRooms.COMMON)
-            state.Get<ChatTalk>().Hear(ClientId, line);
-    }
-
-    /// <summary>Some lines at once, and then one a second.</summary>
-    private bool TakeTurn()
-    {
-        long now = Environment.TickCount64;
-        m_linesLeft = Math.Min(m_linesLeft + (now - m_lastLine) / 1000.0, LINES_AT_ONCE);
-        m_lastLine = now;
-        if (m_linesLeft < 1)
-            return false;
-
-        m_linesLeft--;
-        return true;
+            state.Get<ChatTalk>().Hear(ClientId, text);
     }
 
     private void Blank(int clientId)
@@ -264,7 +255,7 @@ public sealed class ChatConnection(ServerState state, Stream stream)
     /// </summary>
     private void Rename(int clientId, string name)
     {
-        string clean = Clean(name, state.Publisher.Client.NameMaxLength);
+        string clean = PublicText.Clean(name, state.Publisher.Client.NameMaxLength);
         bool isTaken = state.Population.HasName(clean) ||
             (state.Records.HasName(clean) && !clean.Equals(state.Records.NameOf(ClientId), StringComparison.OrdinalIgnoreCase));
         if (clientId == ClientId && clean.Length > 0 && !isTaken)

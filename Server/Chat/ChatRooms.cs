@@ -18,13 +18,23 @@ public sealed class ChatRooms : Store
 
     private const int LINES_FOR_JOINER = 30;
 
+    /// <summary>
+    /// So many connections may wait for the proof of their accounts, and be open for one account that has given it. The oldest makes room for
+    /// the next.
+    /// </summary>
+    private const int MOST_AWAITED = 1000, MOST_OF_ONE = 3;
+
     private readonly ConcurrentDictionary<ChatConnection, bool> m_present = new();
+    private readonly List<ChatConnection> m_awaited = [], m_admitted = [];
 
     public ChatRooms(ServerState state) : base(state) => Database.Migrate("chat", """
         CREATE TABLE chat_lines (
             room TEXT NOT NULL, stamp INTEGER NOT NULL, sender INTEGER NOT NULL, name TEXT NOT NULL, title INTEGER NOT NULL,
             prefix TEXT NOT NULL, text TEXT NOT NULL, PRIMARY KEY (room, stamp)) WITHOUT ROWID
         """);
+
+    /// <summary>Some lines at once, and then one a second.</summary>
+    public Allowance<int> Allowance { get; } = new(atOnce: 5, seconds: 1);
 
     /// <summary>The rooms in which somebody would hear a line.</summary>
     public IEnumerable<string> Attended => m_present.Keys.SelectMany(member => member.Rooms).Distinct();
@@ -50,7 +60,26 @@ public sealed class ChatRooms : Store
             member.Rooms = [COMMON];
     }
 
-    public void Leave(ChatConnection member) => m_present.TryRemove(member, out _);
+    /// <summary>Somebody has named an account, and is to prove that it is his.</summary>
+    public void Await(ChatConnection stranger) => Add(m_awaited, stranger, MOST_AWAITED, _ => true);
+
+    /// <summary>He has proven it.</summary>
+    public void Admit(ChatConnection member, int clientId)
+    {
+        lock (m_awaited)
+            m_awaited.Remove(member);
+        Add(m_admitted, member, MOST_OF_ONE, other => other.IsOf(clientId));
+    }
+
+    public void Leave(ChatConnection member)
+    {
+        m_present.TryRemove(member, out _);
+        foreach (List<ChatConnection> list in (List<ChatConnection>[])[m_awaited, m_admitted])
+        {
+            lock (list)
+                list.Remove(member);
+        }
+    }
 
     /// <summary>The lines that are kept, oldest first.</summary>
     public List<ChatLine> Latest(string room) => Database.Query(
@@ -98,5 +127,17 @@ public sealed class ChatRooms : Store
     {
         foreach (ChatConnection member in m_present.Keys)
             member.Send(command, writeFields);
+    }
+
+    private static void Add(List<ChatConnection> list, ChatConnection next, int most, Predicate<ChatConnection> counts)
+    {
+        ChatConnection? oldest;
+        lock (list)
+        {
+            list.Add(next);
+            oldest = list.FindAll(counts).Count > most ? list.Find(counts) : null;
+        }
+
+        oldest?.End();
     }
 }

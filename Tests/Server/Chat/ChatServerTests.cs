@@ -72,6 +72,28 @@ public sealed class ChatServerTests : ServerTest
     }
 
     [Test]
+    public void WhoeverTalksBeforeHisProofIsSentAway()
+    {
+        TcpClient[] strangers = [.. Enumerable.Range(0, 40).Select(_ => new TcpClient("127.0.0.1", State.ChatPort))];
+        byte[] line = [(byte)ChatCommand.CL_MESSAGE, 0xE0, 0xD4, 0x03, .. Enumerable.Repeat((byte)'x', 60_000)];
+        foreach (TcpClient stranger in strangers)
+        {
+            // A connection that was closed before all had come ends with an error, and any other with nothing to read.
+            Assert.That(() =>
+            {
+                for (int i = 0; i < 100; i++)
+                    stranger.GetStream().Write(line);
+                stranger.ReceiveTimeout = (int)(PATIENCE * 1000);
+                if (stranger.GetStream().ReadByte() < 0)
+                    throw new IOException("It has ended");
+            }, Throws.InstanceOf<IOException>());
+            stranger.Dispose();
+        }
+
+        Join("A");
+    }
+
+    [Test]
     public void AMuteBlanksOldLinesAndEndsByItself()
     {
         BareChat friend = Join("A"), rude = Join("B");

@@ -1,0 +1,35 @@
+namespace Server;
+
+/// <summary>Lets everybody do something a few times at once, and then once every so many seconds.</summary>
+public sealed class Allowance<TKey>(int atOnce, double seconds) where TKey : notnull
+{
+    private const int CROWDED = 1000;
+
+    private readonly Lock m_gate = new();
+
+    /// <summary>When whoever has done it may do it as often as before again, in milliseconds.</summary>
+    private readonly Dictionary<TKey, double> m_restored = [];
+
+    /// <summary>False for one time too many, which doesn't count.</summary>
+    public bool TryTake(TKey who)
+    {
+        double now = Environment.TickCount64, each = seconds * 1000;
+        lock (m_gate)
+        {
+            double restored = Math.Max(m_restored.GetValueOrDefault(who), now) + each;
+            if (restored > now + atOnce * each)
+                return false;
+
+            if (m_restored.Count >= CROWDED)
+                Forget(now);
+            m_restored[who] = restored;
+            return true;
+        }
+    }
+
+    private void Forget(double now)
+    {
+        foreach (TKey rested in m_restored.Where(entry => entry.Value <= now).Select(entry => entry.Key).ToList())
+            m_restored.Remove(rested);
+    }
+}

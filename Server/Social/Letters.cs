@@ -9,18 +9,28 @@ public sealed class Letters : Store
 
     private readonly Phrasebook m_answers = new("answers.txt");
 
+    /// <summary>From one player to another. More would bury what others have sent him.</summary>
+    private readonly Allowance<(int Sender, int Receiver)> m_allowance = new(atOnce: 5, seconds: 15);
+
     public Letters(ServerState state) : base(state)
     {
         state.Posts.On<PlayerMessage>(Deliver);
         state.Get<Acts>().On(ANSWER, Answer);
     }
 
-    private void Deliver(PlayerMessage letter)
+    private void Deliver(PlayerMessage sent)
     {
+        if (!m_allowance.TryTake((sent.SenderId, sent.ReceiverId)))
+            return;
+
         // All but the text would otherwise be the sender's own word.
-        letter.SenderName = State.Population.NameOf(letter.SenderId) ?? "";
-        letter.Message = letter.Message is { Length: > LONGEST_LETTER } text ? text[..LONGEST_LETTER] : letter.Message ?? "";
-        (letter.IsRead, letter.HasClaimed) = (false, false);
+        var letter = new PlayerMessage
+        {
+            SenderId = sent.SenderId,
+            ReceiverId = sent.ReceiverId,
+            SenderName = State.Population.NameOf(sent.SenderId) ?? "",
+            Message = sent.Message is { Length: > LONGEST_LETTER } text ? text[..LONGEST_LETTER] : sent.Message ?? "",
+        };
         if (Population.IsSimulated(letter.ReceiverId))
             PlanAnswer(letter);
         else if (State.Accounts.Find(letter.ReceiverId) != null && !State.Records.HasBlocked(letter.ReceiverId, letter.SenderId))

@@ -1,58 +1,56 @@
+using System.Buffers.Binary;
+using System.Security.Cryptography;
+
 namespace Server;
 
 /// <summary>One login of an account.</summary>
 public sealed record Session(int ClientId, byte[] Key);
 
-/// <summary>The open challenges and the sessions. They live in memory: a client whose session is unknown logs in again unnoticed.</summary>
+/// <summary>Challenges and sessions. They live in memory: a client whose session is unknown logs in again unnoticed.</summary>
 /// <param name="now">The server's clock.</param>
 public sealed class SessionTable(Func<int> now)
 {
-    private const int CHALLENGE_SECONDS = 60, OPEN_CHALLENGES = 50;
+    /// <summary>Several for each second, so that two games that log in at once hardly ever get the same.</summary>
+    private const long CHALLENGES_A_SECOND = 4;
+
+    private const int CHALLENGE_SECONDS = 60;
 
     // Calls that were under way during a new login would otherwise be told to log in once more.
     private const int GRACE_SECONDS = 60;
 
     private readonly Lock m_gate = new();
-    private readonly Dictionary<int, Queue<(byte[] Bytes, int End)>> m_challenges = [];
+    private readonly byte[] m_secret = SecurityUtils.GenerateBytes(SecurityUtils.KEY_SIZE);
+    private readonly HashSet<(int ClientId, long Number)> m_answered = [];
     private readonly Dictionary<string, (Session Session, int End)> m_sessions = [];
     private readonly Dictionary<int, (string Current, string? Previous)> m_idsByClient = [];
 
     /// <summary>
-    /// Draws a challenge. Those before it stay open for a while: anybody may ask in an account's name, and must not spoil its owner's
-    /// login.
+    /// A challenge for one login. Anybody may ask in an account's name, however often, and neither costs room nor spoils its owner's login:
+    /// the challenges of each second follow from the secret, and only one that was answered is remembered.
     /// </summary>
     public byte[] Challenge(int clientId)
     {
-        byte[] challenge = SecurityUtils.GenerateBytes(SecurityUtils.CHALLANGE_SIZE);
+        long number = now() * CHALLENGES_A_SECOND + Random.Shared.Next((int)CHALLENGES_A_SECOND);
         lock (m_gate)
         {
-            if (!m_challenges.TryGetValue(clientId, out Queue<(byte[], int)>? open))
-                m_challenges[clientId] = open = new();
-            if (open.Count == OPEN_CHALLENGES)
-                open.Dequeue();
-            open.Enqueue((challenge, now() + CHALLENGE_SECONDS));
+            while (m_answered.Contains((clientId, number)))
+                number++;
         }
 
-        return challenge;
+        return Derive(clientId, number);
     }
 
-    /// <summary>Whether the response answers an open challenge. That one is used up; a wrong response uses none.</summary>
+    /// <summary>Whether the response answers a challenge of the last minute. That one is used up; a wrong response uses none.</summary>
     public bool TakeResponse(int clientId, byte[] key, byte[]? response)
     {
-        lock (m_gate)
+        long first = (now() - CHALLENGE_SECONDS) * CHALLENGES_A_SECOND, end = (now() + 1) * CHALLENGES_A_SECOND;
+        for (long number = first; number < end || IsAnswered(clientId, number - 1); number++)
         {
-            if (!m_challenges.TryGetValue(clientId, out Queue<(byte[] Bytes, int End)>? open))
-                return false;
-
-            byte[]? answered = open.FirstOrDefault(
-                challenge => now() <= challenge.End
-                    && SecurityUtils.CmpHash(response, SecurityUtils.CalculateHash(key, challenge.Bytes))).Bytes;
-            if (answered == null)
-                return false;
-
-            m_challenges[clientId] = new(open.Where(challenge => challenge.Bytes != answered));
-            return true;
+            if (SecurityUtils.CmpHash(response, SecurityUtils.CalculateHash(key, Derive(clientId, number))))
+                return Use(clientId, number, first);
         }
+
+        return false;
     }
 
     public SessionData Open(int clientId)
@@ -100,6 +98,29 @@ public sealed class SessionTable(Func<int> now)
         {
             m_sessions.Clear();
             m_idsByClient.Clear();
+        }
+    }
+
+    private byte[] Derive(int clientId, long number)
+    {
+        Span<byte> text = stackalloc byte[sizeof(int) + sizeof(long)];
+        BinaryPrimitives.WriteInt32LittleEndian(text, clientId);
+        BinaryPrimitives.WriteInt64LittleEndian(text[sizeof(int)..], number);
+        return HMACSHA256.HashData(m_secret, text)[..SecurityUtils.CHALLANGE_SIZE];
+    }
+
+    private bool IsAnswered(int clientId, long number)
+    {
+        lock (m_gate)
+            return m_answered.Contains((clientId, number));
+    }
+
+    private bool Use(int clientId, long number, long oldest)
+    {
+        lock (m_gate)
+        {
+            m_answered.RemoveWhere(answered => answered.Number < oldest);
+            return m_answered.Add((clientId, number));
         }
     }
 }

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Net;
 using System.Text;
+using Server;
 
 namespace Tests;
 
@@ -49,7 +50,7 @@ public sealed class StrangerTests : ServerTest
         using BareClient owner = Player(), stranger = new(Address);
         byte[] answer = owner.Solve();
 
-        for (int i = 0; i < 20; i++)
+        for (int i = 0; i < 200; i++)
             stranger.Call("AuthService/AuthRequest", owner.ClientId);
         Assert.That(Respond(stranger, new byte[16]), Is.EqualTo(ServerResponseCodes.WrongChallangeResponse));
 
@@ -60,16 +61,13 @@ public sealed class StrangerTests : ServerTest
             client.Call("AuthService/AuthChallangeResponse", owner.ClientId, hash).Code;
     }
 
-    /// <summary>Each list is as long as a call may bring, or longer by one.</summary>
+    /// <summary>A game that is refused would post the same again for ever, so whatever is too much is left out.</summary>
     [Test]
-    public void ALongListIsRefusedAndTheLongestHoldsNobodyUp()
+    public void TooLongAListIsTakenAsFarAsAllowedAndHoldsNobodyUp()
     {
         using BareClient sender = Player(), other = Player("B");
-        Assert.That(Post(1), Is.EqualTo(ServerResponseCodes.DataCorruption));
-        Assert.That(sender.Call("LeaderboardsService/PostScores", Scores(Server.Operation.LONGEST_LIST + 1)).Code,
-            Is.EqualTo(ServerResponseCodes.DataCorruption));
-
-        Task<ServerResponseCodes> longest = Task.Run(() => Post(0));
+        Task<ServerResponseCodes> longest = Task.Run(() =>
+            sender.Call("InboxService/PostEvents", Letters(10 * Operation.LONGEST_LIST, other)).Code);
         TimeSpan slowest = default;
         for (int revision = 0; revision == 0 || !longest.IsCompleted; revision++)
         {
@@ -81,15 +79,64 @@ public sealed class StrangerTests : ServerTest
 
         Assert.That((longest.Result, slowest < TimeSpan.FromSeconds(PATIENCE / 10)), Is.EqualTo((ServerResponseCodes.OK, true)),
             $"a commit took {slowest}");
-
-        ServerResponseCodes Post(int more) => sender.Call("InboxService/PostEvents", Letters(Server.Operation.LONGEST_LIST + more)).Code;
+        Assert.That(State.Database.Number("SELECT count(*) FROM posts"), Is.EqualTo(Operation.LONGEST_LIST));
     }
 
-    private static List<EventDataBase> Letters(int count) =>
-        [.. Enumerable.Range(0, count).Select(number => new PlayerMessage { Id = $"{number}", ReceiverId = 1002 })];
+    [Test]
+    public void HugeLettersStayOutOfTheInbox()
+    {
+        using BareClient sender = Player(), receiver = Player("B");
+        for (int i = 0; i < 3; i++)
+        {
+            var letter = new PlayerMessage { Id = $"{i}" + new string('x', 5 << 20), ReceiverId = receiver.ClientId, Message = "hello" };
+            Assert.That(sender.Call("InboxService/PostEvents", new List<EventDataBase> { letter }).Code, Is.EqualTo(ServerResponseCodes.OK));
+        }
 
-    private static List<LeaderboardScore> Scores(int count) =>
-        [.. Enumerable.Range(0, count).Select(number => new LeaderboardScore { Identifier = (uint)number })];
+        BareClient.Answer news = receiver.Call("InboxService/GetEvents", 0, 0, 0);
+        Assert.That(news.As<EventsPack>().PrivateEvents.OfType<PlayerMessage>().Select(letter => letter.Message),
+            Is.EqualTo(new[] { "hello", "hello", "hello" }));
+        Assert.That(news.Body, Has.Length.LessThan(2000));
+    }
+
+    [Test]
+    public void ManyLettersDontBuryAFriendsRequest()
+    {
+        using BareClient rude = Player(), receiver = Player("B"), friend = Player("C");
+        friend.Call("DataSyncService/CommitPlayerData", Rududa.Serialize(new PlayerSummary { Name = "Friend" }));
+        for (int call = 0; call < 3; call++)
+            rude.Call("InboxService/PostEvents", Letters(Operation.LONGEST_LIST, receiver, call));
+
+        friend.Call("SocialService/SendFriendRequest", receiver.ClientId);
+
+        List<EventDataBase> page = receiver.Call("InboxService/GetEvents", 0, 0, 0).As<EventsPack>().PrivateEvents;
+        Assert.That(page.OfType<FriendInviteMessage>().Single().PlayerInfo!.Name, Is.EqualTo("Friend"));
+        Assert.That(page.OfType<PlayerMessage>().Count(), Is.InRange(3, 10));
+    }
+
+    [TestCase("Bob", ExpectedResult = "Bob")]
+    [TestCase(" two\r\nlines ", ExpectedResult = "two  lines")]
+    [TestCase("\u202Eruoy", ExpectedResult = "ruoy", TestName = "a name that turns the text")]
+    [TestCase("\u200B\u3164", ExpectedResult = "", TestName = "a name that nobody sees")]
+    [TestCase("Żółw 🚀", ExpectedResult = "Żółw 🚀")]
+    [TestCase("*", ExpectedResult = "********************", TestName = "a name of four megabytes")]
+    public string? OthersGetANameInOneShortLine(string name)
+    {
+        using BareClient player = Player(), other = Player("B");
+        if (name == "*")
+            name = new string('*', 2 << 20);
+        byte[] record = Rududa.Serialize(new PlayerSummary { Name = name });
+        player.Call("DataSyncService/CommitPlayerData", record);
+
+        Assert.That(player.Call("DataSyncService/GetPlayerData").As<PlayerSummary>().Name, Is.EqualTo(name), "his own record");
+        player.Call("InboxService/PostEvents", Letters(1, other));
+        string letter = other.Call("InboxService/GetEvents", 0, 0, 0).As<EventsPack>().PrivateEvents.OfType<PlayerMessage>().Single().SenderName;
+        string? shown = other.Call("PlayerProfileService/GetPlayerInfo", player.ClientId).As<PlayerProfileInfo>().Name;
+        Assert.That(letter, Is.EqualTo(shown));
+        return shown;
+    }
+
+    private static List<EventDataBase> Letters(int count, BareClient receiver, int round = 0) =>
+        [.. Enumerable.Range(0, count).Select(number => new PlayerMessage { Id = $"{round} {number}", ReceiverId = receiver.ClientId })];
 
     private static long SizeOf(string folder) =>
         new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories).Sum(file => file.Length);

@@ -36,7 +36,7 @@ public sealed class Publisher : IDisposable
         {
             // That one needs the database, so whoever kept it meanwhile would wait for ever.
             if (!IsReady && m_state.Database.IsInTransaction)
-                throw new InvalidOperationException("Ask for the configuration before the transaction: there is none yet");
+                throw new NotReadyException(m_tried.Task);
 
             m_tried.Task.Wait();
             return m_current ?? throw new InvalidOperationException("There is no sound configuration to hand out");

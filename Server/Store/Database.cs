@@ -41,24 +41,23 @@ public sealed class Database : IDisposable
         return version < steps.Length ? Execute("INSERT OR REPLACE INTO versions VALUES ($1, $2)", name, steps.Length) : 0;
     });
 
-    /// <summary>All that the work changes is stored together, or nothing if it throws. One inside another is part of that.</summary>
+    /// <summary>
+    /// All that the work changes is stored together, or nothing if it throws. One inside another is part of that. Work that needs what isn't
+    /// there yet begins anew when it has come.
+    /// </summary>
     public T Transaction<T>(Func<T> work)
     {
-        lock (m_gate)
+        while (true)
         {
-            if (m_transaction != null)
-                return work();
-
-            using SqliteTransaction transaction = m_transaction = m_connection.BeginTransaction();
             try
             {
-                T result = work();
-                transaction.Commit();
-                return result;
+                return RunTransaction(work);
             }
-            finally
+            catch (NotReadyException early)
             {
-                m_transaction = null;
+                if (IsInTransaction)
+                    throw;
+                early.Ready.Wait();
             }
         }
     }
@@ -84,6 +83,27 @@ public sealed class Database : IDisposable
             m_connection.Dispose();
     }
 
+    private T RunTransaction<T>(Func<T> work)
+    {
+        lock (m_gate)
+        {
+            if (m_transaction != null)
+                return work();
+
+            using SqliteTransaction transaction = m_transaction = m_connection.BeginTransaction();
+            try
+            {
+                T result = work();
+                transaction.Commit();
+                return result;
+            }
+            finally
+            {
+                m_transaction = null;
+            }
+        }
+    }
+
     private T With<T>(string sql, object?[] values, Func<SqliteCommand, T> run)
     {
         lock (m_gate)
@@ -94,4 +114,10 @@ public sealed class Database : IDisposable
             return run(command);
         }
     }
+}
+
+/// <summary>The work needs something that can't come as long as the work keeps the database.</summary>
+public sealed class NotReadyException(Task ready) : Exception("Something that this needs is still being made")
+{
+    public Task Ready => ready;
 }

@@ -41,6 +41,27 @@ public sealed class ProcessTests : EngineTest
         }
     }
 
+    /// <summary>The first calls come before the tables are loaded and the configuration is made.</summary>
+    [Test]
+    public void NothingFailsInTheFirstMomentAfterAStart()
+    {
+        using ServerProcess process = Start(out BareClient player);
+        using BareClient other = new BareClient(process.Ready.Result!.Value.Address).LogIn("B");
+        (string Operation, object?[] Parameters)[] calls =
+        [
+            ("SocialService/SendGift", [other.ClientId, false]),
+            ("InboxService/PostEvents", [new List<EventDataBase>
+                { new ClanBossDamageMessage(), new TitanDamageMessage { Damage = 1 }, new ClanWarKillMessage(), new ClanWarAddSupplyMessage() }]),
+            ("ClanService/SendGift", [other.ClientId]),
+            ("PromoService/RedeemCode", ["EMBERWAKE"]),
+            ("GrandArenaService/GetGrandArenaInfo", [null, true]),
+        ];
+        ServerResponseCodes[] answers = [.. calls.AsParallel().AsOrdered().WithDegreeOfParallelism(calls.Length)
+            .Select(call => new BareClient(process.Ready.Result!.Value.Address).LogIn(call.Operation).Call(call.Operation, call.Parameters).Code)];
+        Assert.That(answers, Has.None.EqualTo(ServerResponseCodes.InternalError), string.Join(' ', answers));
+        Assert.That(player.Call("InfoService/Ping").Code, Is.EqualTo(ServerResponseCodes.OK));
+    }
+
     [TestCase(1_500)]
     [TestCase(100_000, Explicit = true)]
     public void DamagedRequestsLeaveItAnswering(int count)

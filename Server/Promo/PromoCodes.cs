@@ -10,6 +10,12 @@ public sealed class PromoCodes : Store
     /// <summary>None that could be taken for another.</summary>
     private const string CODE_LETTERS = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
 
+    /// <summary>
+    /// Under this the hunt is noted as redeemed, once for each player: his own code is his own word. Nobody can type it, since typed codes
+    /// lose their spaces.
+    /// </summary>
+    private const string CODE_HUNT = " code hunt";
+
     private bool m_hasShipped;
 
     public PromoCodes(ServerState state) : base(state) => Database.Migrate("promo", """
@@ -99,7 +105,8 @@ public sealed class PromoCodes : Store
         if (code.Length is 0 or > LONGEST_CODE)
             return Verdict(ServerResponseCodes.NoData);
         if (State.Records.Find(clientId)?.Summary.CodeHunt?.PersonalCode == code)
-            return Pay(clientId, code, State.Content.ServerMail.CodeHunt);
+            return IsRedeemed(code, clientId) ? Verdict(ServerResponseCodes.PromoCodeAlreadyRedeemed)
+                : Pay(clientId, CODE_HUNT, State.Content.ServerMail.CodeHunt);
         if (Database.Query("SELECT campaign FROM promo_codes WHERE code = $1", row => row.GetInt32(0), code) is not [var id]
             || Find(id) is not { } campaign)
         {

@@ -39,6 +39,20 @@ public sealed class PromoTests : ServerTest
         }
     }
 
+    /// <summary>The code stands in the player's own record, so he can write there whatever he likes.</summary>
+    [Test]
+    public void TheCodeHuntPaysEachPlayerOnce()
+    {
+        using BareClient player = Player();
+        string[] verdicts = [.. new[] { "AB12", "CD34", "AB12" }.Select((code, revision) =>
+        {
+            var record = new PlayerSummary { Revision = revision, CodeHunt = new StoredCodeHunt { PersonalCode = code } };
+            player.Call("DataSyncService/CommitPlayerData", Rududa.Serialize(record));
+            return $"{player.Call("PromoService/RedeemCode", code).As<RedeemPromoCodeResponse>().ServerResponseCode}";
+        })];
+        Assert.That(verdicts, Is.EqualTo(new[] { "OK", "PromoCodeAlreadyRedeemed", "PromoCodeAlreadyRedeemed" }));
+    }
+
     private void Add(string code, PromoCampaign campaign) => State.Get<PromoCodes>().AddCode(code, State.Get<PromoCodes>().Add(campaign));
 
     private void Commit(string name, PlayerSummary record)

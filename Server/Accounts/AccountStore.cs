@@ -31,11 +31,13 @@ public sealed class AccountStore : Store
 
     public Account? Find(int clientId) => Find("client_id", clientId);
 
+    /// <summary>Whether the platform id has an account.</summary>
+    public bool IsKnown(string platformId) => FindRegistered(platformId) != null;
+
     /// <summary>The account of a platform id, which is made at the first asking.</summary>
     public (Account Account, bool IsNew) Register(string platformId, int now) => Database.Transaction(() =>
     {
-        const string MOVED = "SELECT client_id FROM moved_installations WHERE platform_id = $1";
-        if ((Find(Database.Number(MOVED, platformId)) ?? Find("platform_id", platformId)) is { } known)
+        if (FindRegistered(platformId) is { } known)
         {
             Database.Execute("UPDATE accounts SET installation = $2 WHERE client_id = $1", known.ClientId, platformId);
             return (known, false);
@@ -105,6 +107,10 @@ public sealed class AccountStore : Store
         m_lastNotes[clientId] = State.Now;
         Database.Execute("UPDATE accounts SET last_seen = $2 WHERE client_id = $1", clientId, State.Now);
     }
+
+    private Account? FindRegistered(string platformId) =>
+        Find(Database.Number("SELECT client_id FROM moved_installations WHERE platform_id = $1", platformId))
+            ?? Find("platform_id", platformId);
 
     private Account? Find(string column, object value) => Database.Query(
         $"SELECT client_id, key, perks, muted_till, banned_till, ban_reason FROM accounts WHERE {column} = $1",

@@ -9,8 +9,8 @@ public sealed class ScoreStore : Store
             PRIMARY KEY (type, board, client_id));
         """);
 
-    public void Post(int clientId, IEnumerable<LeaderboardScore> scores, int now) => Database.Transaction(() => scores.Sum(score =>
-        Database.Execute(
+    public void Post(int clientId, IEnumerable<LeaderboardScore> scores, int now) => Database.Transaction(() =>
+        scores.Where(score => HasRoom(clientId, score)).Sum(score => Database.Execute(
             "INSERT INTO scores VALUES ($1, $2, $3, $4, $5) ON CONFLICT (type, board, client_id) DO UPDATE SET posted = $5, score = "
                 + (IsAddedUp(score.Type) ? "min(score + $4, 0x7FFFFFFF)" : "max(score, $4)"),
             (int)score.Type, score.Identifier, clientId, Math.Max(score.Score, 0), now)));
@@ -27,6 +27,11 @@ public sealed class ScoreStore : Store
     /// <summary>Empties a board, for its next day or season.</summary>
     public void Clear(Board board) =>
         Database.Execute("DELETE FROM scores WHERE type = $1 AND board = $2", (int)board.Type, board.Identifier);
+
+    /// <summary>A first score on a board takes a row, and anybody can name millions of boards.</summary>
+    private bool HasRoom(int clientId, LeaderboardScore score) => Database.Number(
+            "SELECT 1 FROM scores WHERE type = $1 AND board = $2 AND client_id = $3", (int)score.Type, score.Identifier, clientId) > 0
+        || State.Get<DailyBudget>().TryTake(clientId, DailyBudget.ROW);
 
     /// <summary>Of these, the client posts only what has come since its last post.</summary>
     private static bool IsAddedUp(LeaderboardType type) =>

@@ -123,7 +123,8 @@ public sealed class CallEndpoint(ServerState state, ServerControl control, LogFi
             return ServerResponseCodes.DataCorruption;
 
         var caller = new Caller(
-            session?.ClientId ?? SharedConsts.INVALID_CLIENT_ID, Enum.IsDefined(platform) ? platform : default, AddressOf(http), session);
+            session?.ClientId ?? SharedConsts.INVALID_CLIENT_ID, Enum.IsDefined(platform) ? platform : default, AddressOf(http),
+            http.Connection.RemoteIpAddress!, session);
         return Run(operation, caller, arguments);
     }
 

@@ -24,8 +24,9 @@ public abstract class Service
 /// <summary>Who calls.</summary>
 /// <param name="ClientId">Proven by the session; invalid in operations that need none.</param>
 /// <param name="Reached">This server's address, as the caller has reached it.</param>
+/// <param name="From">Where the call comes from.</param>
 /// <param name="Session">Null in operations that need none.</param>
-public sealed record Caller(int ClientId, SharedConsts.OS Platform, IPEndPoint Reached, Session? Session)
+public sealed record Caller(int ClientId, SharedConsts.OS Platform, IPEndPoint Reached, IPAddress From, Session? Session)
 {
     public ServerAddressData ServerAddress => new() { webAddress = $"{Reached}", secureAddress = "" };
 }

@@ -19,8 +19,8 @@ public sealed class ChatRooms : Store
     private const int LINES_FOR_JOINER = 30;
 
     /// <summary>
-    /// So many connections may wait for the proof of their accounts, and be open for one account that has given it. The oldest makes room for
-    /// the next.
+    /// So many connections may wait for the proof of their accounts, and be open for one account that has given it. The oldest makes room
+    /// for the next.
     /// </summary>
     private const int MOST_AWAITED = 1000, MOST_OF_ONE = 3;
 

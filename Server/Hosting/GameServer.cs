@@ -24,7 +24,7 @@ public sealed class GameServer : IDisposable
         m_calls = new CallEndpoint(State, Control, m_trace);
         m_files = ContentFiles.OfThisBuild(m_trace is null ? null : m_trace.Write);
         m_crashes = new CrashCollector(State.Crashes);
-        m_reports = new ReportCollector(site.Folder, options.EventsKey);
+        m_reports = new ReportCollector(site.Folder, options.EventsKey, State.Get<DailyBudget>());
         m_chat = new ChatServer(State, site.Chat);
         site.Http.Serve(Route);
         State.Jobs.Start();

@@ -6,7 +6,8 @@ using Microsoft.AspNetCore.Http.Features;
 namespace Server;
 
 /// <summary>Takes what games report of their players: signed analytics events, and the milestones for the channel.</summary>
-public sealed class ReportCollector(string folder, string eventsKey)
+/// <param name="budget">Holds back whoever would fill the disk.</param>
+public sealed class ReportCollector(string folder, string eventsKey, DailyBudget budget)
 {
     public const string EVENTS_PATH = "/events/post", MILESTONES_PATH = "/msg/p";
 
@@ -31,7 +32,11 @@ public sealed class ReportCollector(string folder, string eventsKey)
         if (ReadName(bytes) is not { } name)
             return StatusCodes.Status400BadRequest;
 
-        m_events.Add(Encoding.UTF8.GetString(bytes), s_personalDataEvents.Contains(name) ? PERSONAL_DATA_FILE : null);
+        bool isWish = s_personalDataEvents.Contains(name);
+        if (!budget.TryTake(http.Connection.RemoteIpAddress!, isWish ? 2 * bytes.Length : bytes.Length))
+            return StatusCodes.Status429TooManyRequests;
+
+        m_events.Add(Encoding.UTF8.GetString(bytes), isWish ? PERSONAL_DATA_FILE : null);
         return StatusCodes.Status200OK;
     });
 
@@ -41,7 +46,11 @@ public sealed class ReportCollector(string folder, string eventsKey)
             return StatusCodes.Status400BadRequest;
 
         IFormCollection form = await http.Request.ReadFormAsync();
-        m_milestones.Add(JsonSerializer.Serialize(s_milestoneFields.ToDictionary(field => field, field => Cut(form[field]))));
+        string line = JsonSerializer.Serialize(s_milestoneFields.ToDictionary(field => field, field => Cut(form[field])));
+        if (!budget.TryTake(http.Connection.RemoteIpAddress!, line.Length))
+            return StatusCodes.Status429TooManyRequests;
+
+        m_milestones.Add(line);
         return StatusCodes.Status200OK;
     });
 

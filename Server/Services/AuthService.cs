@@ -14,6 +14,9 @@ public sealed class AuthService : Service
         if (platformId is null or "" or RegistrationRequestTask.PLATFORM_PREFIX or { Length: > MAX_PLATFORM_ID })
             return ServerResponseCodes.AuthError;
 
+        if (!State.Accounts.IsKnown(platformId) && !State.Get<DailyBudget>().TryTake(Caller.From, DailyBudget.ROW + platformId.Length))
+            return ServerResponseCodes.AuthError;
+
         (Account account, bool isNew) = State.Accounts.Register(platformId, State.Now);
         if (isNew)
             State.Log.Write($"New account {account.ClientId}");

@@ -5,11 +5,17 @@ public sealed class DataSyncService : Service
 {
     public RawReply GetPlayerData() => State.Records.BytesOf(Caller.ClientId) is { } bytes ? bytes : NO_DATA;
 
-    /// <summary>False when the record was not made from the stored revision.</summary>
+    /// <summary>
+    /// False when the record was not made from the stored revision. One that has grown by more than a game can in a day is refused: its
+    /// player keeps it, and tries again.
+    /// </summary>
     public Reply<bool> CommitPlayerData(byte[]? data)
     {
         if (StoredRecord.Parse(data) is not { } record)
             return ServerResponseCodes.DataCorruption;
+
+        if (record.Summary.Revision == State.Records.RevisionOf(Caller.ClientId) && !HasRoom(record))
+            return REFUSED;
 
         bool isStored = State.Database.Transaction(() =>
         {
@@ -25,6 +31,17 @@ public sealed class DataSyncService : Service
         if (isStored)
             UpdateRecommendations(record);
         return isStored;
+    }
+
+    /// <summary>
+    /// A first record also counts as what comes without an account, or a stranger could fill the disk by registering again and again.
+    /// </summary>
+    private bool HasRoom(StoredRecord record)
+    {
+        DailyBudget budget = State.Get<DailyBudget>();
+        int growth = record.Bytes.Length - State.Records.SizeOf(Caller.ClientId);
+        return growth <= 0
+            || (budget.TryTake(Caller.ClientId, growth) && (record.Summary.Revision > 0 || budget.TryTake(Caller.From, growth)));
     }
 
     /// <summary>The record is stored already, and the answer must say so whatever becomes of this.</summary>

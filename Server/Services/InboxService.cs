@@ -23,7 +23,8 @@ public sealed class InboxService : Service
     }
 
     /// <summary>
-    /// Takes every post that it can read, once. A kind that it doesn't know arrives as null: the call then ends as corrupt,
+    /// Takes every post that it can read, once. What goes too far is dropped: after any other answer the client would post all of it again,
+    /// for ever. A kind that it doesn't know arrives as null: the call then ends as corrupt,
     /// so that the client keeps its posts instead of believing them delivered.
     /// </summary>
     public ServerResponseCodes PostEvents(List<EventDataBase?>? events)

@@ -5,6 +5,8 @@ namespace Server;
 /// <summary>The profiles of other players.</summary>
 public sealed class PlayerProfileService : Service
 {
+    private const int BYTES_OF_PURCHASE = 12;
+
     public Reply<PlayerProfileInfo> GetPlayerInfo(int playerId) => State.Population.Find(playerId) is { } player ? player.Profile : NO_DATA;
 
     public Reply<PlayerProfileStats> GetPlayerProfileStatistics(int playerId) =>
@@ -25,6 +27,10 @@ public sealed class PlayerProfileService : Service
             history[player.LastPurchaseTs] = player.TotalPayment;
         if (history.Count == 0)
             return NO_DATA;
+
+        // The inbox keeps each answer until the game has saved it.
+        if (!State.Get<DailyBudget>().TryTake(Caller.ClientId, DailyBudget.ROW + history.Count * BYTES_OF_PURCHASE))
+            return REFUSED;
 
         State.Inbox.Append(InboxStream.Of(Caller.ClientId), new PurchaseHistoryMessage { History = history });
         return OK;

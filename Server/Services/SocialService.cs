@@ -7,7 +7,13 @@ public sealed class SocialService : Service
 {
     private const int LONGEST_ID = 256;
 
+    /// <summary>The bytes that one change adds to inboxes.</summary>
+    private const int NOTICES = 1000;
+
     private Friends Friends => State.Get<Friends>();
+
+    /// <summary>Each change here is told to both players, and two of them could go on with it for ever.</summary>
+    private bool MayTell => State.Get<DailyBudget>().TryTake(Caller.ClientId, NOTICES);
 
     public Reply<ClientFriendList> GetFriendList()
     {
@@ -15,10 +21,11 @@ public sealed class SocialService : Service
         return Friends.Read(Caller.ClientId);
     }
 
-    public ServerResponseCodes SendFriendRequest(int friendClientId) => Friends.Ask(Caller.ClientId, friendClientId) ? OK : REFUSED;
+    public ServerResponseCodes SendFriendRequest(int friendClientId) =>
+        MayTell && Friends.Ask(Caller.ClientId, friendClientId) ? OK : REFUSED;
 
     public ServerResponseCodes AcceptFriendRequest(int friendClientId) =>
-        Friends.Answer(Caller.ClientId, friendClientId, isAccepted: true) ? OK : REFUSED;
+        MayTell && Friends.Answer(Caller.ClientId, friendClientId, isAccepted: true) ? OK : REFUSED;
 
     public ServerResponseCodes DeclineFriendRequest(int friendClientId)
     {
@@ -42,7 +49,7 @@ public sealed class SocialService : Service
         State.Accounts.OwnerOf(networkId) is { } owner && State.Population.Find(owner) is { } player ? player.Card : NO_DATA;
 
     public ServerResponseCodes AttachSystemNetwork(string? networkId, string? networkName, bool forceAttach) =>
-        networkId is { Length: > 0 and <= LONGEST_ID }
+        networkId is { Length: > 0 and <= LONGEST_ID } && MayTell
             ? State.Get<PlatformAccounts>().Attach(Caller.Session!, networkId, networkName, forceAttach)
             : REFUSED;
 

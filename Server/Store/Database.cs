@@ -20,8 +20,8 @@ public sealed class Database : IDisposable
         m_connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
         m_connection.Open();
 
-        // A player record fills many pages, and each is a write of its own.
-        Execute("PRAGMA page_size = 32768; PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL");
+        // A player record fills many pages, and each is a write of its own. The log of changes is emptied after 8 MB instead of 32.
+        Execute("PRAGMA page_size = 32768; PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA wal_autocheckpoint = 250");
         Execute("CREATE TABLE IF NOT EXISTS versions (name TEXT PRIMARY KEY, version INTEGER NOT NULL)");
     }
 
@@ -42,8 +42,8 @@ public sealed class Database : IDisposable
     });
 
     /// <summary>
-    /// All that the work changes is stored together, or nothing if it throws. One inside another is part of that. Work that needs what isn't
-    /// there yet begins anew when it has come.
+    /// All that the work changes is stored together, or nothing if it throws. One inside another is part of that. Work that needs what
+    /// isn't there yet begins anew when it has come.
     /// </summary>
     public T Transaction<T>(Func<T> work)
     {

@@ -67,11 +67,18 @@ public sealed class InboxStore : Store
 
     public void DeleteExpired() => Database.Execute("DELETE FROM inbox WHERE expires > 0 AND expires <= $1", State.Now);
 
-    /// <summary>Notes a post of a client; false when it has come before.</summary>
+    /// <summary>Notes a post of a client; false when it has come before, and beyond what he may post in a day.</summary>
     /// <param name="keep">Files the record too, for whoever applies it.</param>
-    public bool Accept(EventDataBase post, bool keep) => Database.Execute(
-        "INSERT OR IGNORE INTO posts VALUES ($1, $2, $3, $4)",
-        post.SenderId, post.Id, Rududa.GetTypeId(post.GetType()), keep ? Rududa.Serialize(post) : null) > 0;
+    public bool Accept(EventDataBase post, bool keep)
+    {
+        if (Database.Number("SELECT 1 FROM posts WHERE client_id = $1 AND id = $2", post.SenderId, post.Id) > 0)
+            return false;
+
+        byte[] bytes = Rududa.Serialize(post);
+        return State.Get<DailyBudget>().TryTake(post.SenderId, DailyBudget.ROW + bytes.Length) && Database.Execute(
+            "INSERT INTO posts VALUES ($1, $2, $3, $4)",
+            post.SenderId, post.Id, Rududa.GetTypeId(post.GetType()), keep ? bytes : null) > 0;
+    }
 
     /// <summary>The filed posts of one kind, oldest first.</summary>
     public IEnumerable<T> Filed<T>() where T : EventDataBase =>

@@ -11,6 +11,9 @@ public sealed class RecordStore : Store
     public byte[]? BytesOf(int clientId) =>
         Database.Query("SELECT bytes FROM records WHERE client_id = $1", row => (byte[])row[0], clientId).SingleOrDefault();
 
+    /// <summary>In bytes.</summary>
+    public int SizeOf(int clientId) => Database.Number("SELECT length(bytes) FROM records WHERE client_id = $1", clientId);
+
     public StoredRecord? Find(int clientId) => StoredRecord.Parse(BytesOf(clientId));
 
     /// <summary>As others may read it.</summary>
@@ -41,7 +44,8 @@ public sealed class RecordStore : Store
     {
         int revision = RevisionOf(clientId) + 2;
         return Database.Execute(
-            "INSERT OR REPLACE INTO records VALUES ($1, $2, $3, $4)", clientId, revision, Clean(record.Summary.Name), record.Revise(revision)) > 0;
+            "INSERT OR REPLACE INTO records VALUES ($1, $2, $3, $4)",
+            clientId, revision, Clean(record.Summary.Name), record.Revise(revision)) > 0;
     });
 
     /// <summary>A name as it is shown to others. In the player's own record it stays as he has sent it.</summary>

@@ -17,7 +17,8 @@ public sealed class OverlongCallTests : ServerTest
     [TestCase(true, TestName = "by the administrator")]
     public void NoneIsStored(bool byAdministrator)
     {
-        using BareClient other = Player("other"), receiver = Player("receiver"), player = byAdministrator ? new BareClient(Address) : Player();
+        using BareClient other = Player("other"), receiver = Player("receiver");
+        using BareClient player = byAdministrator ? new BareClient(Address) : Player();
         if (byAdministrator)
             player.Administrate(TestServer.ADMINISTRATOR, TestServer.PASSWORD);
 
@@ -82,8 +83,9 @@ public sealed class OverlongCallTests : ServerTest
         return
         [
             .. from column in columns
+               let bytes = $"CAST({column.Column} AS BLOB)"
                where State.Database.Number(
-                   $"SELECT count(*) FROM {column.Table} WHERE instr(CAST({column.Column} AS BLOB), $1) OR instr(CAST({column.Column} AS BLOB), $2)",
+                   $"SELECT count(*) FROM {column.Table} WHERE instr({bytes}, $1) OR instr({bytes}, $2)",
                    Encoding.UTF8.GetBytes(tooLong), Encoding.Unicode.GetBytes(tooLong)) > 0
                select $"{column.Table}.{column.Column}",
         ];

@@ -50,14 +50,17 @@ public sealed class ProcessTests : EngineTest
         (string Operation, object?[] Parameters)[] calls =
         [
             ("SocialService/SendGift", [other.ClientId, false]),
-            ("InboxService/PostEvents", [new List<EventDataBase>
-                { new ClanBossDamageMessage(), new TitanDamageMessage { Damage = 1 }, new ClanWarKillMessage(), new ClanWarAddSupplyMessage() }]),
+            ("InboxService/PostEvents",
+                [new List<EventDataBase> { new ClanBossDamageMessage(), new TitanDamageMessage { Damage = 1 }, new ClanWarKillMessage() }]),
             ("ClanService/SendGift", [other.ClientId]),
             ("PromoService/RedeemCode", ["EMBERWAKE"]),
             ("GrandArenaService/GetGrandArenaInfo", [null, true]),
         ];
-        ServerResponseCodes[] answers = [.. calls.AsParallel().AsOrdered().WithDegreeOfParallelism(calls.Length)
-            .Select(call => new BareClient(process.Ready.Result!.Value.Address).LogIn(call.Operation).Call(call.Operation, call.Parameters).Code)];
+        ServerResponseCodes[] answers = [.. calls.AsParallel().AsOrdered().WithDegreeOfParallelism(calls.Length).Select(call =>
+        {
+            using BareClient caller = new BareClient(process.Ready.Result!.Value.Address).LogIn(call.Operation);
+            return caller.Call(call.Operation, call.Parameters).Code;
+        })];
         Assert.That(answers, Has.None.EqualTo(ServerResponseCodes.InternalError), string.Join(' ', answers));
         Assert.That(player.Call("InfoService/Ping").Code, Is.EqualTo(ServerResponseCodes.OK));
     }

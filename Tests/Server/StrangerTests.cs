@@ -88,8 +88,9 @@ public sealed class StrangerTests : ServerTest
         using BareClient sender = Player(), receiver = Player("B");
         for (int i = 0; i < 3; i++)
         {
-            var letter = new PlayerMessage { Id = $"{i}" + new string('x', 5 << 20), ReceiverId = receiver.ClientId, Message = "hello" };
-            Assert.That(sender.Call("InboxService/PostEvents", new List<EventDataBase> { letter }).Code, Is.EqualTo(ServerResponseCodes.OK));
+            string id = $"{i}" + new string('x', 5 << 20);
+            List<EventDataBase> letter = [new PlayerMessage { Id = id, ReceiverId = receiver.ClientId, Message = "hello" }];
+            Assert.That(sender.Call("InboxService/PostEvents", letter).Code, Is.EqualTo(ServerResponseCodes.OK));
         }
 
         BareClient.Answer news = receiver.Call("InboxService/GetEvents", 0, 0, 0);
@@ -113,25 +114,74 @@ public sealed class StrangerTests : ServerTest
         Assert.That(page.OfType<PlayerMessage>().Count(), Is.InRange(3, 10));
     }
 
+    /// <summary>A hundred megabytes are sent in each way.</summary>
+    [TestCase("scores")]
+    [TestCase("referrals")]
+    [TestCase("first records")]
+    [TestCase("wishes about personal data")]
+    public void NobodyFillsTheDisk(string what)
+    {
+        using BareClient player = Player(), other = Player("B");
+        long before = SizeOf(DataFolder);
+        for (int round = 0; round < 50; round++)
+        {
+            Send(round);
+            Assert.That(other.Call("DataSyncService/CommitPlayerData", FillerRecord.Make(round, 30)).As<bool>());
+        }
+
+        Assert.That(SizeOf(DataFolder) - before, Is.LessThan(50 << 20));
+
+        void Send(int round)
+        {
+            if (what == "scores")
+            {
+                player.Call("LeaderboardsService/PostScores", Enumerable.Range(round * Operation.LONGEST_LIST, Operation.LONGEST_LIST)
+                    .Select(board => new LeaderboardScore { Identifier = (uint)board }).ToList());
+            }
+            else if (what == "referrals")
+            {
+                string source = new('x', 3000);
+                player.Call("InboxService/PostEvents", Enumerable.Range(0, 500)
+                    .Select(number => (EventDataBase)new HandleReferralEvent { Id = $"{round} {number}", MediaSource = source }).ToList());
+            }
+            else if (what == "first records")
+            {
+                using BareClient newcomer = Player($"newcomer {round}");
+                newcomer.Call("DataSyncService/CommitPlayerData", FillerRecord.Make(0, kilobytes: round % 2 == 0 ? 2000 : 5000));
+            }
+            else
+            {
+                string wish = $"{{\"event_name\":\"DeletePersonalDataPressed\",\"text\":\"{new string('x', 250_000)}\"}}";
+                for (int i = 0; i < 8; i++)
+                {
+                    using var request = new HttpRequestMessage(HttpMethod.Post, ReportCollector.EVENTS_PATH);
+                    request.Content = new StringContent(wish);
+                    request.Headers.TryAddWithoutValidation("Authorization", new Event(wish).Sign);
+                    other.Http.Send(request).Dispose();
+                }
+            }
+        }
+    }
+
     [TestCase("Bob", ExpectedResult = "Bob")]
     [TestCase(" two\r\nlines ", ExpectedResult = "two  lines")]
     [TestCase("\u202Eruoy", ExpectedResult = "ruoy", TestName = "a name that turns the text")]
     [TestCase("\u200B\u3164", ExpectedResult = "", TestName = "a name that nobody sees")]
     [TestCase("Żółw 🚀", ExpectedResult = "Żółw 🚀")]
-    [TestCase("*", ExpectedResult = "********************", TestName = "a name of four megabytes")]
+    [TestCase("*", ExpectedResult = "********************", TestName = "a name of a megabyte")]
     public string? OthersGetANameInOneShortLine(string name)
     {
         using BareClient player = Player(), other = Player("B");
         if (name == "*")
-            name = new string('*', 2 << 20);
+            name = new string('*', 1 << 19);
         byte[] record = Rududa.Serialize(new PlayerSummary { Name = name });
         player.Call("DataSyncService/CommitPlayerData", record);
 
         Assert.That(player.Call("DataSyncService/GetPlayerData").As<PlayerSummary>().Name, Is.EqualTo(name), "his own record");
         player.Call("InboxService/PostEvents", Letters(1, other));
-        string letter = other.Call("InboxService/GetEvents", 0, 0, 0).As<EventsPack>().PrivateEvents.OfType<PlayerMessage>().Single().SenderName;
+        EventsPack news = other.Call("InboxService/GetEvents", 0, 0, 0).As<EventsPack>();
         string? shown = other.Call("PlayerProfileService/GetPlayerInfo", player.ClientId).As<PlayerProfileInfo>().Name;
-        Assert.That(letter, Is.EqualTo(shown));
+        Assert.That(news.PrivateEvents.OfType<PlayerMessage>().Single().SenderName, Is.EqualTo(shown));
         return shown;
     }
 

@@ -23,6 +23,10 @@ public sealed partial class GrandArenaStore : Store
             CREATE INDEX grand_arena_records_of ON grand_arena_records (client, id);
             CREATE TABLE grand_arena_clock (until INTEGER NOT NULL);
             INSERT INTO grand_arena_clock VALUES (0);
+            """,
+            """
+            ALTER TABLE grand_arena_players ADD COLUMN fights INTEGER NOT NULL DEFAULT 0;
+            ALTER TABLE grand_arena_players ADD COLUMN offered_at INTEGER NOT NULL DEFAULT 0;
             """);
         m_simulated = new(() => [.. State.Population.Simulated.Where(player => player.Level >= LOWEST_LEVEL)]);
         state.Boards.Supply(LeaderboardType.GrandArena, moment => ReadLadder(moment));
@@ -47,7 +51,7 @@ public sealed partial class GrandArenaStore : Store
             LadderPlayer player = FindPlayer(clientId, season) ?? Join(clientId, season, power);
             bool isScored = told is { IsBattleResult: true } && Score(player, told);
             if (isScored || told is { Repick: true } || player.Offered.Count == 0)
-                player.Offered = Offer(clientId);
+                (player.Offered, player.OfferedAt) = (Offer(clientId), State.Now);
             Save(player);
 
             List<Standing> ladder = ReadLadder();
@@ -118,6 +122,12 @@ public sealed partial class GrandArenaStore : Store
         }
 
         List<Standing> ladder = ReadLadder();
+        if (!IsPossible(player, told, PlaceOf(told.SelectedEnemyId)))
+        {
+            player.LastDelta = 0;
+            return false;
+        }
+
         int gain = GetGain(PlaceOf(player.Client), PlaceOf(told.SelectedEnemyId));
         (int own, int others) = told.Result switch
         {
@@ -128,6 +138,7 @@ public sealed partial class GrandArenaStore : Store
         player.LastDelta = Math.Max(own, -player.Points);
         player.Points += player.LastDelta;
         player.HasFought = true;
+        player.Fights++;
         Database.Execute("INSERT INTO grand_arena_fights VALUES ($1, $2, $3)", player.Client, $"{fight}", player.LastDelta);
         DropOld("grand_arena_fights", player.Client);
         Record(player.Client, told.SelectedEnemyId, State.Now, player.LastDelta, told.Result, isDefense: false);
@@ -135,6 +146,30 @@ public sealed partial class GrandArenaStore : Store
         return true;
 
         int PlaceOf(int id) => ladder.FindIndex(line => line.Id == id);
+    }
+
+    /// <summary>
+    /// Each fight costs a life, and a victory takes its time. Lives that were bought and not spent stay, so those of all seasons count
+    /// together.
+    /// </summary>
+    private bool IsPossible(LadderPlayer player, GrandArenaState told, int placeOfOther)
+    {
+        BattleJudge judge = State.Get<BattleJudge>();
+        if (judge.IsLenient)
+            return true;
+
+        (int seasons, int fights) = Database.Query(
+            "SELECT count(*), sum(fights) FROM grand_arena_players WHERE client = $1", row => (row.GetInt32(0), row.GetInt32(1)),
+            player.Client)[0];
+        int purchases = Config.VipToLifePurchaseCount.EvaluateAndRoundToInt(State.Population.FindReal(player.Client)?.Info.VipLevel ?? 0);
+        if (fights >= seasons * (Config.Lives + purchases * Config.PurchaseLives))
+            return false;
+        if (told.Result != GrandArenaState.ResultType.Victory || State.Population.Find(told.SelectedEnemyId) is not { Info: var other })
+            return true;
+
+        int battles = Config.GetData(placeOfOther).GetNumberOfDecks();
+        return judge.CanWin(
+            player.Client, [.. Enumerable.Range(0, battles).Select(other.Decks!.ElementAtOrDefault)], State.Now - player.OfferedAt);
     }
 
     /// <summary>Changes a defender's points and lets a real one read of it.</summary>
@@ -237,7 +272,7 @@ public sealed partial class GrandArenaStore : Store
         select new Standing(members.Key.ClanId, members.Sum(line => line.Score), Name: members.Key.Name);
 
     private LadderPlayer? FindPlayer(int client, int season) => Database.Query(
-        "SELECT points, offered, last_delta, has_fought FROM grand_arena_players WHERE client = $1 AND season = $2",
+        "SELECT points, offered, last_delta, has_fought, fights, offered_at FROM grand_arena_players WHERE client = $1 AND season = $2",
         row => new LadderPlayer
         {
             Client = client,
@@ -246,12 +281,15 @@ public sealed partial class GrandArenaStore : Store
             Offered = IdList.Read(row.GetString(1)),
             LastDelta = row.GetInt32(2),
             HasFought = row.GetBoolean(3),
+            Fights = row.GetInt32(4),
+            OfferedAt = row.GetInt32(5),
         },
         client, season).FirstOrDefault();
 
     private void Save(LadderPlayer player) => Database.Execute(
-        "INSERT OR REPLACE INTO grand_arena_players VALUES ($1, $2, $3, $4, $5, $6)",
-        player.Client, player.Season, player.Points, IdList.Write(player.Offered), player.LastDelta, player.HasFought);
+        "INSERT OR REPLACE INTO grand_arena_players VALUES ($1, $2, $3, $4, $5, $6, $7, $8)",
+        player.Client, player.Season, player.Points, IdList.Write(player.Offered), player.LastDelta, player.HasFought, player.Fights,
+        player.OfferedAt);
 
     private sealed class LadderPlayer
     {
@@ -264,5 +302,9 @@ public sealed partial class GrandArenaStore : Store
         public int LastDelta { get; set; }
 
         public bool HasFought { get; set; }
+        public int Fights { get; set; }
+
+        /// <summary>When he was offered his opponents, in Unix seconds.</summary>
+        public int OfferedAt { get; set; }
     }
 }

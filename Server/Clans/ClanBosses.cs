@@ -13,6 +13,9 @@ public sealed class ClanBosses : Store
 
     private const int PATIENCE = 2 * A_DAY;
 
+    /// <summary>A game that says that its boss has fallen is believed when no more than this should be left of it.</summary>
+    private const double ROUNDED = 0.05;
+
     /// <summary>With fewer points nobody could start a battle, because each half of its durability is a whole number.</summary>
     private const double LEAST_POINTS = 2;
 
@@ -155,7 +158,8 @@ public sealed class ClanBosses : Store
         ClanBoss boss = Load(clan.Id);
         if (!boss.IsLocked && day >= boss.Since / A_DAY && IsMeant(boss, hit.BossId, hit.BossIndex, hit.CycleNumber) && hit.Damage >= 0)
         {
-            Strike(clan.Id, boss, hit.SenderId, hit.Damage, hit.Killed, State.Now, day);
+            long most = State.Get<BattleJudge>().MostDamage(hit.SenderId, ClanBossState.GetDeckCount(Rules, boss.Cycle));
+            Strike(clan.Id, boss, hit.SenderId, Math.Min(hit.Damage, most), hit.Killed, State.Now, day);
             Save(clan.Id, boss);
         }
     }
@@ -191,7 +195,7 @@ public sealed class ClanBosses : Store
             """, clientId, day, damage);
 
         boss.Health = Math.Max(boss.Health - damage / (double)durability, 0);
-        if (isKilled || boss.Health * durability < LEAST_POINTS)
+        if ((isKilled && boss.Health <= ROUNDED) || boss.Health * durability < LEAST_POINTS)
             Advance(clanId, boss, time);
         else if (boss.Health <= LAST_TENTH && boss.WeakSince == 0)
             boss.WeakSince = time;

@@ -96,22 +96,32 @@ public sealed class TitanStore : Store
     private static double LevelsOutside(TitanLeagueInfo league, int level) =>
         Math.Max(Math.Max(league.MinLevel - level, level - league.MaxLevel), 0);
 
-    /// <summary>Only a blow against the running season's titan counts, and it never heals one.</summary>
+    /// <summary>
+    /// Only a blow against the running season's titan counts. It never heals one, and takes no more than the player's fleet can.
+    /// </summary>
     private void Strike(TitanDamageMessage blow)
     {
         Occurrence season = Season;
         if (blow.Damage <= 0 || blow.Season != season.Number || State.Now >= season.End
-            || FindDivision(blow.SenderId, season.Number) is not { } found)
+            || FindDivision(blow.SenderId, season.Number) is not { } found || !HasLife(blow.SenderId, found.Id, season))
         {
             return;
         }
 
         Division division = Advance(found);
+        long damage = Math.Min(Math.Min(blow.Damage, State.Get<BattleJudge>().MostDamage(blow.SenderId)), division.Durability);
         Database.Execute(
             "UPDATE titan_members SET damage = min(damage + $3, $4), battles = battles + 1 WHERE division = $1 AND client_id = $2",
-            division.Id, blow.SenderId, Math.Min(blow.Damage, division.Durability), division.Durability);
-        Database.Execute("UPDATE titan_divisions SET remaining = max(remaining - $2, 0) WHERE id = $1",
-            division.Id, Math.Min(blow.Damage, division.Durability));
+            division.Id, blow.SenderId, damage, division.Durability);
+        Database.Execute("UPDATE titan_divisions SET remaining = max(remaining - $2, 0) WHERE id = $1", division.Id, damage);
+    }
+
+    /// <summary>Lives come back each day. A game may tell of its battles days later, so all of the season's count together.</summary>
+    private bool HasLife(int clientId, int division, Occurrence season)
+    {
+        int battles = Database.Number("SELECT battles FROM titan_members WHERE division = $1 AND client_id = $2", division, clientId);
+        int days = State.Now / A_DAY - season.Start / A_DAY + 1;
+        return battles < days * State.Content.General.Titan.Lives || State.Get<BattleJudge>().IsLenient;
     }
 
     /// <summary>

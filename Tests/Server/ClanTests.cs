@@ -17,11 +17,11 @@ public sealed class ClanTests : ServerTest
     public void AClanOfRealPlayers()
     {
         GameContent.Load();
+        Champion.Begin();
         foreach (string name in (string[])["leader", "officer", "member", "applicant", "stranger"])
         {
             m_players[name] = Player(name);
-            var record = new PlayerSummary { Name = name, Level = 12 };
-            Assert.That(m_players[name].Call("DataSyncService/CommitPlayerData", Rududa.Serialize(record)).As<bool>());
+            Assert.That(m_players[name].Call("DataSyncService/CommitPlayerData", Champion.MakeRecord(name, level: 12)).As<bool>());
         }
 
         Assert.That(Do("leader", "CreateClan", "Iron Kettle", "", ClanType.Closed), Is.EqualTo(OK));
@@ -172,7 +172,8 @@ public sealed class ClanTests : ServerTest
 
         Post("leader", new ClanBossBuffMessage { ClanId = ClanId, BossId = boss.Id, CycleNumber = 1 });
         Assert.That(Boss().BuffLevel, Is.EqualTo(1));
-        Hit("leader", boss, durability / 2 - 1);
+        Hit("leader", boss, durability / 4);
+        Hit("leader", boss, durability / 4 - 1);
         ClanBossInfo next = Boss();
         Assert.That((next.Index, next.HealthNormalized, next.BuffLevel, next.TotalKilled), Is.EqualTo((1, 1, 0, 1)), "one point was left");
         Assert.That(next.GetPreviousBossDamage(IdOf("member")), Is.EqualTo(durability / 4 * 2L));
@@ -245,9 +246,9 @@ public sealed class ClanTests : ServerTest
     [Test]
     public void AMemberOfTheEnemyClanIsMetWithTheFleetThatHeLeftForHisDefence()
     {
-        Assert.That(PlayerStart.Begin());
         HeroCollection ships = PlayerData.Current.HeroCollection;
         int ship = ships.Heroes[^1].Id;
+        ships.ClanWarDefDeck.RemoveAll();
         ships.ClanWarDefDeck.SetAtSlot(ship, 0);
         m_players["guard"] = Player("guard");
         Assert.That(m_players["guard"].Call("DataSyncService/CommitPlayerData", Rududa.Serialize(PlayerData.Current)).As<bool>());

@@ -17,8 +17,8 @@ public sealed class GrandArenaTests : ServerTest
         GameContent.Load();
         Control("event GrandArena");
         (m_player, m_state) = (Player(), new GrandArenaState());
-        Assert.That(PlayerStart.Begin());
-        m_player.Call("DataSyncService/CommitPlayerData", Rududa.Serialize(PlayerData.Current));
+        Champion.Begin();
+        m_player.Call("DataSyncService/CommitPlayerData", Champion.MakeRecord("A", level: 30));
     }
 
     [TearDown]
@@ -57,7 +57,7 @@ public sealed class GrandArenaTests : ServerTest
     public void ADefenderReadsOfTheFightAndHasOtherPoints(Outcome result, int delta, Outcome own)
     {
         using BareClient other = Player("B");
-        other.Call("DataSyncService/CommitPlayerData", Rududa.Serialize(PlayerData.Current));
+        other.Call("DataSyncService/CommitPlayerData", Champion.MakeRecord("B", level: 30));
         Ask();
         other.Call("GrandArenaService/GetGrandArenaInfo", new GrandArenaState(), true);
         Control("points 9000");
@@ -99,7 +99,7 @@ public sealed class GrandArenaTests : ServerTest
         Assert.That((mail.Rank, mail.IsClan), Is.EqualTo((1, false)));
 
         Control($"clock +{7 * DAY}");
-        Assert.That(Ask(), Has.Property("Season").EqualTo(next.Season + 1).And.Property("Points").LessThan(100));
+        Assert.That(Ask(), Has.Property("Season").EqualTo(next.Season + 1).And.Property("Points").LessThan(1000));
     }
 
     private static (int, int, Outcome, bool) Describe(GrandArenaBattleRecord record) =>
@@ -108,8 +108,11 @@ public sealed class GrandArenaTests : ServerTest
     private static List<GrandArenaBattleRecord> Records(BareClient player) =>
         player.Call("GrandArenaService/GetBattleRecords", 0, 50).As<List<GrandArenaBattleRecord>>();
 
+    /// <summary>A fight takes its time.</summary>
     private GrandArenaInfo Ask(Outcome result = Outcome.None)
     {
+        if (result == Outcome.Victory)
+            Control("clock +5");
         m_state.Result = result;
         return m_player.Call("GrandArenaService/GetGrandArenaInfo", m_state, false).As<GrandArenaInfo>();
     }

@@ -13,6 +13,7 @@ public sealed class TitanTests : ServerTest
     public void BeginSeason()
     {
         GameContent.Load();
+        Champion.Begin();
         Control("event Titan");
     }
 
@@ -111,7 +112,7 @@ public sealed class TitanTests : ServerTest
     {
         BareClient client = Player(installation);
         Assert.That(client.Call("DataSyncService/CommitPlayerData",
-            Rududa.Serialize(new PlayerSummary { Name = installation, Level = level })).As<bool>());
+            Champion.MakeRecord(installation, level)).As<bool>());
         return client;
     }
 }

@@ -86,6 +86,7 @@ public sealed partial class GameCore
         ClanBossState.Init();
         ClanWarState.Init();
         ProfileBattleState.Initialize();
+        ImmortalEventBossState.Init();
         PlayerData.Current.SpaceEntitySpawnState.Initialize();
         PlayerProfileStorage.Initialize();
         SpaceObjectsCountersManager.Current?.Initialize();

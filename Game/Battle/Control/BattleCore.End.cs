@@ -44,12 +44,7 @@ public static partial class BattleCore
         if (result.BattleInstance is { } battle)
             SendEvents(result, battle);
 
-        if (result.BattleType == BattleType.ImmortalBoss && s_battleActions != null)
-            s_battleActions.ProcessBattleResult(result);
-        else if (Modes.TryGetValue(result.BattleType, out IBattleMode? mode))
-            mode.ProcessResult(result);
-        else if (result.BattleType != BattleType.Custom)
-            ReportMissingCase(result);
+        GetMode(result.BattleType).ProcessResult(result);
     }
 
     public static void OnShowVictoryDebriefing(VictoryDebriefingWindow w) => SetUpDebriefing(w);
@@ -76,23 +71,17 @@ public static partial class BattleCore
         window.OnContinue = Leave;
     }
 
+    /// <returns>Null, which is what the battle pays.</returns>
+    internal static BattleReward? ReportMissingCase(BattleResult result)
+    {
+        KzLog.Error($"Case for {result.BattleInstance?.Type ?? result.BattleType} not implemented");
+        return null;
+    }
+
     private static BattleReward? GetReward(BattleResult result)
     {
-        if (result.EndType != BattleEndType.Victory && result.BattleType != BattleType.Destroyer)
-            return null;
-
-        switch (result.BattleType)
-        {
-            case BattleType.Custom or BattleType.Titan or BattleType.ProfileDefense:
-                return null;
-            case BattleType.GrandArena or BattleType.ClanBoss or BattleType.ClanWar:
-                return new BattleReward();
-            case not (BattleType.Mine or BattleType.ImmortalBoss) when Modes.TryGetValue(result.BattleType, out IBattleMode? mode):
-                return mode.GetReward(result);
-            default:
-                ReportMissingCase(result);
-                return null;
-        }
+        IBattleMode mode = GetMode(result.BattleType);
+        return result.EndType == BattleEndType.Victory || mode.PaysForDefeat ? mode.GetReward(result) : null;
     }
 
     /// <summary>Victories in a row count up from 1, defeats down from -1.</summary>
@@ -139,9 +128,6 @@ public static partial class BattleCore
         if (GameCore.Instance?.GameState == GameState.Battle)
             GameStateTransitionTask.Start(GameState.Context_PreviousState);
     }
-
-    private static void ReportMissingCase(BattleResult result) =>
-        KzLog.Error($"Case for {result.BattleInstance?.Type ?? result.BattleType} not implemented");
 
     private static void Attempt(string what, Action step)
     {

@@ -8,10 +8,11 @@ public static partial class BattleCore
 {
     public const int NO_SCENE = -1;
 
+    private static readonly IBattleMode s_noMode = new NoMode();
+
     private static IBattleDriver? s_driver;
     private static List<Player>? s_aggressors;
     private static List<Player>? s_defenders;
-    private static IBattleActionsCallback? s_battleActions;
 
     static BattleCore() => App.reset += Reset;
 
@@ -34,6 +35,9 @@ public static partial class BattleCore
     public static StarsConditionData? StarsCondition { get; private set; }
     public static BattleCameraAnimatorType CameraAnimatorType { get; private set; }
 
+    /// <summary>Null where the mode itself is told of start and end.</summary>
+    public static IBattleActionsCallback? BattleActions { get; private set; }
+
     public static IReadOnlyList<Player> Aggressors => s_aggressors ?? [];
     public static IReadOnlyList<Player> Defenders => s_defenders ?? [];
 
@@ -41,6 +45,9 @@ public static partial class BattleCore
     public static ArenaMain? ArenaMain => (s_driver as SceneBattleDriver)?.ArenaMain.Alive();
 
     public static BattleInstance? BattleInstance => s_driver?.Instance;
+
+    /// <summary>The mode whose battles these are. Those of no mode are fought for nothing.</summary>
+    public static IBattleMode GetMode(BattleType type) => Modes.GetValueOrDefault(type) ?? s_noMode;
 
     /// <summary>The form for one attacking team. It does not pass <paramref name="battleActions"/> on.</summary>
     public static bool Enter(
@@ -74,12 +81,12 @@ public static partial class BattleCore
             return Refuse($"Invalid battle type: {type}");
         if (aggressors == null || defenders == null)
             return false;
-        if (type != BattleType.Custom && !Modes.ContainsKey(type) && (type != BattleType.ImmortalBoss || battleActions == null))
+        if ((type != BattleType.Custom && !Modes.ContainsKey(type)) || (type == BattleType.ImmortalBoss && battleActions == null))
             return Refuse($"No mode is registered for {type} battles");
         if (!aggressors.Exists(HasUnits) || (defenders.Count > 0 && !defenders.Exists(HasUnits)))
             return Refuse($"A {type} battle needs ships on both sides");
 
-        (s_battleActions, s_aggressors, s_defenders) = (battleActions, aggressors, defenders);
+        (BattleActions, s_aggressors, s_defenders) = (battleActions, aggressors, defenders);
         (Type, State, SceneId) = (type, StateType.WaitForStart, sceneId);
         (EnemyProfileInfo, StarsCondition, CameraAnimatorType) = (enemyProfileInfo, starsCondition, cameraAnimatorType);
 
@@ -127,18 +134,12 @@ public static partial class BattleCore
         s_driver = createDriver(OnStarted);
         if (BattleSceneData.Get(SceneId) is { } scene)
             s_driver.SetScene(scene);
-        if (Type == BattleType.GrandArena)
+        if (GetMode(Type).IsAutomatic)
             s_driver.EnableAgressorAi();
         return true;
     }
 
-    public static void OnInstanceCreated(BattleInstance battleInstance)
-    {
-        if (Type == BattleType.ImmortalBoss && s_battleActions != null)
-            s_battleActions.OnInstanceCreated(battleInstance);
-        else
-            Modes.GetValueOrDefault(Type)?.OnInstanceCreated(battleInstance);
-    }
+    public static void OnInstanceCreated(BattleInstance battleInstance) => GetMode(Type).OnInstanceCreated(battleInstance);
 
     /// <summary>The driver is about to fight the stored battle again.</summary>
     public static void OnRestart()
@@ -185,6 +186,17 @@ public static partial class BattleCore
     {
         Clear();
         Modes.Clear();
-        (SceneId, EnemyProfileInfo, StarsCondition, s_battleActions) = (NO_SCENE, null, null, null);
+        (SceneId, EnemyProfileInfo, StarsCondition, BattleActions) = (NO_SCENE, null, null, null);
+    }
+
+    private sealed class NoMode : IBattleMode
+    {
+        public BattleReward? GetReward(BattleResult result) => result.BattleType == BattleType.Custom ? null : ReportMissingCase(result);
+
+        public void ProcessResult(BattleResult result)
+        {
+            if (result.BattleType != BattleType.Custom)
+                ReportMissingCase(result);
+        }
     }
 }

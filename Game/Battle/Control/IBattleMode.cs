@@ -1,13 +1,32 @@
 namespace Game.Battle;
 
-/// <summary>What a game mode does for the battles of its type. It registers in <see cref="BattleCore.Modes"/>.</summary>
+/// <summary>
+/// What a game mode does for the battles of its type, and all that tells them from others. It registers in <see cref="BattleCore.Modes"/>.
+/// </summary>
 public interface IBattleMode
 {
+    public const int NO_TIME_LIMIT = -1;
+
+    /// <summary>Scene, music, header and result windows: a class of its own, so that the rules name none of them.</summary>
+    BattleLook Look => BattleLook.Default;
+
+    /// <summary>False where a battle costs a try or counts against others, and so can't be taken back.</summary>
+    bool CanRestart => true;
+
+    /// <summary>The player only watches: his ships always choose for themselves.</summary>
+    bool IsAutomatic => false;
+
+    /// <summary>A lost battle is paid for what was reached in it.</summary>
+    bool PaysForDefeat => false;
+
+    /// <summary>Server time at which the battle is lost, however far it is.</summary>
+    int EndTime => NO_TIME_LIMIT;
+
     /// <summary>Applies modifiers and saved wounds before the battle starts, and again after each restart.</summary>
     void OnInstanceCreated(BattleInstance battle) { }
 
-    /// <summary>Asked only when the controller finds that a reward is due.</summary>
-    BattleReward? GetReward(BattleResult result);
+    /// <summary>What a victory pays; null for nothing. A mode whose victories lead to no reward of this kind leaves it out.</summary>
+    BattleReward? GetReward(BattleResult result) => BattleCore.ReportMissingCase(result);
 
     /// <summary>Pays and records. Called for every end, also for a quit.</summary>
     void ProcessResult(BattleResult result);

@@ -30,18 +30,7 @@ public sealed class InitializeGameStateTask(GameState gameState) : TaskBase
     private static PlayerData Player => PlayerData.Current;
 
     /// <summary>The scene of the battle that has been entered.</summary>
-    public static string GetBattleSceneName() => BattleCore.Type switch
-    {
-        BattleType.Campaign_Mission when Campaign.ActiveMission is { } mission => GetSceneName(mission),
-        BattleType.Crusade when CrusadeService.Instance?.CurrentMode == CrusadeService.Mode.Event => SceneName_Battle_Campaign_01,
-        BattleType.Crusade => SceneName_BattleCrusade01,
-        BattleType.Arena or BattleType.GrandArena => SceneName_Arena,
-        BattleType.Titan => SceneName_Titan,
-        BattleType.ClanBoss => SceneName_ClanBoss,
-        BattleType.ClanWar => SceneName_ClanWar,
-        BattleType.Destroyer => SceneName_Destroyer,
-        _ => SceneName_Battle_Campaign_01,
-    };
+    public static string GetBattleSceneName() => BattleCore.GetMode(BattleCore.Type).Look.SceneName;
 
     protected override IEnumerator Routine()
     {
@@ -69,23 +58,6 @@ public sealed class InitializeGameStateTask(GameState gameState) : TaskBase
     }
 
     private static EpisodeData GetFirstEpisode() => EpisodeStorage.Instance.OrderedItems[0]!;
-
-    private static string GetSceneName(MissionData mission)
-    {
-        if (BattleSceneData.Get(mission.BattleSceneId) is { } scene
-            && BattleSceneStorage.Const.GetBattleSceneName(scene.Type) is not "" and var name)
-            return name;
-
-        return mission.Episode?.GetNumber() switch
-        {
-            1 or 3 => SceneName_Battle_Campaign_01,
-            5 => SceneName_Battle_Campaign_05,
-            6 => SceneName_Battle_Campaign_06_01,
-            7 => SceneName_Battle_Campaign_07_01,
-            8 => SceneName_Battle_Campaign_08_01,
-            _ => SceneName_Battle_Campaign_02,
-        };
-    }
 
     /// <summary>The opponent is looked for while the scene loads.</summary>
     private static string GetCrusadeScene()

@@ -165,6 +165,10 @@ public sealed partial class ArenaState
 
     private sealed class BattleMode : IBattleMode
     {
+        public BattleLook Look { get; } = new ArenaLook();
+        public bool CanRestart => false;
+        public int EndTime => Instance is { } arena ? Math.Min(arena.LastPickEndTime, arena.LastEndTime) : IBattleMode.NO_TIME_LIMIT;
+
         public void OnInstanceCreated(BattleInstance battle)
         {
             if (League is { } league)

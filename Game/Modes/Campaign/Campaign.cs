@@ -182,6 +182,8 @@ public static partial class Campaign
 
     private sealed class BattleMode : IBattleMode
     {
+        public BattleLook Look { get; } = new CampaignLook();
+
         public BattleReward? GetReward(BattleResult result) => CurrentReward;
 
         public void ProcessResult(BattleResult result)

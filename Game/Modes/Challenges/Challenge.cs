@@ -172,6 +172,8 @@ public sealed partial class Challenge
 
     private sealed class BattleMode : IBattleMode
     {
+        public BattleLook Look { get; } = new ChallengeLook();
+
         public void OnInstanceCreated(BattleInstance battle)
         {
             if (Instance.ActiveChallenge is not { } challenge)

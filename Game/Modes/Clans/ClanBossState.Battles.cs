@@ -135,6 +135,9 @@ public sealed partial class ClanBossState
 
     private sealed class BattleMode : IBattleMode
     {
+        public BattleLook Look { get; } = new ClanBossLook();
+        public bool CanRestart => false;
+
         public void OnInstanceCreated(BattleInstance battle)
         {
             PlayerData.Current.Inventory.ReduceResource(CurrencyType.ClanBossLife, 1);

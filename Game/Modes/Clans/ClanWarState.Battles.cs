@@ -124,6 +124,9 @@ public sealed partial class ClanWarState
 
     private sealed class BattleMode : IBattleMode
     {
+        public BattleLook Look { get; } = new ClanWarLook();
+        public bool CanRestart => false;
+
         public void OnInstanceCreated(BattleInstance battle) => Instance?.ApplySavedData(battle);
 
         public BattleReward GetReward(BattleResult result) => new();

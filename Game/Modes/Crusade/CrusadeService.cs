@@ -61,6 +61,8 @@ public sealed class CrusadeService : IListeningSection
     /// <summary>Hands battles over to the run that is played.</summary>
     private sealed class BattleMode : IBattleMode
     {
+        public BattleLook Look { get; } = new CrusadeLook();
+
         private static CrusadeBase? Current => Instance?.GetCurrentInstance();
 
         public void OnInstanceCreated(BattleInstance battle) => Current?.ApplySavedData(battle);

@@ -151,6 +151,10 @@ public sealed partial class DestroyerState
 
     private sealed class BattleMode : IBattleMode
     {
+        public BattleLook Look { get; } = new DestroyerLook();
+        public bool CanRestart => false;
+        public bool PaysForDefeat => true;
+
         public BattleReward? GetReward(BattleResult result) => PlayerData.Current.Destroyer.GetRewards(result);
 
         public void ProcessResult(BattleResult result) => PlayerData.Current.Destroyer.ProcessBattleResult(result);

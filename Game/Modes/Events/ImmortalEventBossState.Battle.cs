@@ -5,6 +5,8 @@ public sealed partial class ImmortalEventBossState : BattleCore.IBattleActionsCa
 {
     private const string BOSS = "Immortal Boss";
 
+    public static void Init() => BattleCore.Modes[BattleType.ImmortalBoss] = new BattleMode();
+
     /// <summary>The try stays spent when the battle cannot be entered.</summary>
     public bool TryStartBattle()
     {
@@ -55,5 +57,16 @@ public sealed partial class ImmortalEventBossState : BattleCore.IBattleActionsCa
             state.Config.Buffs.ElementAtOrDefault(Math.Min(state.BuffLevel, state.Config.Buffs.Count) - 1)?.Clone();
 
         public PlayerBuff? GetValue() => m_buff;
+    }
+
+    /// <summary>Each event's boss has a state of its own, and the one that entered the battle is told.</summary>
+    private sealed class BattleMode : IBattleMode
+    {
+        public BattleLook Look { get; } = new ImmortalBossLook();
+        public bool CanRestart => false;
+
+        public void OnInstanceCreated(BattleInstance battle) => BattleCore.BattleActions?.OnInstanceCreated(battle);
+
+        public void ProcessResult(BattleResult result) => BattleCore.BattleActions?.ProcessBattleResult(result);
     }
 }

@@ -190,6 +190,10 @@ public sealed partial class GrandArenaState
 
     private sealed class BattleMode : IBattleMode
     {
+        public BattleLook Look { get; } = new GrandArenaLook();
+        public bool CanRestart => false;
+        public bool IsAutomatic => true;
+
         public BattleReward? GetReward(BattleResult result) => new();
 
         public void ProcessResult(BattleResult result) => Instance?.ProcessBattleResult(result);

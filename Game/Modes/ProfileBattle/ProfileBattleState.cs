@@ -43,6 +43,8 @@ public sealed class ProfileBattleState
 
     private sealed class BattleMode : IBattleMode
     {
+        public BattleLook Look { get; } = new ProfileBattleLook();
+
         public BattleReward? GetReward(BattleResult result) => null;
 
         public void ProcessResult(BattleResult result) => Instance?.ProcessBattleResult(result);

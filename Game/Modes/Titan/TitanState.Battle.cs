@@ -99,6 +99,9 @@ public sealed partial class TitanState
 
     private sealed class BattleMode : IBattleMode
     {
+        public BattleLook Look { get; } = new TitanLook();
+        public bool CanRestart => false;
+
         public void OnInstanceCreated(BattleInstance battle)
         {
             PlayerData.Current.TitanState.ApplySavedData(battle);

@@ -37,7 +37,7 @@ public static class MusicManager
     {
         GameState.LoadingScreen or GameState.Campaign_EpisodeMap => GetCampaignMusic(),
         GameState.Lobby or GameState.CrusadeMap or GameState.Destroyer => MusicType.Lobby,
-        GameState.Battle => GetBattleMusic(),
+        GameState.Battle => BattleCore.GetMode(BattleCore.Type).Look.Music,
         GameState.Flappy => MusicType.Flappy,
         GameState.MaintenanceMinigame => MusicType.MaintenanceMinigame,
         GameState.SpaceAdventure01 => MusicType.SpaceAdventure01,
@@ -120,18 +120,6 @@ public static class MusicManager
         int episode = EpisodeMap.EpisodeToLoad?.GetNumber() ?? PlayerData.WorkingCopy?.CurrentLocationParam ?? 0;
         return episode is >= 2 and <= 5 ? MusicType.Campaign_01 + (episode - 1) : MusicType.Campaign_01;
     }
-
-    private static MusicType GetBattleMusic() => BattleCore.Type switch
-    {
-        BattleType.Crusade => MusicType.Battle_Crusade,
-        BattleType.Destroyer => MusicType.Battle_Destroyer,
-        BattleType.Titan or BattleType.ClanBoss or BattleType.ClanWar => MusicType.Battle_Boss,
-        BattleType.Challenge when Challenge.CurrentMode == Challenge.Mode.ShipGraveyard => MusicType.Battle_Boss,
-        BattleType.Campaign_Mission when Campaign.ActiveMission is { IsBossMission: true } && HasTrack(MusicType.Battle_Boss) =>
-            MusicType.Battle_Boss,
-        _ => MusicType.Battle_01,
-    };
-
 }
 
 /// <summary>Where each kind of music was left.</summary>

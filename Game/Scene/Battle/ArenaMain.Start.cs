@@ -31,10 +31,6 @@ public sealed partial class ArenaMain
 
     private BattlefieldView FieldView => (BattlefieldView)Battlefield!.View;
 
-    private static int GetRealTimeLimit(BattleType type) =>
-        type == BattleType.Arena && PlayerData.WorkingCopy?.ArenaState is { } arena
-            ? Math.Min(arena.LastPickEndTime, arena.LastEndTime) : -1;
-
     private IEnumerator StartSession(BattleType type)
     {
         AssetGPUPreloader.Clear();
@@ -73,7 +69,8 @@ public sealed partial class ArenaMain
         SetUpCamera();
         Fade?.FadeOut(null);
         LoadScreen.Instance.Hide();
-        if (BattleCore.Type == BattleType.GrandArena && GrandArenaDebriefingWindow.BattlePreloadRequested)
+        BattleLook look = BattleCore.GetMode(type).Look;
+        if (look.WaitsForWindow)
         {
             StartTransitionState = StartState.ReadyToStart;
             yield return Wait.While(() => StartTransitionState == StartState.ReadyToStart);
@@ -82,7 +79,7 @@ public sealed partial class ArenaMain
         StartTransitionState = StartState.Started;
         bool meetsTestBoss = type == BattleType.Unknown
             && Instance!.Battlefield.GetAliveUnits(BattleSide.Defender).Any(unit => unit.Data.Id == TEST_BOSS_ID);
-        if (type == BattleType.Titan || meetsTestBoss)
+        if (look.BeginsWithBossCall || meetsTestBoss)
             FieldView.PlaySound(BattleSide.Defender, BattlePos.Front, SoundPrefabType.BossCall);
 
         Hud?.BattleInstance = Instance;
@@ -102,7 +99,7 @@ public sealed partial class ArenaMain
     {
         var settings = BattleSettings.Instance;
         int roundLimit = type == BattleType.Unknown && AutoTests == null ? FREE_ROUND_DURATION : settings.GetMaxRoundDuration(type);
-        if (BattleInstance.Create(teams.Aggressors, teams.Defenders, type, roundLimit, GetRealTimeLimit(type)) is not { } battle)
+        if (BattleInstance.Create(teams.Aggressors, teams.Defenders, type, roundLimit, BattleCore.GetMode(type).EndTime) is not { } battle)
             return false;
 
         Instance = battle;
@@ -158,10 +155,10 @@ public sealed partial class ArenaMain
         if (!hasIntro || m_fastBattleEnabled || type == BattleType.Unknown)
             return false;
 
-        bool isDestroyer = type == BattleType.Destroyer;
-        FieldView.PlayAnimation(isDestroyer ? BattlefieldView.INTRO_DESTROYER : BattlefieldView.INTRO);
+        (string animation, SoundPrefabType sound) = BattleCore.GetMode(type).Look.Intro;
+        FieldView.PlayAnimation(animation);
         Rig?.PlayAnimation(BattlefieldView.INTRO);
-        AudioManager.Instance.CreateSound(isDestroyer ? SoundPrefabType.DestroyerBattleIntro : SoundPrefabType.BattleIntro);
+        AudioManager.Instance.CreateSound(sound);
         return true;
     }
 }

@@ -62,7 +62,7 @@ public sealed partial class ArenaMain : Component
         get => m_agressorAiEnabled;
         set
         {
-            m_agressorAiEnabled = value || Instance?.Type == BattleType.GrandArena;
+            m_agressorAiEnabled = value || (Instance is { } battle && BattleCore.GetMode(battle.Type).IsAutomatic);
             Options?.AutoBattle = m_agressorAiEnabled;
             Instance?.Round.SetEnabled(RoundFeatures.AgressorAi, m_agressorAiEnabled);
         }

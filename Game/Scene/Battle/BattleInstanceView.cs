@@ -103,7 +103,7 @@ public sealed class BattleInstanceView(BattleInstance logic) : TimedView<BattleI
         if (!m_musicStarted && m_musicDelay > 0 && m_musicDelay <= StateTime + deltaTime)
         {
             m_musicStarted = true;
-            bool keepsBossMusic = endType == BattleEndType.Victory && logic.Type is BattleType.Titan or BattleType.ClanBoss;
+            bool keepsBossMusic = endType == BattleEndType.Victory && BattleCore.GetMode(logic.Type).Look.KeepsMusicInVictory;
             if (logic.Type != BattleType.Unknown && !keepsBossMusic)
                 MusicManager.Play(GetEndMusic(endType));
         }

@@ -28,7 +28,8 @@ public partial class ShipView
 
     /// <summary>The player gives this ship its orders, so it may slow the battle down.</summary>
     internal bool IsSteeredByHand =>
-        Ship?.Player is { Side: BattleSide.Agressor, AiEnabled: false, BattleInstance.Type: not BattleType.GrandArena };
+        Ship?.Player is { Side: BattleSide.Agressor, AiEnabled: false, BattleInstance: { } battle }
+        && !BattleCore.GetMode(battle.Type).IsAutomatic;
 
     /// <summary>The player has begun to aim: the ship charges meanwhile.</summary>
     public void OnCursorAbilityPreparation(int abilityIndex) => BeginCharge(abilityIndex, () =>

@@ -35,9 +35,10 @@ public sealed class BattleCoreTests : ModeTest
     [TestCaseSource(nameof(s_ends))]
     public void EveryEndHasItsRewardHandOverAndWindow(BattleType type, Pays pays, string victoryWindow, string defeatWindow)
     {
+        IBattleMode real = BattleCore.GetMode(type);
         foreach ((BattleEndType end, string? window) in new[] { (Victory, victoryWindow), (Defeat, defeatWindow), (Quit, (string?)null) })
         {
-            var mode = new RecordingMode();
+            var mode = new RecordingMode(real) { Reward = pays is Pays.Mode or Pays.Always ? new BattleReward() : null };
             if (type is not (BattleType.Custom or BattleType.ImmortalBoss))
                 BattleCore.Modes[type] = mode;
             Assert.That(BattleCore.Enter([Fleet], Waves(), type, battleActions: mode), Is.True);
@@ -46,8 +47,7 @@ public sealed class BattleCoreTests : ModeTest
 
             bool isPaid = pays == Pays.Always || (end == Victory && pays is Pays.Mode or Pays.Empty);
             Assert.That(result.EndType, Is.EqualTo(end));
-            Assert.That(result.Reward, !isPaid ? Is.Null : pays == Pays.Empty ? Is.Not.Null.And.Not.SameAs(mode.Reward)
-                : Is.SameAs(mode.Reward));
+            Assert.That(result.Reward, !isPaid ? Is.Null : pays == Pays.Empty ? Is.Not.Null : Is.SameAs(mode.Reward));
             Assert.That(mode.Calls, type == BattleType.Custom ? Is.Empty : Is.EqualTo(new object[] { result.BattleInstance!, result }));
             Assert.That(Describe(ResultWindow.For(result)), Is.EqualTo(window));
             Assert.That(
@@ -60,7 +60,7 @@ public sealed class BattleCoreTests : ModeTest
     public void ABossThatDiesLikeATitanIsWaitedForButNotBeyondTheBattle([Values(BattleType.Space, BattleType.ClanBoss)] BattleType type)
     {
         MobData.Get(TestData.BOSS)!.TagsEnum.Values.Add(UnitTags.Type.TitanDeathAnim);
-        BattleCore.Modes[type] = new RecordingMode();
+        BattleCore.Modes[type] = new RecordingMode(BattleCore.Modes[type]);
         BattleCore.Enter(Fleet, Waves(TestData.BOSS), type);
 
         Assert.That(Describe(ResultWindow.For(End(Victory))), Does.EndWith(" 7 s Battle_Victory"));
@@ -78,7 +78,7 @@ public sealed class BattleCoreTests : ModeTest
         Assert.That(BattleCore.Enter(Fleet, null, BattleType.Custom), Is.False);
         BattleCore.Modes.Remove(BattleType.Arena);
         Assert.That(BattleCore.Enter(Fleet, Waves(), BattleType.Arena), Is.False);
-        Assert.That(BattleCore.Enter(Fleet, Waves(), BattleType.ImmortalBoss, battleActions: new RecordingMode()), Is.False);
+        Assert.That(BattleCore.Enter(Fleet, Waves(), BattleType.ImmortalBoss, battleActions: new ImmortalEventBossState()), Is.False);
         Assert.That(BattleCore.Enter(Nobody, Waves(), BattleType.Custom), Is.False);
         Assert.That(BattleCore.Enter(Fleet, [Nobody], BattleType.Custom), Is.False);
 
@@ -102,7 +102,7 @@ public sealed class BattleCoreTests : ModeTest
     [Test]
     public void CallsOutOfOrderWarnAndABattleIsHandedOverOnce()
     {
-        var mode = new RecordingMode();
+        var mode = new RecordingMode(BattleCore.Modes[BattleType.GrandArena]);
         BattleCore.Modes[BattleType.GrandArena] = mode;
         BattleCore.Enter(Fleet, Waves(), BattleType.GrandArena);
         HeadlessBattleDriver driver = HeadlessBattleDriver.Start()!;
@@ -128,7 +128,7 @@ public sealed class BattleCoreTests : ModeTest
     [Test]
     public void AModeThatThrowsCostsNeitherTheSaveNorTheWindow()
     {
-        BattleCore.Modes[BattleType.Destroyer] = new RecordingMode { Fails = true };
+        BattleCore.Modes[BattleType.Destroyer] = new RecordingMode(BattleCore.Modes[BattleType.Destroyer]) { Fails = true };
         BattleCore.Enter(Fleet, Waves(), BattleType.Destroyer);
 
         Assert.That(End(Defeat).Reward, Is.Null);
@@ -156,7 +156,7 @@ public sealed class BattleCoreTests : ModeTest
     [TestCase(BattleType.ProfileDefense, ExpectedResult = "BeginBattleEvent CompleteBattleEvent")]
     public string EventsComeInOrder(BattleType type)
     {
-        BattleCore.Modes[type] = new RecordingMode();
+        BattleCore.Modes[type] = new RecordingMode(BattleCore.Modes[type]);
         BattleCore.Enter(Fleet, Waves(), type);
         End(Quit);
         return string.Join(' ', Events.Select(e => e.GetType().Name));
@@ -223,17 +223,22 @@ public sealed class BattleCoreTests : ModeTest
     private static string? Describe(ResultWindow? window) =>
         window is { Wait: > 0 } ? $"{window.WindowType.Name} {window.Wait} s {window.Music}" : window?.WindowType.Name;
 
-    private sealed class RecordingMode : IBattleMode, BattleCore.IBattleActionsCallback
+    private sealed class RecordingMode(IBattleMode real) : UnpaidMode(real), IBattleMode, BattleCore.IBattleActionsCallback
     {
-        public BattleReward Reward { get; } = new();
+        private readonly IBattleMode m_real = real;
+
+        /// <summary>In place of what the mode would pay.</summary>
+        public BattleReward? Reward { get; init; }
+
         public List<object> Calls { get; } = [];
         public bool Fails { get; init; }
 
         public void OnInstanceCreated(BattleInstance battle) => Calls.Add(battle);
 
-        public BattleReward GetReward(BattleResult result) => Fails ? throw new InvalidOperationException() : Reward;
+        public override BattleReward? GetReward(BattleResult result) =>
+            Fails ? throw new InvalidOperationException() : Reward ?? m_real.GetReward(result);
 
-        public void ProcessResult(BattleResult result) => Calls.Add(Fails ? throw new InvalidOperationException() : result);
+        public override void ProcessResult(BattleResult result) => Calls.Add(Fails ? throw new InvalidOperationException() : result);
 
         public void ProcessBattleResult(BattleResult result) => ProcessResult(result);
     }

@@ -71,6 +71,7 @@ public sealed class ChallengeTests : ModeTest
         (school.Mode, school.Descriptions[0].StartPlayerCharge) = (ChallengeData.EMode.ShipGraveyard, 250);
         Challenges.StartChallenge(school, Difficulty1);
         Assert.That(BattleCore.Aggressors[0].Units[0].GetCharge(AbilityType.Active, 0)!.Progress01, Is.GreaterThan(0.99f));
+        Assert.That(MusicManager.GetMusicType(GameState.Battle), Is.EqualTo(MusicType.Battle_Boss));
         GeneralData.Current.ChallengeStorage = new ChallengeStorage { StaminaCost = 50 };
         new ItemBundleStorage().Install();
 

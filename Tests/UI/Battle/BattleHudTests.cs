@@ -137,7 +137,7 @@ public sealed class BattleHudTests : BattleWindowTest
     [Test]
     public void WhereABattleCountsItCanBeGivenUpButNotRestartedAndNeitherBetweenWaves()
     {
-        BattleCore.Modes[BattleType.Titan] = new UnpaidMode();
+        BattleCore.Modes[BattleType.Titan] = new UnpaidMode(BattleCore.Modes[BattleType.Titan]);
         Stage("Windlass", "Snag/Fray", BattleType.Titan);
         Assert.That(CanPress(), Is.EqualTo((false, true)));
 

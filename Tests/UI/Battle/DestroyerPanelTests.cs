@@ -10,7 +10,7 @@ public sealed class DestroyerPanelTests : BattleWindowTest
     [SetUp]
     public void PickAbilities()
     {
-        BattleCore.Modes[BattleType.Destroyer] = new UnpaidMode();
+        BattleCore.Modes[BattleType.Destroyer] = new UnpaidMode(BattleCore.Modes[BattleType.Destroyer]);
         SampleModes.Destroyer();
         Records.Fill(DestroyerStorage.Const, new { m_waves = Array.Empty<object>() });
     }

@@ -1,9 +1,15 @@
 namespace Tests;
 
-/// <summary>Lets a battle of a mode be fought whose own rules are not under test.</summary>
-public sealed class UnpaidMode : IBattleMode
+/// <summary>Lets a battle of a mode be fought, looking as it does in the game, whose own rules are not under test.</summary>
+public class UnpaidMode(IBattleMode mode) : IBattleMode
 {
-    public BattleReward? GetReward(BattleResult result) => null;
+    public BattleLook Look => mode.Look;
+    public bool CanRestart => mode.CanRestart;
+    public bool IsAutomatic => mode.IsAutomatic;
+    public bool PaysForDefeat => mode.PaysForDefeat;
+    public int EndTime => mode.EndTime;
 
-    public void ProcessResult(BattleResult result) { }
+    public virtual BattleReward? GetReward(BattleResult result) => null;
+
+    public virtual void ProcessResult(BattleResult result) { }
 }

@@ -61,6 +61,8 @@ public sealed class DreadnoughtsState : ISpaceObjectCounterInfoSource
 
     private sealed class BattleMode : IBattleMode
     {
+        public BattleLook Look { get; } = new DreadnoughtLook();
+
         public BattleReward? GetReward(BattleResult result) => Instance.GetBattleReward();
 
         public void ProcessResult(BattleResult result) => Instance.ProcessBattleResult(result);

@@ -15,8 +15,11 @@ public sealed class SpaceEntityStates
     public BattleReward? CurrentReward { get; set; }
 
     /// <summary>Takes over the battles with pirates.</summary>
-    public static void Init() =>
-        BattleCore.Modes[BattleType.Space] = BattleCore.Modes[BattleType.Inferno] = new BattleMode();
+    public static void Init()
+    {
+        BattleCore.Modes[BattleType.Space] = new BattleMode(new PirateLook());
+        BattleCore.Modes[BattleType.Inferno] = new BattleMode(new InfernoLook());
+    }
 
     public static void OnRestart()
     {
@@ -51,8 +54,10 @@ public sealed class SpaceEntityStates
         return m_battleIsStarted;
     }
 
-    private sealed class BattleMode : IBattleMode
+    private sealed class BattleMode(BattleLook look) : IBattleMode
     {
+        public BattleLook Look => look;
+
         public BattleReward? GetReward(BattleResult result) => Instance.CurrentReward;
 
         public void ProcessResult(BattleResult result) => Instance.ProcessBattleResult(result);

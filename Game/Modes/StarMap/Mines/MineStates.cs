@@ -131,8 +131,7 @@ public sealed class MineStates
 
     private sealed class BattleMode : IBattleMode
     {
-        /// <summary>The mine itself is the reward.</summary>
-        public BattleReward? GetReward(BattleResult result) => null;
+        public BattleLook Look { get; } = new MineLook();
 
         public void ProcessResult(BattleResult result) => Instance.ProcessBattleResult(result);
     }

@@ -65,7 +65,7 @@ public sealed class AbilityPanel : Form
 
     public void OnBeginDrag(BattlePos position, int abilityIndex)
     {
-        if (Fighting is not { } side || m_battleInstance!.Type == BattleType.GrandArena)
+        if (Fighting is not { } side || BattleCore.GetMode(m_battleInstance!.Type).IsAutomatic)
             return;
 
         EventManager.SendNewPlayerAction($"ability_drag_{position}");

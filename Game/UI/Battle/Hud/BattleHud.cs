@@ -90,7 +90,7 @@ public sealed partial class BattleHud : Window
         BindInputEvent(InputEvent.ButtonBack, Pause);
         m_autoBattleSwitch.OnAction = () =>
         {
-            if (Type != BattleType.GrandArena)
+            if (!BattleCore.GetMode(Type).IsAutomatic)
                 Flip("battle_hud_auto_battle", driver => driver.AgressorAiEnabled, (driver, on) => driver.AgressorAiEnabled = on);
         };
         m_fastBattleSwitch.OnAction = () =>
@@ -107,7 +107,7 @@ public sealed partial class BattleHud : Window
         m_pausePending = false;
         SetupAbilityPanel();
         m_header.OnShow(BattleInstance);
-        m_autoBattleSwitch.obj.SetActive(Type != BattleType.GrandArena);
+        m_autoBattleSwitch.obj.SetActive(!BattleCore.GetMode(Type).IsAutomatic);
         m_bossAbilityPanel.OnShow(Type == BattleType.ClanBoss ? BattleInstance : null);
         m_immortalBossBattlePanel.obj.SetActive(Type == BattleType.ImmortalBoss);
         if (Type == BattleType.ImmortalBoss)

@@ -100,21 +100,10 @@ public sealed class QuestsCheck : IContentCheck
         BattleWithTitanCondition => Player.TitanPlayerLevel,
         BattleInGrandArenaCondition => Player.GrandArenaPlayerLevel,
         CollectSpaceLootCondition => Player.SpaceLootPlayerLevel,
-        BeginBattleOfTypeCondition begun => GetNeededLevel(begun.BattleType, begun.ChallengeMode),
-        CompleteBattleOfTypeCondition battle => GetNeededLevel(battle.BattleType, Challenge.Mode.Null),
-        _ => 0,
-    };
-
-    private static int GetNeededLevel(BattleType type, Challenge.Mode mode) => type switch
-    {
-        BattleType.Arena => Player.ArenaPlayerLevel,
-        BattleType.Crusade => Player.CrusadePlayerLevel,
-        BattleType.Challenge when mode == Challenge.Mode.ShipGraveyard => Player.ShipGraveyardPlayerLevel,
-        BattleType.Challenge => Player.ChallengesPlayerLevel,
-        BattleType.Titan => Player.TitanPlayerLevel,
-        BattleType.GrandArena => Player.GrandArenaPlayerLevel,
-        BattleType.ClanBoss or BattleType.ClanWar => Player.ClanPlayerLevel,
-        BattleType.Destroyer => Player.DestroyerPlayerLevel,
+        BeginBattleOfTypeCondition { ChallengeMode: Challenge.Mode.ShipGraveyard } begun =>
+            Player.GetBattleLevel(begun.BattleType, begun.ChallengeMode),
+        BeginBattleOfTypeCondition begun => Player.GetBattleLevel(begun.BattleType, Challenge.Mode.Challenge),
+        CompleteBattleOfTypeCondition battle => Player.GetBattleLevel(battle.BattleType, Challenge.Mode.Challenge),
         _ => 0,
     };
 }

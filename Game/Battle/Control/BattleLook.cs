@@ -26,6 +26,10 @@ public class BattleLook
     /// <summary>What the top of the HUD tells of this battle.</summary>
     public virtual BattleHeaderContent CreateHeader(BattleInstance battle) => new(battle);
 
+    /// <summary>Leads the player to where such a battle is begun, as a quest does that asks for one.</summary>
+    /// <param name="kind">Of the challenges, which have a page for each.</param>
+    public virtual void OpenPage(Challenge.Mode kind) { }
+
     public virtual ResultWindow AfterVictory(BattleResult result) =>
         ResultWindow.Of<VictoryDebriefingWindow>(BattleCore.OnShowVictoryDebriefing);
 

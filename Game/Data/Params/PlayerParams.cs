@@ -60,6 +60,21 @@ public sealed class PlayerParams : IGameParams
     public int SpaceLootPlayerLevel => m_spaceLootPlayerLevel;
     public LinearTableFunction PlayerLevelToSupplyPointExp => m_levelToSupplyPointExp;
 
+    /// <summary>The level that opens the battles of a mode; 0 for those that are always open.</summary>
+    /// <param name="kind">Of the challenges.</param>
+    public int GetBattleLevel(BattleType type, Challenge.Mode kind) => type switch
+    {
+        BattleType.Crusade => CrusadePlayerLevel,
+        BattleType.Challenge when kind == Challenge.Mode.Challenge => ChallengesPlayerLevel,
+        BattleType.Challenge when kind == Challenge.Mode.ShipGraveyard => ShipGraveyardPlayerLevel,
+        BattleType.Arena => ArenaPlayerLevel,
+        BattleType.Titan => TitanPlayerLevel,
+        BattleType.GrandArena => GrandArenaPlayerLevel,
+        BattleType.ClanBoss or BattleType.ClanWar => ClanPlayerLevel,
+        BattleType.Destroyer => DestroyerPlayerLevel,
+        _ => 0,
+    };
+
     public int GetExpForLevel(int level) => At(m_levelToExp, level);
     public int GetMaxStamina(int playerLevel) => At(m_playerLevelToMaxStamina, playerLevel);
     public int GetRegenStamina(int playerLevel) => At(m_playerLevelToRegenStamina, playerLevel);

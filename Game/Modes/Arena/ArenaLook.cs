@@ -7,6 +7,15 @@ public sealed class ArenaLook : BattleLook
 
     public override BattleHeaderContent CreateHeader(BattleInstance battle) => new Header(battle);
 
+    public override void OpenPage(Challenge.Mode kind)
+    {
+        if (PlayerData.Current.DebugTimeShift < 1)
+            WindowStack.Create().Push<SelectArenaWindow>();
+        else
+            ModalWindowManager.Instance.AddModalTask<MessageWindow>(
+                window => window.Text = "You can't play in the Arena with the debug time.\nRestart the game first!");
+    }
+
     public override ResultWindow AfterVictory(BattleResult result) => ResultWindow.Of<ArenaDebriefingWindow>();
 
     /// <summary>Counts the victories in a row instead of waves.</summary>

@@ -9,6 +9,9 @@ public sealed class CampaignLook : BattleLook
         Campaign.ActiveMission is { IsBossMission: true } && MusicManager.HasTrack(MusicType.Battle_Boss)
             ? MusicType.Battle_Boss : MusicType.Battle_01;
 
+    public override void OpenPage(Challenge.Mode kind) =>
+        GameStateTransitionTask.StartCampaign_CurrentEpisode(EpisodeMap.TransitionTypes.LastUnlockedMission);
+
     public override ResultWindow AfterVictory(BattleResult result) =>
         ResultWindow.Of<CampaignVictoryDebriefingWindow>(BattleCore.OnCampaignShowVictoryDebriefing);
 

@@ -9,6 +9,8 @@ public sealed class ClanBossLook : BattleLook
 
     public override BattleHeaderContent CreateHeader(BattleInstance battle) => new Header(battle);
 
+    public override void OpenPage(Challenge.Mode kind) => WindowStack.Create().Push<ClanWindow>();
+
     public override ResultWindow AfterVictory(BattleResult result) => ResultWindow.Of<DebriefingWindow_ClanBoss>().AfterBossDeath(result);
 
     public override ResultWindow AfterDefeat(BattleResult result) => ResultWindow.Of<DebriefingWindow_ClanBoss>();

@@ -6,5 +6,7 @@ public sealed class ClanWarLook : BattleLook
     public override string SceneName => InitializeGameStateTask.SceneName_ClanWar;
     public override MusicType Music => MusicType.Battle_Boss;
 
+    public override void OpenPage(Challenge.Mode kind) => WindowStack.Create().Push<ClanWindow>();
+
     public override ResultWindow AfterVictory(BattleResult result) => ResultWindow.Of<ClanWarDebriefingWindow>();
 }

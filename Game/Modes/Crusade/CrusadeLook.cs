@@ -10,6 +10,12 @@ public sealed class CrusadeLook : BattleLook
 
     public override BattleHeaderContent CreateHeader(BattleInstance battle) => new Header(battle);
 
+    public override void OpenPage(Challenge.Mode kind)
+    {
+        CrusadeService.Instance?.CurrentMode = CrusadeService.Mode.Normal;
+        GameStateTransitionTask.Start(GameState.CrusadeMap);
+    }
+
     public override ResultWindow AfterVictory(BattleResult result) => ResultWindow.Of<CrusadeDebriefingWindow>();
 
     /// <summary>Names the stage of the run instead of a wave.</summary>

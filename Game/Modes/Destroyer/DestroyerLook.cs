@@ -14,6 +14,8 @@ public sealed class DestroyerLook : BattleLook
 
     public override BattleHeaderContent CreateHeader(BattleInstance battle) => new Header(battle);
 
+    public override void OpenPage(Challenge.Mode kind) => GameStateTransitionTask.Start(GameState.Destroyer);
+
     public override ResultWindow AfterVictory(BattleResult result) => AfterWaves(result, lastIsWon: true);
 
     public override ResultWindow AfterDefeat(BattleResult result) =>

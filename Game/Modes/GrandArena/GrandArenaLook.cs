@@ -10,6 +10,9 @@ public sealed class GrandArenaLook : BattleLook
 
     public override BattleHeaderContent CreateHeader(BattleInstance battle) => new Header(battle);
 
+    public override void OpenPage(Challenge.Mode kind) =>
+        WindowStack.Create().Push<GrandArenaWindow>(window => window.CurrentContext = new GrandArenaWindow.Context());
+
     public override ResultWindow AfterVictory(BattleResult result) => ResultWindow.Of<GrandArenaDebriefingWindow>();
 
     public override ResultWindow AfterDefeat(BattleResult result) => ResultWindow.Of<GrandArenaDebriefingWindow>();

@@ -10,6 +10,8 @@ public sealed class TitanLook : BattleLook
 
     public override BattleHeaderContent CreateHeader(BattleInstance battle) => new Header(battle);
 
+    public override void OpenPage(Challenge.Mode kind) => WindowStack.Create().Push<TitanWindow>();
+
     public override ResultWindow AfterVictory(BattleResult result) => ResultWindow.Of<DebriefingWindow_Titan>().AfterTitanDeath();
 
     public override ResultWindow AfterDefeat(BattleResult result) => ResultWindow.Of<DebriefingWindow_Titan>();

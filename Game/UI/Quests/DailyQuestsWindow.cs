@@ -70,18 +70,7 @@ public sealed class DailyQuestsWindow : Window, IStatusPanelHideBehaviour, IStat
     public static bool CanShowQuest(Quest quest) => PlayerData.Current.Level >= quest.Condition switch
     {
         CollectSpaceLootCondition => Levels.SpaceLootPlayerLevel,
-        BeginBattleOfTypeCondition battle => battle.BattleType switch
-        {
-            BattleType.Crusade => Levels.CrusadePlayerLevel,
-            BattleType.Challenge when battle.ChallengeMode == Challenge.Mode.Challenge => Levels.ChallengesPlayerLevel,
-            BattleType.Challenge when battle.ChallengeMode == Challenge.Mode.ShipGraveyard => Levels.ShipGraveyardPlayerLevel,
-            BattleType.Arena => Levels.ArenaPlayerLevel,
-            BattleType.Titan => Levels.TitanPlayerLevel,
-            BattleType.GrandArena => Levels.GrandArenaPlayerLevel,
-            BattleType.ClanBoss or BattleType.ClanWar => Levels.ClanPlayerLevel,
-            BattleType.Destroyer => Levels.DestroyerPlayerLevel,
-            _ => 0,
-        },
+        BeginBattleOfTypeCondition battle => Levels.GetBattleLevel(battle.BattleType, battle.ChallengeMode),
         _ => 0,
     };
 

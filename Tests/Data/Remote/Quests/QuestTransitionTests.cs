@@ -36,6 +36,8 @@ public sealed class QuestTransitionTests : UITest
                 "Lobby ChallengeListWindow"),
             (new BeginBattleOfTypeCondition { BattleType = BattleType.Arena }, "Lobby SelectArenaWindow"),
             (new BeginBattleOfTypeCondition { BattleType = BattleType.GrandArena }, "Lobby GrandArenaWindow"),
+            (new BeginBattleOfTypeCondition { BattleType = BattleType.Titan }, "Lobby TitanWindow"),
+            (new BeginBattleOfTypeCondition { BattleType = BattleType.Destroyer }, "Destroyer DestroyerWindow"),
         ];
         Assert.That(battles.Select(battle => Follow(battle.Condition)), Is.EqualTo(battles.Select(battle => battle.Place)));
     }

@@ -53,42 +53,5 @@ public sealed partial class PassDestroyerWaveCondition
 
 public sealed partial class BeginBattleOfTypeCondition
 {
-    public override void StartTransition()
-    {
-        switch (BattleType)
-        {
-            case BattleType.Campaign_Mission:
-                GameStateTransitionTask.StartCampaign_CurrentEpisode(EpisodeMap.TransitionTypes.LastUnlockedMission);
-                break;
-            case BattleType.Crusade:
-                CrusadeService.Instance?.CurrentMode = CrusadeService.Mode.Normal;
-                GameStateTransitionTask.Start(GameState.CrusadeMap);
-                break;
-            case BattleType.Challenge when ChallengeMode == Challenge.Mode.Challenge:
-                Push<ChallengeListWindow>();
-                break;
-            case BattleType.Challenge when ChallengeMode == Challenge.Mode.ShipGraveyard:
-                Push<ShipGraveyardWindow>();
-                break;
-            case BattleType.Arena when PlayerData.Current.DebugTimeShift < 1:
-                Push<SelectArenaWindow>();
-                break;
-            case BattleType.Arena:
-                ModalWindowManager.Instance.AddModalTask<MessageWindow>(
-                    window => window.Text = "You can't play in the Arena with the debug time.\nRestart the game first!");
-                break;
-            case BattleType.Titan:
-                Push<TitanWindow>();
-                break;
-            case BattleType.GrandArena:
-                Push<GrandArenaWindow>(window => window.CurrentContext = new GrandArenaWindow.Context());
-                break;
-            case BattleType.ClanBoss or BattleType.ClanWar:
-                Push<ClanWindow>();
-                break;
-            case BattleType.Destroyer:
-                GameStateTransitionTask.Start(GameState.Destroyer);
-                break;
-        }
-    }
+    public override void StartTransition() => BattleCore.GetMode(BattleType).Look.OpenPage(ChallengeMode);
 }

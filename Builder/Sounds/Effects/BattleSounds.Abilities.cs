@@ -29,6 +29,12 @@ public static partial class BattleSounds
         .Add(Lamp(E * 2, 0.3, 622), 0.68, -12, -0.3)
         .Add(Lamp(B * 2, 0.3, 623), 0.7, -14, 0.3);
 
+    /// <summary>What has gathered is let go, like the lid off a kettle. It is short, since the shot follows at once.</summary>
+    public static Mix ChargeRelease() => new Mix(0.6)
+        .Add(Crack(624, 2400, 0.015), 0, -13)
+        .Add(Swish(0.3, Curves.Slide(3000, 800, 0.09), Curves.Hit(0.006, 0.28), 625, 2), 0, -3)
+        .Add(Lamp(E, 0.2, 626), 0.01, -10, 0.2);
+
     /// <summary>Everything is drawn downwards and inwards, slowly wavering.</summary>
     public static Mix Gravity()
     {

@@ -25,6 +25,40 @@ public static class BossSounds
         return mix.In(Space.Void, -9);
     }
 
+    /// <summary>The breath of a smaller ship two octaves down, and a hull so large that it creaks with it.</summary>
+    public static Mix Charge()
+    {
+        var creak = Curves.Wander(12, 750);
+        Curve pull = Curves.Swell(0.85, 1, 0.15);
+        var hull = Source.Osc(Wave.Saw, 1, t => 62 * (1 + 0.5 * t) * (1 + 0.04 * creak(t))).Add(Source.Pink(1, 751), 0, 0.5)
+            .Band(t => 210 + 330 * t + 60 * creak(t), 3).Shape(pull).Drive(2.5);
+        return new Mix(2.2)
+            .Add(hull, 0, -3, -0.2)
+            .Add(Swish(1, Curves.Slide(160, 1500, 0.7), pull, 752, 2.5), 0, -3, 0.2)
+            .Add(Glow(1.1, 0.85, 753, 900, E / 4, B / 4), 0, -4)
+            .Add(Lamp(E / 2, 0.8, 754, 0.002), 0.84, -9)
+            .In(Space.Hangar, -15);
+    }
+
+    /// <summary>A weight is taken off, and all that hung from it swings back.</summary>
+    public static Mix ChargeRelease() => new Mix(1.2)
+        .Add(Thump(130, 58, 0.3, 2), 0, -5)
+        .Add(Swish(0.5, Curves.Slide(1500, 260, 0.14), Curves.Hit(0.008, 0.46), 757), 0, -2)
+        .Add(Bodies.Strike(0.6, 165, Bodies.Plate, 0.0012, 758, 0.5), 0.03, -9, 0.25)
+        .In(Space.Hangar, -16);
+
+    /// <summary>One stroke of a bell that lies under water: it is felt first, then heard, and the water carries it on.</summary>
+    public static Mix Toll()
+    {
+        var sway = Curves.Wander(3, 760);
+        return new Mix(2.6)
+            .Add(Thump(120, 41, 0.6, 2), 0, -4)
+            .Add(Bodies.Strike(2.2, E / 2, Bodies.Bell, 0.0015, 761, 1, 0.06).Low(Curves.Slide(3400, 500, 0.7)), 0, -1)
+            .Add(Bodies.Strike(1.6, E, Bodies.Bell, 0.0008, 762, 0.6).Low(Curves.Slide(4200, 700, 0.4)), 0.004, -10, 0.3)
+            .Add(Swish(1.7, t => 900 * Math.Exp(-1.2 * t) + 120 + 60 * sway(t), Curves.Hit(0.03, 1.6), 763, 2), 0.02, -6, -0.3)
+            .In(Space.Void, -12);
+    }
+
     /// <summary>It doesn't burst at once: the hull groans, gives way, and the bell in it goes down with the rest.</summary>
     public static Mix Death()
     {

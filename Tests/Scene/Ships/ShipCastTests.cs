@@ -20,7 +20,7 @@ public sealed class ShipCastTests : SceneTest
     [TestCase("cast pause wait resume wait", Idle, false, 1)]
     public void EventsLeadThroughTheCast(string events, ShipViewState state, bool isSlow, int casts)
     {
-        Stage("Plumbline,Windlass", "Snag");
+        Stage("Rimetick,Windlass", "Snag");
         var (view, done) = (Own().View!, 0);
         foreach (string word in events.Split(' '))
         {
@@ -45,9 +45,8 @@ public sealed class ShipCastTests : SceneTest
     [Test]
     public void AnAnimatedAbilityBlocksTheNextUntilItsLastClipIsOver()
     {
-        Stage("Plumbline", "Snag");
+        Stage("Hailboar", "Snag");
         var view = Own().View!;
-        typeof(ShipView).GetProperty(nameof(ShipView.AnimatedAbility))!.SetValue(view, true);
         List<(ShipViewState, bool)> seen = [];
         view.PrepareAbilityCast(null, 0);
         for (int frame = 0; frame < 180; frame++)
@@ -64,7 +63,7 @@ public sealed class ShipCastTests : SceneTest
     [Test]
     public void AnEnemyThatDiesWhileChargingLeavesThePlayersSlowMotionAlone()
     {
-        Stage("Windlass", "Plumbline,Snag");
+        Stage("Windlass", "Rimetick,Snag");
         Own().View!.OnCursorAbilityPreparation(0);
         Cast(Foe());
         Frames(3);
@@ -78,7 +77,7 @@ public sealed class ShipCastTests : SceneTest
     [TestCase(true, TestName = "on automatic")]
     public void AtDoubleSpeedAChargeTakesHalfTheRealTime(bool isAuto)
     {
-        Stage("Plumbline", "Snag");
+        Stage("Rimetick", "Snag");
         Driver.AgressorAiEnabled = isAuto;
         double Charge()
         {
@@ -97,7 +96,7 @@ public sealed class ShipCastTests : SceneTest
     [Test]
     public void AShipWithoutAnimatorStillCasts()
     {
-        Stage("Plumbline", "Snag");
+        Stage("Rimetick", "Snag");
         EngineObject.DestroyNow(Own().View!.Behaviour.Animator);
         Cast(Own());
         Seconds(0.5f);

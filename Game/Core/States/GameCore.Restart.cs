@@ -89,19 +89,8 @@ public sealed partial class GameCore
             WindowStack.OnRestart();
             TimerManager.OnRestart();
             Campaign.OnRestart();
-            Challenge.OnRestart();
-            ArenaState.OnRestart();
-            Crusade.OnRestart();
-            CrusadeService.Instance?.OnRestart();
-            DailyRatingStorage.Instance?.OnRestart();
-            EventRatingStorage.Instance?.OnRestart();
-            EventQuestSetProgressStorage.Instance?.OnRestart();
-            MineStates.OnRestart();
-            SpaceEntityStates.OnRestart();
+            PlayerData.WorkingCopy?.OnRestart();
             ModalWindowManager.OnRestart();
-            DestroyerState.OnRestart();
-            GrandArenaState.OnRestart();
-            ClanBossState.OnRestart();
         }
 
         private static void StopPolling()

@@ -41,7 +41,7 @@ public sealed class ShutdownGameStateTask(GameState gameState, GameState nextGam
             case GameState.Battle:
                 // A battle that is left without a result would bar all others of its mode.
                 Campaign.CancelMission();
-                SpaceEntityStates.OnRestart();
+                SpaceEntityStates.Instance.OnRestart();
                 BattleCore.Shutdown();
                 if (ReplayBase.Instance is { IsSupported: true, CanShowRecording: true } recorder)
                     recorder.DiscardRecording();

@@ -4,7 +4,7 @@ namespace Game.Modes;
 /// What the player record keeps of the arena, and its battles. The server runs the season and chooses the opponents; the numbers here say
 /// which of its battles <see cref="Result"/> answers.
 /// </summary>
-public sealed partial class ArenaState
+public sealed partial class ArenaState : IRestartingSection
 {
     private const int NONE = -1;
 
@@ -56,11 +56,7 @@ public sealed partial class ArenaState
     public static void Init() => BattleCore.Modes[BattleType.Arena] = new BattleMode();
 
     /// <summary>Forgets a battle that will never end.</summary>
-    public static void OnRestart()
-    {
-        if (DataSync.IsInit)
-            Instance!.m_isStarted = false;
-    }
+    public void OnRestart() => m_isStarted = false;
 
     /// <summary>Enters the battle against the opponent whom the server has sent.</summary>
     public bool Start()

@@ -3,7 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace Game.Modes;
 
 /// <summary>What the player record keeps of the challenges, and their battles. Only a victory costs stamina and a try.</summary>
-public sealed partial class Challenge
+public sealed partial class Challenge : IRestartingSection
 {
     public static readonly IReadOnlyList<ChallengeDifficulty> Difficults = Enum.GetValues<ChallengeDifficulty>();
 
@@ -39,7 +39,7 @@ public sealed partial class Challenge
     /// <summary>Takes over the battles of challenges.</summary>
     public static void Init() => BattleCore.Modes[BattleType.Challenge] = new BattleMode();
 
-    public static void OnRestart() => PlayerData.WorkingCopy?.Challenge.CancelChallenge();
+    public void OnRestart() => CancelChallenge();
 
     public static Mode GetMode(ChallengeData? challenge) => challenge?.Mode switch
     {

@@ -15,11 +15,7 @@ public sealed partial class ClanBossState
     public static void Init() => BattleCore.Modes[BattleType.ClanBoss] = new BattleMode();
 
     /// <summary>The record may outlive a battle that the restart has ended.</summary>
-    public static void OnRestart()
-    {
-        if (Instance is { } state)
-            state.m_isBattleActive = false;
-    }
+    public void OnRestart() => m_isBattleActive = false;
 
     /// <summary>What is left of the boss. Without one nothing changes.</summary>
     public BattleModifiers GetBossBattleModifiers() => Fight?.GetModifiers() ?? new BattleModifiers();

@@ -4,7 +4,7 @@ namespace Game.Modes;
 /// The player's part in the fight against the clan's boss. The server sums what all members do to it and says which boss it is;
 /// here are the player's tries and the buffs that he has paid for.
 /// </summary>
-public sealed partial class ClanBossState
+public sealed partial class ClanBossState : IRestartingSection
 {
     private ClanBossInfo? m_info;
     private ClanBossData? m_data;

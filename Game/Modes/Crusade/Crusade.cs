@@ -3,7 +3,7 @@ namespace Game.Modes;
 /// <summary>
 /// The single run of older records. <see cref="CrusadeService"/> takes it over once; since then it only turns with the days.
 /// </summary>
-public sealed class Crusade : IListeningSection
+public sealed class Crusade : IListeningSection, IRestartingSection
 {
     private bool m_isStarted;
 
@@ -33,7 +33,7 @@ public sealed class Crusade : IListeningSection
 
     public bool ShowCompletedAnimation { get; set; }
 
-    public static void OnRestart() => Instance?.m_isStarted = false;
+    public void OnRestart() => m_isStarted = false;
 
     public void Init()
     {

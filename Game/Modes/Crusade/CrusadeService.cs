@@ -1,7 +1,7 @@
 namespace Game.Modes;
 
 /// <summary>The player's crusades, one of each kind, and which of them is played.</summary>
-public sealed class CrusadeService : IListeningSection
+public sealed class CrusadeService : IListeningSection, IRestartingSection
 {
     public enum Mode { None = 0, Normal = 1, Event = 2 }
 

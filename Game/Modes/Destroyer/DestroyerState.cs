@@ -4,7 +4,7 @@ namespace Game.Modes;
 /// The destroyer's runs: the player's capital ship alone against a row of waves, a few times a day. A won run makes the next one harder and
 /// better paid.
 /// </summary>
-public sealed partial class DestroyerState
+public sealed partial class DestroyerState : IRestartingSection
 {
     private bool m_isInBattle;
 
@@ -28,11 +28,7 @@ public sealed partial class DestroyerState
         DailyLogicTimer.OnDayStartGMT0 += ResetCurrentPlayer;
     }
 
-    public static void OnRestart()
-    {
-        if (DataSync.IsInit && Instance is { } state)
-            state.m_isInBattle = false;
-    }
+    public void OnRestart() => m_isInBattle = false;
 
     public void OnDailyTimer()
     {

@@ -4,7 +4,7 @@ namespace Game.Modes;
 /// What the player record keeps of the grand arena, and its fights: series of up to three battles, fleet against fleet, whose majority
 /// decides. The server keeps the ladder and offers the opponents.
 /// </summary>
-public sealed partial class GrandArenaState
+public sealed partial class GrandArenaState : IRestartingSection
 {
     private List<Player?> m_agressors = [];
     private List<Player?> m_defenders = [];
@@ -63,7 +63,7 @@ public sealed partial class GrandArenaState
     public static void Init() => BattleCore.Modes[BattleType.GrandArena] = new BattleMode();
 
     /// <summary>A series doesn't outlive its battles. Its fight then counts as lost.</summary>
-    public static void OnRestart() => Instance?.IsBattleActive = false;
+    public void OnRestart() => IsBattleActive = false;
 
     /// <summary>The battles of a fight against somebody at a place, counted from 0.</summary>
     public static int GetNumberOfDecksByRank(int rank) => ArenaConfig.GetData(rank).GetNumberOfDecks();

@@ -57,7 +57,7 @@ public sealed class GrandArenaStateTests : RealContentTest
     public void ASeriesThatARestartHasEndedIsLostAndAnotherCanBegin()
     {
         SampleModes.GrandArenaSeries();
-        GrandArenaState.OnRestart();
+        Series.OnRestart();
         Assert.That((Series.CheckNews(), Series.Result), Is.EqualTo((true, Outcome.Defeat)));
         Assert.That(Series.Start(), Is.True);
     }

@@ -85,7 +85,7 @@ public sealed class SpawnTests : ModeTest
 
         (pirate.Army, pirate.IsArmyGenerated) = (TestData.Wave(TestData.SNAG), true);
         pirate.Init();
-        SpaceEntityStates.OnRestart();
+        SpaceEntityStates.Instance.OnRestart();
         pirate.Init();
         Assert.That(SpaceEntityStates.StartBattle(ROVER), Is.True);
         Assert.That(SpaceEntityStates.StartBattle(ROVER), Is.False, "one battle at a time");

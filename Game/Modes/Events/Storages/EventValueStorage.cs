@@ -1,7 +1,7 @@
 namespace Game.Modes;
 
 /// <summary>Base of the storages that count what the player does while an event runs.</summary>
-public abstract class EventValueStorage : EventValueTracker.IEventValueStorage, IListeningSection
+public abstract class EventValueStorage : EventValueTracker.IEventValueStorage, IListeningSection, IRestartingSection
 {
     public abstract EventValueTracker.ValueType ValueType { get; }
 

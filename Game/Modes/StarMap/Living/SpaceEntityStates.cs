@@ -1,7 +1,7 @@
 namespace Game.Modes;
 
 /// <summary>What the player record keeps of all that appears on the star maps, and the one door to a battle with it.</summary>
-public sealed class SpaceEntityStates
+public sealed class SpaceEntityStates : IRestartingSection
 {
     private bool m_battleIsStarted;
     private SpaceEntityState? m_stateInBattle;
@@ -21,11 +21,7 @@ public sealed class SpaceEntityStates
         BattleCore.Modes[BattleType.Inferno] = new BattleMode(new InfernoLook());
     }
 
-    public static void OnRestart()
-    {
-        if (PlayerData.WorkingCopy?.SpaceEntities is { } states)
-            (states.m_battleIsStarted, states.m_stateInBattle, states.CurrentReward) = (false, null, null);
-    }
+    public void OnRestart() => (m_battleIsStarted, m_stateInBattle, CurrentReward) = (false, null, null);
 
     public static bool StartBattle(int id) => Instance.Start(id);
 

@@ -3,7 +3,7 @@ namespace Game.Modes;
 /// <summary>
 /// What the player record keeps of the mines, and the battles for them. There is one on each episode's map while its live event runs.
 /// </summary>
-public sealed class MineStates
+public sealed class MineStates : IRestartingSection
 {
     private const int NONE = -1;
 
@@ -36,7 +36,7 @@ public sealed class MineStates
         }
     }
 
-    public static void OnRestart() => PlayerData.WorkingCopy?.Mines.BattleEpisodeId = NONE;
+    public void OnRestart() => BattleEpisodeId = NONE;
 
     public static bool StartBattle(int episodeId) => Instance.Start(episodeId);
 

@@ -104,7 +104,7 @@ public static class SampleModes
     public static GrandArenaState GrandArenaSeries()
     {
         GrandArenaState.Init();
-        GrandArenaState.OnRestart();
+        GrandArenaState.Instance!.OnRestart();
         GrandArenaState series = GrandArena();
         for (int fleet = 0; fleet < HeroCollection.GRAND_ARENA_DECK_COUNT; fleet++)
             FillDeck(HeroDeckType.GrandArena_Attack1 + fleet);

@@ -51,6 +51,14 @@ public abstract class GameTest : UITest
         return answer!.Value;
     }
 
+    /// <summary>The objects that belong to the player's record alone.</summary>
+    protected static IEnumerable<(string Name, object Value)> Sections() =>
+        from section in typeof(PlayerData).GetProperties()
+        where section.IsDefined(typeof(MemberAttribute), false)
+        let value = section.GetValue(Me)
+        where value is not (null or ValueType or string or ItemData)
+        select (section.Name, value);
+
     private void Start()
     {
         Backend.UseNull(1920, 1080);

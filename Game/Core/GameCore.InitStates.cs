@@ -46,9 +46,7 @@ public sealed partial class GameCore
         DropEndedChallenges(player);
         Refresh(player);
 
-        if (withServer)
-            StartPolling();
-        StartTasks();
+        StartTasks(withServer);
         player.CheckAvatarFormat();
         RegisterTries(player);
         GameAds.UpdateTimer();
@@ -173,23 +171,38 @@ public sealed partial class GameCore
         CyclicResourceRegen.UpdateAllTimers();
     }
 
-    /// <summary>Starts the tasks that keep asking the server. Each takes the place of its predecessor.</summary>
-    private static void StartPolling()
+    /// <summary>Each takes the place of its predecessor, and all end in this order when another account is played.</summary>
+    private static void StartTasks(bool withServer)
     {
-        ArenaStateObserverTask.Start();
-        TitanStateObserverTask.Start();
-        ClanBossStateObserverTask.Start();
-        ClanWarStateObserverTask.Start();
-        GrandArenaStateObserverTask.Start();
-        SocialDataObserverTask.Start();
-        FriendListObserverTask.Start();
-        ClanDescriptionObserverTask.Start();
-        ChatObserverTask.Start();
-        IntelOffersObserverTask.Start();
-        PlayerFleetPowerSyncTask.Start();
-        UpdateAchievementsTask.Update();
-        PlayerSession.Leaderboards?.InitialScoresPost();
-        CheckAndroidThermalStatusTask.Start();
+        if (withServer)
+        {
+            ArenaStateObserverTask.Start();
+            TitanStateObserverTask.Start();
+            ClanBossStateObserverTask.Start();
+            ClanWarStateObserverTask.Start();
+            GrandArenaStateObserverTask.Start();
+            SocialDataObserverTask.Start();
+            FriendListObserverTask.Start();
+            ClanDescriptionObserverTask.Start();
+        }
+
+        GameplayEventsObserverTask.Start();
+        NotificationsCore.Start();
+        InventorySnapshotEventTask.Start();
+        if (withServer)
+        {
+            ChatObserverTask.Start();
+            IntelOffersObserverTask.Start();
+            PlayerFleetPowerSyncTask.Start();
+            UpdateAchievementsTask.Update();
+        }
+
+        UIHandlers.Init();
+        if (withServer)
+            PlayerSession.Leaderboards?.InitialScoresPost();
+        TimerManager.ForceNotifications();
+        if (withServer)
+            CheckAndroidThermalStatusTask.Start();
     }
 
     private static void RegisterTries(PlayerData player)
@@ -199,14 +212,5 @@ public sealed partial class GameCore
         foreach (EventActivity wheel in RouletteStateStorage.GenericRouletteActivities)
             EventActivityToStateStorageAccess.RegisterStorage(wheel, player.RouletteStateStorage);
         EventActivityToStateStorageAccess.RegisterStorage(EventActivity.GenericImmortalBoss, player.ImmortalBossStateStorage);
-    }
-
-    private static void StartTasks()
-    {
-        GameplayEventsObserverTask.Start();
-        NotificationsCore.Start();
-        InventorySnapshotEventTask.Start();
-        UIHandlers.Init();
-        TimerManager.ForceNotifications();
     }
 }

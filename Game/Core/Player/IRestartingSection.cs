@@ -1,7 +1,8 @@
 namespace Game.Core;
 
 /// <summary>
-/// A section of the player's record that knows more than is saved, like a battle under way. A restart cuts that off, and may keep the record.
+/// A section of the player's record that knows more than is saved, like a battle under way. A restart cuts that off, and may keep the
+/// record.
 /// </summary>
 public interface IRestartingSection
 {

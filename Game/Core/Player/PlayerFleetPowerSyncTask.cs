@@ -9,6 +9,7 @@ public sealed class PlayerFleetPowerSyncTask : TaskBase
 
     public static void Start()
     {
+        AccountScope.OnEnd(static () => s_task?.Stop());
         s_task?.Stop();
         s_task = new PlayerFleetPowerSyncTask().Run();
     }

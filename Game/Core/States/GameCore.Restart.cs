@@ -93,24 +93,9 @@ public sealed partial class GameCore
             ModalWindowManager.OnRestart();
         }
 
-        private static void StopPolling()
-        {
-            QuestStates.OnRestart();
-            ArenaStateObserverTask.OnRestart();
-            TitanStateObserverTask.OnRestart();
-            ClanBossStateObserverTask.OnRestart();
-            ClanWarStateObserverTask.OnRestart();
-            GrandArenaStateObserverTask.OnRestart();
-            SocialDataObserverTask.OnRestart();
-            FriendListObserverTask.OnRestart();
-            ClanDescriptionObserverTask.OnRestart();
-            GameplayEventsObserverTask.OnRestart();
-            ChatObserverTask.OnRestart();
-        }
-
         private static void ForgetTheAccount()
         {
-            StopPolling();
+            AccountScope.StopAll();
 
             // While the old account's key and file name still fit.
             DataSync.LocalSaveAll();

@@ -13,11 +13,6 @@ public sealed class IntelOffersObserverTask : ObserverTask<IntelOffersObserverTa
     public static void RequestUpdate() => ForceUpdate();
 
     protected override GetIntelOffersDataRequest CreateRequest(UpdateCause cause) => new();
-
-    protected override void Keep(GetIntelOffersDataRequest request)
-    {
-        // The last request holds the data.
-    }
 }
 
 /// <summary>Asks the server once.</summary>

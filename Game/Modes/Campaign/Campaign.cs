@@ -11,6 +11,8 @@ public static partial class Campaign
     private const int FIRST_MISSION_FOR_FOUR = 5;
     private const Source TIMER_SOURCE = Source.Campaign;
 
+    static Campaign() => AccountScope.OnEnd(static () => (LastCompletedMainMission, LastUnlockedMainMission) = (null, null));
+
     /// <summary>The mission whose battle is running.</summary>
     public static MissionData? ActiveMission { get; private set; }
 

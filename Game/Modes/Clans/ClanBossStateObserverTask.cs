@@ -1,15 +1,18 @@
 namespace Game.Modes;
 
 /// <summary>Keeps the state of the clan's boss up to date. It has no timetable: windows and bought buffs force a request.</summary>
-public sealed class ClanBossStateObserverTask : ObserverTask<ClanBossStateObserverTask, ClanBossInfoUpdateRequest>
+public sealed class ClanBossStateObserverTask : ObserverTask<ClanBossStateObserverTask, ClanBossInfoUpdateRequest, ClanBossInfo>
 {
     public static float s_failureDelay = 20;
     public static float s_refreshCycle = 60;
 
     /// <summary>Null without a clan, and while a request runs that isn't a refresh.</summary>
-    public static ClanBossInfo? Info { get; set; }
+    public static ClanBossInfo? Info
+    {
+        get => Data;
+        set => Data = value;
+    }
 
-    public static bool IsValidData => Info is not null;
     public new static ServiceState State => IsValidData ? ServiceState.Active : ServiceState.Inactive;
     public static bool InClan => ClanDescriptionObserverTask.Clan != null;
 
@@ -38,9 +41,11 @@ public sealed class ClanBossStateObserverTask : ObserverTask<ClanBossStateObserv
 
     protected override bool IsGood(ClanBossInfoUpdateRequest request) => request is { IsSuccess: true, ClanBossInfo: not null };
 
+    protected override ClanBossInfo? AnswerOf(ClanBossInfoUpdateRequest request) => request.ClanBossInfo;
+
     protected override void Keep(ClanBossInfoUpdateRequest request)
     {
-        Info = request.ClanBossInfo;
+        base.Keep(request);
         ClanBossState.Instance?.ApplyInfo(Info);
     }
 }

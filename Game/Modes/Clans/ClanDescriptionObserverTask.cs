@@ -4,16 +4,12 @@ namespace Game.Modes;
 /// Keeps the description of the player's clan up to date: asks once, and again whenever something may have changed it. Every operation
 /// on clans calls <c>ForceUpdate</c> when it has run.
 /// </summary>
-public sealed class ClanDescriptionObserverTask : ObserverTask<ClanDescriptionObserverTask, GetClanDescriptionRequest>
+public sealed class ClanDescriptionObserverTask
+    : ObserverTask<ClanDescriptionObserverTask, GetClanDescriptionRequest, PlayerClanDescription>
 {
     public static float s_failureDelay = 5;
 
-    /// <summary>Null until the first answer, and after a request that has failed. Without a clan its id is invalid.</summary>
-    public static PlayerClanDescription? Data { get; set; }
-
-    public static bool IsValidData => Data is not null;
-
-    /// <summary>The player's clan, or null.</summary>
+    /// <summary>The player's clan, or null. The server describes a player without one by an invalid id.</summary>
     public static PlayerClanDescription? Clan => Data is { ClanId: not SharedConsts.INVALID_CLAN_ID } clan ? clan : null;
 
     /// <summary>Also while a request is still to begin.</summary>
@@ -46,9 +42,11 @@ public sealed class ClanDescriptionObserverTask : ObserverTask<ClanDescriptionOb
 
     protected override bool IsGood(GetClanDescriptionRequest request) => request is { IsSuccess: true, Data: not null };
 
+    protected override PlayerClanDescription? AnswerOf(GetClanDescriptionRequest request) => request.Data;
+
     protected override void Keep(GetClanDescriptionRequest request)
     {
-        Data = request.Data;
+        base.Keep(request);
         if (!IsGood(request))
             return;
 

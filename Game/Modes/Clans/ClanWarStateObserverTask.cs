@@ -1,15 +1,17 @@
 namespace Game.Modes;
 
 /// <summary>Keeps the state of the clan war up to date: asks again when the phase is over, or when somebody forces it.</summary>
-public sealed class ClanWarStateObserverTask : ObserverTask<ClanWarStateObserverTask, ClanWarInfoUpdateRequest>
+public sealed class ClanWarStateObserverTask : ObserverTask<ClanWarStateObserverTask, ClanWarInfoUpdateRequest, ClanWarInfo>
 {
     public static float s_failureDelay = 10;
     public static float s_refreshCycle = 60;
 
     /// <summary>Null until the server has told it, and after a request that has failed.</summary>
-    public static ClanWarInfo? ClanWarInfo { get; set; }
-
-    public static bool IsValidData => ClanWarInfo != null;
+    public static ClanWarInfo? ClanWarInfo
+    {
+        get => Data;
+        set => Data = value;
+    }
 
     protected override bool IsWanted => ClanDescriptionObserverTask.IsOldEnough;
     protected override float FailureDelay => s_failureDelay;
@@ -26,9 +28,11 @@ public sealed class ClanWarStateObserverTask : ObserverTask<ClanWarStateObserver
 
     protected override bool IsGood(ClanWarInfoUpdateRequest request) => request is { IsSuccess: true, ClanWarInfo: not null };
 
+    protected override ClanWarInfo? AnswerOf(ClanWarInfoUpdateRequest request) => request.ClanWarInfo;
+
     protected override void Keep(ClanWarInfoUpdateRequest request)
     {
-        ClanWarInfo = request.ClanWarInfo;
+        base.Keep(request);
         if (IsGood(request))
             ClanWarState.Instance?.OnInfoReceived(ClanWarInfo);
     }

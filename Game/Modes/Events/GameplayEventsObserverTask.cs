@@ -12,6 +12,7 @@ public sealed class GameplayEventsObserverTask : TaskBase
 
     public static void Start()
     {
+        AccountScope.OnEnd(OnRestart);
         s_instance?.Stop();
         s_instance = new GameplayEventsObserverTask();
         s_instance.Run();

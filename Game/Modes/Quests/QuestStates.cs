@@ -59,6 +59,7 @@ public sealed partial class QuestStates
         GameplayEvents.onConfigurationChanged -= Refresh;
         GameplayEvents.onConfigurationChanged += Refresh;
         Refresh();
+        AccountScope.OnEnd(OnRestart);
         s_updateTask?.Stop();
         s_updateTask = DelegateTask.Run(OpenWaitingQuests());
     }

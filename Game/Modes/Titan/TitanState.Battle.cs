@@ -11,7 +11,7 @@ public sealed partial class TitanState
     /// </summary>
     private static (TitanBattleInfo Info, TitanLeagueInfo? League)? s_fought;
 
-    static TitanState() => App.reset += () => s_fought = null;
+    static TitanState() => AccountScope.OnEnd(static () => s_fought = null);
 
     /// <summary>Lets the titan's battles be fought.</summary>
     public static void Init() => BattleCore.Modes[BattleType.Titan] = new BattleMode();

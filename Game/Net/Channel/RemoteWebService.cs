@@ -122,6 +122,9 @@ public partial class RemoteWebService : Component
 
     private ServerResponseCodes CodeFor(WebResponseData data)
     {
+        if (data.request.isOutlived)
+            return ServerResponseCodes.InvalidSessionId;
+
         ServerResponseCodes code = ParseServerCodeResponse(data.response, data.request);
         try
         {

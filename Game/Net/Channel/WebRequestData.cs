@@ -4,6 +4,8 @@ namespace Game.Net;
 /// <param name="ignoreSession">The operation needs no session, and neither request nor answer is signed.</param>
 public sealed class WebRequestData(string url, Action<byte[]?, ServerResponseCodes>? callback, bool ignoreSession)
 {
+    private readonly int m_account = AccountScope.Number;
+
     public string url { get; } = url;
     public Action<byte[]?, ServerResponseCodes>? callback { get; } = callback;
     public bool ignoreSession { get; } = ignoreSession;
@@ -13,6 +15,9 @@ public sealed class WebRequestData(string url, Action<byte[]?, ServerResponseCod
 
     /// <summary>The session under which it was sent; null for none.</summary>
     public SessionData? session { get; set; }
+
+    /// <summary>Another account is played since. The answer must not reach its record.</summary>
+    public bool isOutlived => !ignoreSession && m_account != AccountScope.Number;
 
     public string sessionId => session?.IdString ?? "";
     public bool isAuth => url.Contains("AuthService", StringComparison.Ordinal);

@@ -12,7 +12,7 @@ public sealed partial class ChatClient
     private static readonly Logger s_log = LogManager.GetLogger(typeof(ChatClient));
 
     // Of the last line kept from each room, so that what a room repeats after a reconnect is shown once.
-    private static int s_lastMessageTimeStamp, s_lastClanMessageTimeStamp;
+    private int m_lastMessageTimeStamp, m_lastClanMessageTimeStamp;
 
     private readonly Queue<MessageFromServer> m_bufferForMsgs = [];
     private readonly List<CommandSender> m_notSendedMessages = [];
@@ -111,7 +111,7 @@ public sealed partial class ChatClient
 
     private void Keep(MessageFromServer message)
     {
-        ref int last = ref message.clanMsg ? ref s_lastClanMessageTimeStamp : ref s_lastMessageTimeStamp;
+        ref int last = ref message.clanMsg ? ref m_lastClanMessageTimeStamp : ref m_lastMessageTimeStamp;
         if (message.timeStamp > last)
         {
             last = message.timeStamp;

@@ -72,7 +72,7 @@ public sealed partial class ChatClient(IChatFactory factory)
         m_client!.Disconnect();
         s_log.Info("Chat disconnected");
         m_ready = false;
-        (s_lastMessageTimeStamp, s_lastClanMessageTimeStamp) = (0, 0);
+        (m_lastMessageTimeStamp, m_lastClanMessageTimeStamp) = (0, 0);
     }
 
     public bool JoinClanRoom(int clanId) => IsReadyForChat() && Send(ChatCommand.CL_JOIN_CLAN_ROOM, fields => fields.Write(clanId));
@@ -82,7 +82,7 @@ public sealed partial class ChatClient(IChatFactory factory)
         if (!IsReadyForChat())
             return false;
 
-        s_lastClanMessageTimeStamp = 0;
+        m_lastClanMessageTimeStamp = 0;
         return Send(ChatCommand.CL_LEAVE_CLAN_ROOM);
     }
 

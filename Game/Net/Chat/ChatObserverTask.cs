@@ -20,6 +20,7 @@ public sealed class ChatObserverTask : TaskBase
     /// <summary>Joins anew, as the player is known now.</summary>
     public static void Start()
     {
+        AccountScope.OnEnd(Forget);
         OnRestart();
         if (IsChatEnabled && GameCore.Instance?.Session != null)
             (s_instance = new ChatObserverTask()).Run();
@@ -30,6 +31,14 @@ public sealed class ChatObserverTask : TaskBase
         GetClanDescriptionRequest.OnUpdated -= UpdateClanRoom;
         ChatClient?.Leave();
         s_instance?.Stop();
+    }
+
+    /// <summary>The next account neither reads what this one was told, nor rejoins its rooms.</summary>
+    private static void Forget()
+    {
+        OnRestart();
+        (s_instance, ChatClient, s_lastClanMessage) = (null, null, "");
+        Reset();
     }
 
     /// <summary>Has the clan's room joined again.</summary>

@@ -1,17 +1,12 @@
 namespace Game.Net;
 
 /// <summary>Keeps the list of friends up to date: asks once, and again whenever something may have changed it.</summary>
-public sealed class FriendListObserverTask : ObserverTask<FriendListObserverTask, GetFriendListRequest>
+public sealed class FriendListObserverTask : ObserverTask<FriendListObserverTask, GetFriendListRequest, ClientFriendList>
 {
     public static float s_failureDelay = 5;
 
     /// <summary>A list has arrived.</summary>
     public static Action<GetFriendListRequest>? OnRequestFinished { get; set; }
-
-    /// <summary>Null until the list has been received, and after a request that has failed.</summary>
-    public static ClientFriendList? Data { get; set; }
-
-    public static bool IsValidData => Data is not null;
 
     protected override float FailureDelay => s_failureDelay;
 
@@ -29,9 +24,11 @@ public sealed class FriendListObserverTask : ObserverTask<FriendListObserverTask
 
     protected override bool IsGood(GetFriendListRequest request) => request is { IsSuccess: true, Data: not null };
 
+    protected override ClientFriendList? AnswerOf(GetFriendListRequest request) => request.Data;
+
     protected override void Keep(GetFriendListRequest request)
     {
-        Data = request.Data;
+        base.Keep(request);
         if (IsGood(request))
             OnRequestFinished?.Invoke(request);
     }

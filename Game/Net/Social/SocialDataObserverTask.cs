@@ -1,7 +1,7 @@
 namespace Game.Net;
 
 /// <summary>Keeps the attached platform account up to date, and signs the player in to it again after each start of the game.</summary>
-public sealed class SocialDataObserverTask : ObserverTask<SocialDataObserverTask, GetSocialDataRequest>
+public sealed class SocialDataObserverTask : ObserverTask<SocialDataObserverTask, GetSocialDataRequest, SocialAggregator>
 {
     public static float s_failureDelay = 5;
 
@@ -9,18 +9,13 @@ public sealed class SocialDataObserverTask : ObserverTask<SocialDataObserverTask
 
     public static Action? OnDataUpdated { get; set; }
 
-    /// <summary>Null until it has been received, and after a request that has failed.</summary>
-    public static SocialAggregator? Data { get; set; }
-
-    public static bool IsValidData => Data is not null;
-
     protected override float FailureDelay => s_failureDelay;
 
     protected override GetSocialDataRequest CreateRequest(UpdateCause cause) => new();
 
     protected override bool IsGood(GetSocialDataRequest request) => request is { IsSuccess: true, Data: not null };
 
-    protected override void Keep(GetSocialDataRequest request) => Data = request.Data;
+    protected override SocialAggregator? AnswerOf(GetSocialDataRequest request) => request.Data;
 
     protected override TaskBase? OnFinished(GetSocialDataRequest request)
     {

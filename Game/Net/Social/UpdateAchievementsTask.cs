@@ -10,6 +10,7 @@ public sealed class UpdateAchievementsTask : TaskBase
 
     public static void Update()
     {
+        AccountScope.OnEnd(static () => m_task?.Stop());
         m_task?.Stop();
         m_task = new UpdateAchievementsTask();
         m_task.Run();

@@ -11,6 +11,7 @@ public sealed class InventorySnapshotEventTask : TaskBase
 
     public static void Start()
     {
+        AccountScope.OnEnd(static () => m_task?.Stop());
         m_task?.Stop();
         m_task = new InventorySnapshotEventTask().Run();
     }

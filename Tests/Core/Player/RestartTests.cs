@@ -41,9 +41,9 @@ public sealed class RestartTests : GameTest
     [Test]
     public void ReplacedRecordsAreLetGo()
     {
-        List<(string, WeakReference)> sections = Sections();
+        List<(string, WeakReference)> sections = WeakSections();
         Restarted(Core.Restart());
-        sections.AddRange(Sections());
+        sections.AddRange(WeakSections());
         Restarted(Core.RegisterAndStart());
 
         GC.Collect();
@@ -117,14 +117,8 @@ public sealed class RestartTests : GameTest
 
     /// <summary>In a method of its own, since a debug build keeps every value until its method returns.</summary>
     [MethodImpl(MethodImplOptions.NoInlining)]
-    private static List<(string Name, WeakReference Section)> Sections() =>
-    [
-        .. from section in typeof(PlayerData).GetProperties()
-           where section.IsDefined(typeof(MemberAttribute), false)
-           let value = section.GetValue(Me)
-           where value is not (null or ValueType or string or ItemData)
-           select (section.Name, new WeakReference(value)),
-    ];
+    private static List<(string Name, WeakReference Section)> WeakSections() =>
+        [.. Sections().Select(static section => (section.Name, new WeakReference(section.Value)))];
 
     private static void Earn(int silver) => Inventory.AddResource(CurrencyType.Silver, silver, ignoreCap: true);
 

@@ -58,11 +58,13 @@ public sealed class ObserverTaskTests : EngineTest
     }
 
     [Test]
-    public void NothingIsAskedBeforeItIsWantedOrKeptAfterARestart()
+    public void NothingIsAskedBeforeItIsWantedOrKeptForAnotherAccount()
     {
-        Tide.OnRestart();
-        Answer();
-        Assert.That(Tide.Kept, Is.Empty, "the answer belongs to the player before");
+        Ask first = Tide.LastRequest!;
+        AccountScope.StopAll();
+        first.FinishRequest(RequestTaskResult.Success);
+        Seconds(10);
+        Assert.That((Tide.Kept, Tide.LastRequest), Is.EqualTo(("", (Ask?)null)), "the answer belongs to the player before");
 
         Tide.Wanted = false;
         Tide.Start();

@@ -13,8 +13,9 @@ public enum UpdateCause
 }
 
 /// <summary>
-/// Keeps one answer of the server up to date for as long as the game runs, with one request at a time. A subclass says what to ask,
-/// what to keep, and when the answer expires. Everybody else uses its static members: <c>TitanStateObserverTask.ForceUpdate()</c>.
+/// Keeps one answer of the server up to date for as long as an account is played, with one request at a time. A subclass says what to ask
+/// and when the answer expires. Everybody else uses its static members: <c>TitanStateObserverTask.ForceUpdate()</c>.
+/// This form has an answer only between two requests, in <see cref="LastRequest"/>; the one below shows the old until the new has come.
 /// </summary>
 /// <typeparam name="TSelf">The subclass, which so gets static members of its own.</typeparam>
 /// <typeparam name="T">One request to the server.</typeparam>
@@ -28,8 +29,8 @@ public abstract class ObserverTask<TSelf, T> : RequestUpdateTask<T> where TSelf 
 
     static ObserverTask() => App.reset += () =>
     {
-        (s_task, s_isForced, s_isRefreshing) = (null, false, false);
-        (LastRequest, OnRequestStart, OnRequestComplete) = (null, null, null);
+        OnRestart();
+        (s_isRefreshing, OnRequestStart, OnRequestComplete) = (false, null, null);
     };
 
     /// <summary>A request begins. Windows show a spinner until it has finished.</summary>
@@ -40,6 +41,8 @@ public abstract class ObserverTask<TSelf, T> : RequestUpdateTask<T> where TSelf 
 
     public static T? LastRequest { get; private set; }
     public static bool IsRequestActive => LastRequest is { HasFinished: false };
+
+    private protected static Action? ForgetAnswer { get; set; }
 
     /// <summary>Somebody has forced a request that is still to begin.</summary>
     protected static bool IsUpdateDue => s_isForced && s_task is { HasFinished: false };
@@ -59,17 +62,23 @@ public abstract class ObserverTask<TSelf, T> : RequestUpdateTask<T> where TSelf 
 
     private bool HasExpired => TimeManager.CurrentTimeGMT0 >= ExpiryTime;
 
-    /// <summary>Begins anew, with a request as soon as one is wanted.</summary>
+    /// <summary>Begins anew, with a request as soon as one is wanted, and asks until another account is played.</summary>
     public static void Start()
     {
+        AccountScope.OnEnd(OnRestart);
         s_task?.Stop();
         LastRequest = null;
         s_task = new TSelf();
         s_task.Run();
     }
 
-    /// <summary>Stops asking; an answer that is still to come is dropped.</summary>
-    public static void OnRestart() => s_task?.Stop();
+    /// <summary>Stops asking, and forgets what has been learnt. An answer that is still to come is dropped.</summary>
+    public static void OnRestart()
+    {
+        s_task?.Stop();
+        (s_task, s_isForced, LastRequest) = (null, false, null);
+        ForgetAnswer?.Invoke();
+    }
 
     /// <summary>Makes the next request go out at once, or right after the one that is running.</summary>
     public static void ForceUpdate() => s_isForced = true;
@@ -79,8 +88,10 @@ public abstract class ObserverTask<TSelf, T> : RequestUpdateTask<T> where TSelf 
 
     protected abstract T CreateRequest(UpdateCause cause);
 
-    /// <summary>Takes over what the request has brought, which after a failure may be nothing.</summary>
-    protected abstract void Keep(T request);
+    /// <summary>Acts on what the request has brought, which after a failure may be nothing.</summary>
+    protected virtual void Keep(T request)
+    {
+    }
 
     /// <summary>Whether the answer can be used. If not, the next request goes out after the <see cref="FailureDelay"/>.</summary>
     protected virtual bool IsGood(T request) => request.IsSuccess;
@@ -138,4 +149,21 @@ public abstract class ObserverTask<TSelf, T> : RequestUpdateTask<T> where TSelf 
             }
         }
     }
+}
+
+/// <inheritdoc cref="ObserverTask{TSelf, T}"/>
+/// <typeparam name="TAnswer">What is kept of a request.</typeparam>
+public abstract class ObserverTask<TSelf, T, TAnswer> : ObserverTask<TSelf, T>
+    where TSelf : ObserverTask<TSelf, T, TAnswer>, new() where T : RequestTask where TAnswer : class
+{
+    static ObserverTask() => ForgetAnswer = static () => Data = null;
+
+    /// <summary>Null until the first answer, and after a request that has failed.</summary>
+    public static TAnswer? Data { get; set; }
+
+    public static bool IsValidData => Data is not null;
+
+    protected abstract TAnswer? AnswerOf(T request);
+
+    protected override void Keep(T request) => Data = AnswerOf(request);
 }

@@ -18,6 +18,12 @@ public sealed partial class EpisodeMap : NodeMapBase
 
     private float m_analyticsTime;
 
+    static EpisodeMap() => AccountScope.OnEnd(static () =>
+    {
+        (EpisodeToLoad, EncounterToLoad, TransitionType, AutoRotateShip) = (null, "", TransitionTypes.None, false);
+        ForgetTeleports();
+    });
+
     /// <summary>What happens when the map has been entered.</summary>
     public enum TransitionTypes { None = 0, LastUnlockedMission = 1, LootTransition = 2, PiratesTransition = 3 }
 

@@ -3,8 +3,8 @@ namespace Game.UI;
 /// <summary>The store in which the last real money was spent: whoever closes the mail with the goods returns to it.</summary>
 public static class UIState
 {
-    static UIState() => App.reset += () =>
-        (LastIAPPurchaseWindowType, LastVipStoreCategoryIndex, LastVipStoreSubCategoryIndex) = (IAPWindowTypes.None, 0, 0);
+    static UIState() => AccountScope.OnEnd(static () =>
+        (LastIAPPurchaseWindowType, LastVipStoreCategoryIndex, LastVipStoreSubCategoryIndex) = (IAPWindowTypes.None, 0, 0));
 
     public enum IAPWindowTypes { None = 0, DailySpecialPacks = 1, FirstPurchaseDailyRewards = 2, VipStore = 3 }
 

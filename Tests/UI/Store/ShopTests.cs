@@ -86,10 +86,12 @@ public sealed class ShopTests : UITest
     [Test]
     public void EachShopShowsWhatItMay()
     {
-        // The last slot holds the flagship's skin, whose event has never been.
-        int[] skins = [.. Me.SkinPartStoreState.CurrentSlots.Select(slot => slot.SlotId)];
-        Assert.That(Me.SkinPartStoreState.GetSlotState(skins[^1])!.Item!.Id, Is.EqualTo(BLACK_GHOST_SKIN));
-        Assert.That(StoreWindow.GetVisibleSlots(Me.SkinPartStoreState), Is.EqualTo(skins[..^1].Reverse()));
+        // One slot holds the flagship's skin, whose event has never been.
+        StoreState shop = Me.SkinPartStoreState;
+        List<int> slots = shop.CurrentSlots.ConvertAll(slot => slot.SlotId);
+        Assert.That(slots.RemoveAll(id => shop.GetSlotState(id)!.Item?.Id == BLACK_GHOST_SKIN), Is.EqualTo(1));
+        slots.Reverse();
+        Assert.That(StoreWindow.GetVisibleSlots(shop), Is.EqualTo(slots));
         Assert.That(StoreWindow.GetVisibleSlots(Me.MainStoreState), Has.Count.EqualTo(8));
     }
 

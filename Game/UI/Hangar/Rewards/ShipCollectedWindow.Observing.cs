@@ -8,11 +8,11 @@ public sealed partial class ShipCollectedWindow
     private static bool s_autoRun = true;
     private static HeroCollection? s_observed;
 
-    static ShipCollectedWindow() => App.reset += () =>
+    static ShipCollectedWindow() => AccountScope.OnEnd(static () =>
     {
         StopObservingShipCollection();
         (TestSceneMode, s_autoRun) = (false, true);
-    };
+    });
 
     /// <summary>The presentations queued since observing started.</summary>
     public static int s_collectedCount { get; private set; }

@@ -26,6 +26,9 @@ public sealed partial class LeaderboardsWindow : Window
     /// <summary>Counted from 0; negative without a place.</summary>
     private int m_ownRank;
 
+    static LeaderboardsWindow() => AccountScope.OnEnd(static () =>
+        (DisplayedLeaderboardType, LeaderboardSkip, LeagueData) = (LeaderboardType.Power, 0, null));
+
     /// <summary>The board that is shown.</summary>
     public static LeaderboardType DisplayedLeaderboardType { get; set; } = LeaderboardType.Power;
 

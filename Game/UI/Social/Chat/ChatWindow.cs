@@ -173,10 +173,10 @@ public sealed partial class ChatWindow : Window
         if (m_isSample)
             return;
 
-        Follow(ChatObserverTask.ChatClient);
-        if (m_client is not { } client)
+        if (ChatObserverTask.ChatClient is not { } client)
             return;
 
+        Follow(client);
         m_updateRoomPopulationTime = client.ProcessMessages() ? 0 : m_updateRoomPopulationTime + Time.unscaledDelta;
         if (m_updateRoomPopulationTime > UpdateRoomPopulatioCycleSec)
         {
@@ -196,11 +196,19 @@ public sealed partial class ChatWindow : Window
         }
     }
 
-    /// <summary>A restart of the game brings another client.</summary>
+    /// <summary>Another account brings another client, and reads nothing of what the one before was told.</summary>
     private void Follow(ChatClient? client)
     {
         if (client == m_client)
             return;
+
+        if (m_client != null && client != null)
+        {
+            m_globalMessages.Clear();
+            m_clanMessages.Clear();
+            m_list.ClearData();
+            SetPreview();
+        }
 
         m_client?.OnMutedPlayerClearRequired -= OnChatClearRequired;
         m_client?.OnPlayerMessagesUpdateRequired -= OnPlayerMessagesUpdateRequired;

@@ -9,6 +9,8 @@ public class ClanWindow : Window
     [Serialize] private ClanMemberList? m_clanLobby;
     [Serialize] private NotificationWidget? m_clanWarNotif;
 
+    static ClanWindow() => AccountScope.OnEnd(static () => ClanDescription = null);
+
     /// <summary>As the window has taken it over. The list of members, its rows and the settings read it.</summary>
     public static PlayerClanDescription? ClanDescription { get; private set; }
 

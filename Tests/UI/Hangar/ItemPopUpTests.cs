@@ -50,7 +50,9 @@ public sealed class ItemPopUpTests : UITest
 
         IAPPrice.ShowXSolla();
         Settle();
-        Play($"text {OFFER}.m_message \"Buy in the web store\"\nclick {OFFER}.m_closeButton");
+        Play($"text {OFFER}.m_message \"Buy in the web store\"");
+        Stroke(new Vector2(20, 540));
+        Settle();
         Assert.That(((NullWindow)Backend.window).openedUrl, Is.Null);
 
         IAPPrice.ShowXSolla();

@@ -3,8 +3,6 @@ namespace Game.UI;
 /// <summary>A message whose button leads somewhere, so it can also be left by a tap beside it.</summary>
 public sealed class CallToActionMessageWindow : MessageWindow
 {
-    [Serialize] private UIButton2? m_closeButton;
-
     public static void Queue(string text, string buttonText, Action onClick) =>
         ModalWindowManager.Instance.AddModalTask<CallToActionMessageWindow>(
             window => (window.Text, window.ButtonText, window.OnClick) = (text, buttonText, onClick));
@@ -13,7 +11,6 @@ public sealed class CallToActionMessageWindow : MessageWindow
     {
         base.OnInit();
         OnBackgroundClick(Close);
-        m_closeButton?.OnAction = Close;
     }
 
     [Sample]

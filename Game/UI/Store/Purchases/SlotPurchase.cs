@@ -2,7 +2,7 @@ namespace Game.UI;
 
 /// <summary>
 /// How every window buys a slot of the real-money store: it asks first where the game's own currency pays, pays behind the busy sign,
-/// and tells when that has failed. The goods come by mail.
+/// and tells when that has failed. The goods come by mail. Whom the server sends to the web store pays nothing here.
 /// </summary>
 public sealed class SlotPurchase(IAPSlotBase slot)
 {
@@ -17,7 +17,7 @@ public sealed class SlotPurchase(IAPSlotBase slot)
     /// <summary>Before the player is told that the payment has failed.</summary>
     public Action? OnFailed { get; set; }
 
-    /// <summary>Nothing was bought: the player has declined, or has read that the payment failed.</summary>
+    /// <summary>Nothing was bought: the player has declined, is invited to the web store, or has read that the payment failed.</summary>
     public Action? OnGivenUp { get; set; }
 
     /// <summary>It begins when the pop-ups before it are closed, in any state of the game.</summary>
@@ -37,16 +37,19 @@ public sealed class SlotPurchase(IAPSlotBase slot)
             }
         }
 
+        if (slot.Price is IAPPrice && IAPPrice.IsXSolla())
+        {
+            IAPPrice.ShowXSolla();
+            OnGivenUp?.Invoke();
+            yield break;
+        }
+
         OnStarted?.Invoke();
         if (slot.Price is IAPPrice)
             Report();
 
         PurchaseTask? purchase = slot.StartPurchase();
         yield return new SpinnerTask(purchase);
-
-        // It goes on in the browser, and says there how it ends.
-        if (slot.Price is IAPPrice && IAPPrice.IsXSolla())
-            yield break;
 
         if (purchase is { IsSuccess: true })
         {

@@ -84,6 +84,7 @@ public sealed partial class IAPStoreState
     {
         PurchaseNotificationMessage { Context: { IsCompleted: false } context } => context.SlotId == slotId,
         RemotePurchaseRewardMessage { PurchaseContext.IsCompleted: false } paid => paid.SlotId == slotId,
+        XsollaPurchaseRewardMessage { HasClaimed: false } paid => paid.SlotId == slotId,
         _ => false,
     });
 
@@ -97,7 +98,12 @@ public sealed partial class IAPStoreState
     /// <summary>The slots that sell an item, the smallest count first.</summary>
     public List<IAPStoreContextSlot> GetContextSlots(Predicate<int>? condition) => condition == null
         ? []
-        : [.. Config.ContextSlots.Where(slot => slot.Item is { Count: > 0 } item && condition(item.Id)).OrderBy(slot => slot.Item!.Count)];
+        :
+        [
+            .. Config.ContextSlots
+                .Where(slot => slot.Item is { Count: > 0 } item && condition(item.Id) && !OneOffGoods.IsTaken(item.Id))
+                .OrderBy(slot => slot.Item!.Count),
+        ];
 
     /// <summary>Whether the store sells the blueprints that the ship lacks for its next star.</summary>
     public bool IsShipSuitableForContextPurchaseTutorial(HeroInstance ship) =>

@@ -22,11 +22,6 @@ public sealed class BattlePassElitePurchaseWindow
     public bool HidePanelBackButton => true;
     public bool HidePanelDropoutButton => true;
 
-    /// <summary>The player has the pass, or it waits in his mail.</summary>
-    internal static bool IsBought(BattlepassSeason season) => BattlepassState.Instance.HasPremium
-        || PlayerData.Current.Mail.Exists(mail => mail is PurchaseNotificationMessage { Context.SlotId: var slot }
-            && slot == season.PremiumSlotId);
-
     /// <summary>What the elite track pays in all; the paragon levels once.</summary>
     internal static List<SecureItemPack> SumRewards(BattlepassSeason season)
     {
@@ -106,7 +101,7 @@ public sealed class BattlePassElitePurchaseWindow
         m_seasonTimeLeft.text = TimeFormatter.GetTimerString((int)season.TimeLeft.TotalSeconds);
 
         // The goods come by mail, which may be opened long after this page.
-        if (!IsBought(season))
+        if (!OneOffGoods.IsTaken(CurrencyStorage.Const.BattlepassPremiumId))
             return;
 
         EventManager.SendBattlepassBuyPremium();

@@ -75,7 +75,7 @@ public sealed partial class BattlepassWindow : Window, IStatusPanelButtonsHideBe
 
         m_elitePassActivationLabel.obj.SetActive(state.HasPremium);
         m_lockSprite.obj.SetActive(!state.HasPremium);
-        m_activateButton.obj.SetActive(!BattlePassElitePurchaseWindow.IsBought(season));
+        m_activateButton.obj.SetActive(!OneOffGoods.IsTaken(CurrencyStorage.Const.BattlepassPremiumId));
         bool hasReward = HasReward();
         m_takeAllButton.isEnabled = hasReward;
         m_takeAllNotif.SetValue(hasReward ? 1 : 0);

@@ -26,15 +26,14 @@ public sealed class StoreRegularSlotWidget : StoreSlotWidgetBase
         if (state.IsSold)
             return true;
 
-        Inventory inventory = PlayerData.Current.Inventory;
         if (item.IsSkinPart)
         {
             if (HeroSkinStorage.GetSkinDataBySkinPartId(pack.Id) is { } skin)
-                return inventory.GetCount(pack.Id) >= skin.SkinRequiredBlueprints || inventory.GetCount(skin.Id) > 0;
+                return PlayerData.Current.Inventory.GetCount(pack.Id) >= skin.SkinRequiredBlueprints || OneOffGoods.IsTaken(skin.Id);
             KzLog.Error($"Can't get skin data for skin part item with id:{pack.Id}");
         }
 
-        return item is HeroSkinData or FrameData or AvatarData && inventory.GetCount(pack.Id) > 0;
+        return OneOffGoods.IsTaken(pack.Id);
     }
 
     internal static State StateOf(StoreState store, StoreSlot slot) => store.GetSlotState(slot.SlotId) switch

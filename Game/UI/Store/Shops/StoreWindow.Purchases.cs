@@ -43,8 +43,7 @@ public partial class StoreWindow
             return;
         }
 
-        if (store.StoreId == StoreState.s_skinPartStoreId && HeroSkinData.Exist(item.Id)
-            && PlayerData.Current.Inventory.GetCount(item.Id) != 0)
+        if (store.StoreId == StoreState.s_skinPartStoreId && HeroSkinData.Exist(item.Id) && OneOffGoods.IsTaken(item.Id))
         {
             Tell("StoreSkins_AlreadyExist");
             return;

@@ -29,11 +29,12 @@ public sealed class GoldSettings : BaseSettings
             or AwardType.BattlePass or AwardType.Other,
     };
 
-    protected override bool IsGiftAvailable => base.IsGiftAvailable && !HoldsPass;
+    protected override bool IsGiftAvailable => base.IsGiftAvailable && !IsTaken;
 
-    /// <summary>The season's pass is bought once, and whoever has it would pay for nothing.</summary>
-    private bool HoldsPass =>
-        Gift is { Award: AwardType.BattlePass } && BattlepassState.Instance.HasPremium;
+    /// <summary>The player would pay for a pass or a skin that he has, or finds in his mail.</summary>
+    private bool IsTaken => Gift is { Award: AwardType.BattlePass or AwardType.Skin } && OneOffGoods.AreTaken(ItemIds);
+
+    private IEnumerable<int> ItemIds => Gift!.ItemsAward.Select(item => item.Id);
 
     private bool IsForAds => Gift!.PriceType == VipStoreData.Category.SubCategory.Gift.PriceTypes.PriceAds;
 
@@ -73,7 +74,7 @@ public sealed class GoldSettings : BaseSettings
         if (!CanRefresh || HideIfOver())
             return;
 
-        bool isAllowed = StoreConditions.HoldsOrIsEmpty(Gift!.CustomCondition) && !HoldsPass;
+        bool isTaken = IsTaken, isAllowed = StoreConditions.HoldsOrIsEmpty(Gift!.CustomCondition) && !isTaken;
         bool hasLimit = SlotChecker.TryGetLimit(Gift.CustomCondition, out int limit);
         int left = limit - (State?.PurchaseCount ?? 0);
         if ((Slot is IAPStoreRegularSlot && !isAllowed) || (hasLimit && left < 1))
@@ -84,7 +85,8 @@ public sealed class GoldSettings : BaseSettings
 
         _limitsRoot.SetActive(hasLimit);
         _limitCount.text = Figures.Plain(left);
-        _disabledMessage.text = Gift.CustomMessage?.GetValue() ?? "";
+        _disabledMessage.text = isTaken && ItemIds.Any(OneOffGoods.IsInMail) ? TextStorage.GetText("VIPStore_InMail")
+            : Gift.CustomMessage?.GetValue() ?? "";
         _disabledMessageRoot.SetActive(!isAllowed);
         _tapButton.obj.SetActive(isAllowed);
         _tapButton.isEnabled = State is { IsAsyncPending: false };

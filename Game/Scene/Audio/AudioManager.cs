@@ -34,15 +34,16 @@ public sealed class AudioManager : Component
             sound.volume *= SoundManager.Instance.Volume;
     }
 
-    /// <summary>Destroys the loose sounds, and stops those that effects still play.</summary>
-    public void DestroyAllSounds()
+    /// <summary>Destroys the loose sounds and ends every loop. What effects have begun rings out, unless that is stopped too.</summary>
+    public void DestroyAllSounds(bool includingEffects = false)
     {
         Destroy(m_soundsFolder.Alive()?.obj);
         m_soundsFolder = null;
 
         using var sounds = new Borrowed<AudioSourceEx>();
         SceneObject.FindAll(sounds.list);
-        sounds.list.ForEach(sound => sound.Stop());
+        foreach (var sound in sounds.list.Where(sound => includingEffects || sound.Source is { loop: true }))
+            sound.Stop();
     }
 
     /// <summary>Whether a clip may start now; if so, it counts as started.</summary>

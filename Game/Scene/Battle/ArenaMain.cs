@@ -107,7 +107,7 @@ public sealed partial class ArenaMain : Component
     /// <summary>Fights the same teams again, in the same scene.</summary>
     public void Restart(bool cheat)
     {
-        AudioManager.Instance.DestroyAllSounds();
+        AudioManager.Instance.DestroyAllSounds(includingEffects: true);
         if (Instance == null)
             return;
 

@@ -41,16 +41,22 @@ public sealed class SoundTests : EngineTest
     }
 
     [Test]
-    public void TheEndOfABattleSilencesLooseSoundsAndThoseOfEffects()
+    public void TheEndOfABattleLetsWhatEffectsHaveBegunRingOutAndARestartDoesNot()
     {
         var template = SceneObject.NewTemplate("loose").Add<AudioSource>();
         (template.clip, template.playOnWake, template.loop) = (AudioClip.Create(new float[800], 8000, 1), true, true);
         AudioManager.Instance.CreateSound(template);
-        Start().Source!.loop = true;
+        var (engine, lastBlast) = (Start(), Start());
+        engine.Source!.loop = true;
+        engine.Source.clip = AudioClip.Create(new float[800], 8000, 1);
         Frames(2);
-        Assert.That(SceneCommands.Sounds().Split('\n'), Has.Length.EqualTo(2));
+        Assert.That(SceneCommands.Sounds().Split('\n'), Has.Length.EqualTo(3));
 
         AudioManager.Instance.DestroyAllSounds();
+        Frames();
+        Assert.That((SceneCommands.Sounds().Split('\n').Length, lastBlast.Source!.isPlaying), Is.EqualTo((1, true)));
+
+        AudioManager.Instance.DestroyAllSounds(includingEffects: true);
         Frames();
         Assert.That(SceneCommands.Sounds(), Is.Empty);
     }

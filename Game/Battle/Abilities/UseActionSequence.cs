@@ -36,9 +36,7 @@ public sealed class UseActionSequence : TransitionLogic<UseActionSequenceState, 
         catch (Exception error)
         {
             round.BattleInstance.ReportFailure(Caster, Ability, error);
-            BattleHost.Current.SendGameError(
-                "ExceptionInUseActionSequence",
-                    $"exception: {error.Message}, round: {round.Number}, caster: {Caster.Name}, abilityId: {Ability.Id}");
+            BattleHost.Current.SendExceptionInUseActionSequence(error, round, Caster, Ability.Id);
         }
     }
 

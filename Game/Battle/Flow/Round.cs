@@ -264,11 +264,17 @@ public sealed class Round(BattleInstance battleInstance, float maxDuration, int 
             if (hasWon || unit.IsDead || !unit.Instance.IsExecutorPhantom)
                 continue;
 
-            // Just enough, since the statistics show what a ship has taken.
+            // A copy has its caster's perks too, and one of them would leave it its last point of health.
+            unit.Conditions.RemoveAll(UnitActionCause.RoundEnd);
+            if (unit.IsDead)
+                continue;
+
+            // Just enough, since the statistics show what a ship has taken; and one more, because both amounts are rounded.
             unit.Damage(new DamageIn(null, unit, UnitActionCause.Debuff, DamageIn.NO_ABILITY, 0)
             {
-                Damage = unit.Health + unit.Shield,
+                Damage = unit.Health + unit.Shield + 1,
                 IgnoreAbsorb = true,
+                IgnoreReflection = true,
             });
         }
     }

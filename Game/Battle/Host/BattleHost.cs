@@ -115,6 +115,10 @@ public class BattleHost
     /// <summary>Reports a recovery that would take shield away, and is refused.</summary>
     public virtual void SendRecoverValueIsLessThanZero(RecoverShieldIn request) => s_log.Info($"{request}, Value:{request.Value}");
 
+    /// <summary>Reports a sequence that could not be aimed.</summary>
+    public virtual void SendExceptionInUseActionSequence(Exception exception, Round round, Unit caster, int abilityId) =>
+        s_log.Info($"Exception in a sequence: {exception.Message}, round {round.Number}, {caster.Name}, ability {abilityId}");
+
     /// <summary>Reports something that should not happen but does not stop the battle.</summary>
     public virtual void SendGameError(string name, string details) => s_log.Info($"{name}: {details}");
 }

@@ -30,9 +30,8 @@ public sealed class BattleRunner : IDisposable
         Action<BattleInstance>? onInstanceCreated = null,
         float roundDuration = ROUND_DURATION)
     {
-        static List<Player> Manned(IEnumerable<Player> teams) => [.. teams.Where(team => team.Units.Count > 0)];
-
-        if (BattleInstance.Create(Manned(aggressors), Manned(defenders), type, roundDuration, -1) is not { } battle)
+        var teams = new BattleSetup([.. aggressors], [.. defenders]).Manned;
+        if (BattleInstance.Create(teams.Aggressors, teams.Defenders, type, roundDuration, -1) is not { } battle)
             return null;
 
         onInstanceCreated?.Invoke(battle);

@@ -16,6 +16,9 @@ public sealed record BattleSetup(List<Player> Aggressors, List<Player> Defenders
 
     private static readonly SeededRandom s_random = new("DrawnFleets");
 
+    /// <summary>Without the teams and waves that have no ships: nobody could fight them.</summary>
+    public BattleSetup Manned => new(GetManned(Aggressors), GetManned(Defenders));
+
     /// <summary>A side that is left out is drawn. Throws a <see cref="FormatException"/> that says what is wrong.</summary>
     public static BattleSetup Parse(params IReadOnlyList<string> sides)
     {
@@ -26,6 +29,8 @@ public sealed record BattleSetup(List<Player> Aggressors, List<Player> Defenders
             ParseSide(sides.ElementAtOrDefault(0) ?? DRAWN_FLEET, BattleSide.Agressor),
             ParseSide(sides.ElementAtOrDefault(1) ?? DRAWN_FLEET, BattleSide.Defender));
     }
+
+    private static List<Player> GetManned(List<Player> teams) => teams.FindAll(team => team.Units.Count > 0);
 
     private static List<Player> ParseSide(string text, BattleSide side) =>
         [.. text.Split('/').Select((team, index) => ParseTeam(team, new Player($"{side} {index + 1}", side)))];

@@ -54,7 +54,7 @@ public sealed partial class ArenaMain
         StartTransitionState = StartState.Initializing;
         var teams = AutoTests?.CurrentTest.CreateTeams()
             ?? (type == BattleType.Unknown ? m_drawnTeams ??= BattleSetup.Parse()
-                : new BattleSetup([.. BattleCore.Aggressors], [.. BattleCore.Defenders]));
+                : new BattleSetup([.. BattleCore.Aggressors], [.. BattleCore.Defenders]).Manned);
         yield return BattleObjects.Instance.PrepareC(teams.Aggressors, teams.Defenders);
 
         // However many frames the loading took, the fixed steps fall on the same moments of the battle.

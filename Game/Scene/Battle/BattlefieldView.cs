@@ -88,8 +88,10 @@ public sealed class BattlefieldView : Component, IBattlefieldView
         return true;
     }
 
-    public ShipPose? GetPose(Unit unit) =>
-        unit is Ship { View: { } view } ? new ShipPose(view.WorldPosition, view.transform.rotation, view.RowShift) : null;
+    /// <summary>Where a ship flies, for the one that takes its place. Whoever rises from a wreck doesn't take over its tilt.</summary>
+    public ShipPose? GetPose(Unit unit) => unit is Ship { View: { } view }
+        ? new ShipPose(view.WorldPosition, (unit.IsDead ? Get(unit.Side, unit.Cell!.Position) : view.transform).rotation, view.RowShift)
+        : null;
 
     public void ShiftShipToRow(Cell cell, BattlefieldRow row, float delay) =>
         (cell.Unit as Ship)?.View?.ShiftRow(GetShiftForward(cell.Side, cell.Position, row), delay);

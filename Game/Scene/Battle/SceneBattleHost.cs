@@ -56,7 +56,10 @@ public sealed partial class SceneBattleHost : BattleHost
     public override void SendFinishWave(BattleInstance battle, long startTimeMs) => EventManager.SendFinishWave(battle, startTimeMs);
 
     public override void SendRecoverValueIsLessThanZero(RecoverShieldIn request) => EventManager.SendRecoverValueIsLessThanZero(
-        request.Value, request.Caster?.GetTransform()?.name, request.Target?.GetTransform()?.name, $"{request.Cause}");
+        request.Value, request.Caster?.Body?.name, request.Target?.Body?.name, $"{request.Cause}");
+
+    public override void SendExceptionInUseActionSequence(Exception exception, Round round, Unit caster, int abilityId) =>
+        EventManager.SendExceptionInUseActionSequence(exception.ToString(), round.Number, caster.Name, abilityId);
 
     public override void SendGameError(string name, string details) => EventManager.SendGameError(name, details);
 }

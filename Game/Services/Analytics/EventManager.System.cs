@@ -85,6 +85,10 @@ public sealed partial class EventManager
         "RecoverValueIsLessThanZero", report =>
             report.SetValue("recover_value", recoverValue).SetValue("caster", caster).SetValue("target", target).SetValue("cause", cause));
 
+    public static void SendExceptionInUseActionSequence(string exception, int round, string caster, int abilityId) => Report(
+        "ExceptionInUseActionSequence", report =>
+            report.SetValue("exception", exception).SetValue("round", round).SetValue("caster", caster).SetValue("abilityId", abilityId));
+
     private static EventBuilder SetHost(EventBuilder report) => report.SetValue(HOST, GetHost(RemoteWebServerConfig.BaseUrl));
 
     private static EventBuilder SetAttribution(EventBuilder report) => report.SetDevice().SetValue(SOURCE, ATTRIBUTION_SERVICE);

@@ -105,6 +105,19 @@ public sealed class ControlAndPerkTests : ConditionTest
         Assert.That(Own.IsDead);
     }
 
+    [Test]
+    public void ARemovalBlockDoesNotKeepATemplarAlive()
+    {
+        Stage("Dummy,Dummy", "Dummy");
+        Offer(Own, Own, Kind.BlockConditionRemove, 600, 0, (Key.BlockedCondition, (int)Kind.TemplarPerk));
+        Offer(Own, Own, Kind.TemplarPerk, 600, 0.5, (Key.TemplarAliveTime, 2));
+        Kill(Own, Foe);
+        Assert.That(Own.Health, Is.EqualTo(1));
+
+        Tick(Own, 2);
+        Assert.That(Own.IsDead);
+    }
+
     [TestCase(0, 5)]
     [TestCase(750, 20)]
     [TestCase(1499, 35)]

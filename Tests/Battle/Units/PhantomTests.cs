@@ -51,7 +51,24 @@ public sealed class PhantomTests : BattleTest
         Kill(Own);
 
         Assert.That((Runner.Finish().EndType, phantom.IsDead), Is.EqualTo((BattleEndType.Defeat, true)));
-        Assert.That(phantom.Stats.RawDamageReceived - before, Is.LessThanOrEqualTo(phantom.MaxHealth + phantom.MaxShield));
+        Assert.That(phantom.Stats.RawDamageReceived - before, Is.LessThanOrEqualTo(phantom.MaxHealth + phantom.MaxShield + 1));
+    }
+
+    [TestCase(ConditionType.ReflectionShield, "1000000")]
+    [TestCase(ConditionType.TemplarPerk, "1")]
+    public void NothingSavesAnExecutorPhantomFromTheRoundsEnd(ConditionType shelter, string value)
+    {
+        Stage("Executor,Dummy", "Dummy");
+        Kill(Ally(BattlePos.Left));
+        Raise();
+        var phantom = Ally(BattlePos.Left);
+        Pass(1);
+        Give(phantom, shelter, 60, value);
+        Assert.That(phantom.Conditions.Has(shelter));
+
+        Kill(Own);
+        Runner.Finish();
+        Assert.That(phantom.IsDead);
     }
 
     private void Raise() => Cast(Own, Own.ActiveAbility!.Data!.ActionSequences[1]);

@@ -26,6 +26,35 @@ public sealed class ArenaMainTests : SceneTest
     }
 
     [Test]
+    public void ATeamOrWaveWithoutShipsIsLeftOut()
+    {
+        var teams = BattleSetup.Parse("Windlass", "Snag/Fray");
+        teams.Aggressors.Insert(0, new Player("Nobody", BattleSide.Agressor));
+        teams.Defenders.Insert(1, new Player("Nobody", BattleSide.Defender));
+        BattleCore.Enter(teams.Aggressors, teams.Defenders, BattleType.Custom);
+        BattleCore.Start();
+        Until(() => Driver.StartTransitionState == ArenaMain.StartState.Started);
+
+        Assert.That((Fight.AgressorCount, Fight.DefenderCount), Is.EqualTo((1, 2)));
+    }
+
+    [Test]
+    public void AFaultInTheRulesIsReportedWithTheShipsAndTheAbility()
+    {
+        Stage("Windlass", "Snag");
+        GameCore.Create();
+        EventManager.Instance.Init();
+        Assert.Throws<ArgumentException>(() =>
+            Foe().RecoverShield(new RecoverShieldIn(Own(), Foe(), UnitActionCause.Buff) { Value = -1 }));
+        BattleHost.Current.SendExceptionInUseActionSequence(new InvalidOperationException("planted"), Fight.Round, Own(), 1112);
+        EventManager.Instance.Save();
+
+        var sent = LocalData.Load<EventManager.PersistentData>(LocalData.TAnalyticsDataFile)!.Events.ConvertAll(report => report.Json);
+        Assert.That(sent, Has.One.Contains("\"caster\":\"Agressor.Front - windlass").And.Contains("\"target\":\"Defender.Front - snag"));
+        Assert.That(sent, Has.One.Contains("planted").And.Contains("\"caster\":\"Windlass\",\"abilityId\":1112"));
+    }
+
+    [Test]
     public void AnchorsStandWhereTheBareRulesAssumeThem()
     {
         Stage("Windlass", "Snag");

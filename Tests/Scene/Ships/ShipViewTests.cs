@@ -40,6 +40,22 @@ public sealed class ShipViewTests : SceneTest
     }
 
     [Test]
+    public void APhantomTakesTheWrecksPlaceAndRowButNotItsTilt()
+    {
+        Stage("Windlass,Plumbline", "Snag");
+        var wreck = Own(BattlePos.Left);
+        wreck.View!.ShiftRowNow(2);
+        wreck.View.transform.localRotation = Quaternion.Euler(20, 0, 30);
+        Kill(wreck);
+        var place = wreck.GetWorldPosition();
+        Fight.Battlefield.ReplaceUnit(wreck.Instance.CloneWithId(wreck.Instance.Id, wreck.Instance.OriginalId), wreck.Player, BattlePos.Left);
+
+        var phantom = Own(BattlePos.Left).View!;
+        Assert.That((phantom.WorldPosition, phantom.RowShift), Is.EqualTo((place, 2f)));
+        Assert.That(Quaternion.Angle(phantom.transform.localRotation, Quaternion.identity), Is.LessThan(0.1f));
+    }
+
+    [Test]
     public void ADyingTitanCatchesNoShotsAndIsGoneBeforeTheResult()
     {
         Stage("Windlass", "9100");

@@ -34,9 +34,18 @@ public sealed class MissionResultTests : BattleWindowTest
         Play("key Escape");
         Assert.That(Rewards(), Is.EqualTo(rewards).And.Some.Contains(CurrencyStorage.Const.GoldId.ToString()),
             "the first victory's trophy");
+    }
 
-        static List<string> Rewards() =>
-            [.. Part<RewardRow>($"{VICTORY}.m_rewards").Cards.Select(card => $"{card.ItemPack!.Id} {card.ItemPack.Count}")];
+    [Test]
+    public void ARefusedRepeatLeavesTheTrophiesOnThePage()
+    {
+        List<string> rewards = Rewards();
+        Me.Inventory.RemoveAll(CurrencyType.Stamina);
+        Play($"click {VICTORY}.m_restartButton");
+        Until(IsOpen<StaminaPurchaseWindow>);
+        UI.GetWindow<StaminaPurchaseWindow>().Close();
+        Until(UI.GetWindow<CampaignVictoryDebriefingWindow>().IsActive);
+        Assert.That(Rewards(), Is.EqualTo(rewards));
     }
 
     [Test]
@@ -59,6 +68,9 @@ public sealed class MissionResultTests : BattleWindowTest
         UI.GetWindow<StaminaPurchaseWindow>().Close();
         Until(UI.GetWindow<CampaignVictoryDebriefingWindow>().IsActive);
     }
+
+    private static List<string> Rewards() =>
+        [.. Part<RewardRow>($"{VICTORY}.m_rewards").Cards.Select(card => $"{card.ItemPack!.Id} {card.ItemPack.Count}")];
 
     private static void Win()
     {

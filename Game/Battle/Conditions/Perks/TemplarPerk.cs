@@ -35,7 +35,8 @@ public sealed class TemplarPerk(
         if (m_aliveTime > 0 || Caster.IsDead)
             return;
 
-        Caster.Conditions.Remove(Type, UnitActionCause.Debuff);
+        // By instance, because a removal block must not keep the ship alive.
+        Caster.Conditions.Remove(this, UnitActionCause.Debuff);
         Caster.Damage(new DamageIn(Caster, Caster, UnitActionCause.Debuff, AbilityType.Passive, 0) { Damage = 1 });
     }
 

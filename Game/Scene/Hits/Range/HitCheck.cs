@@ -138,7 +138,8 @@ public sealed class HitCheck
         if (template && !template.Get<LifeTime>())
             return "has no LifeTime";
 
-        if (hit == assumed || template?.Get<FxWall>() is not null)
+        bool isHarmless = template && (template.Get<FxWall>() || template.Get<FxSpawners>() || template.Get<FxShipMove>());
+        if (hit == assumed || isHarmless)
             return null;
 
         if (hit == Describe([]))

@@ -34,6 +34,8 @@ public sealed class CampaignVictoryDebriefingWindow : DebriefingWindow
         base.OnInit();
         m_restartButton.OnAction = () =>
         {
+            // Without Fuel another page opens, and this one is opened anew behind it.
+            m_SecureItems ??= [.. Items];
             if (MissionRestart.Try(BattleResult, "debriefing_win_restart"))
                 m_SecureItems = null;
         };

@@ -77,6 +77,8 @@ public sealed class PlantedBreachTests : IDisposable
         Add(ABILITIES, "- {$like: 1111, id: 7900, chargeTime: 0.001}", "must exceed");
         Add(PASSIVES, "- {$like: 1113, id: 7901, chargeTime: 0}", "never fills");
         Add(PASSIVES, "- {$like: 1313, id: 7902}", "BlackSwarm");
+        Change("texts/en/passiveAbilities/selhane.txt", "gain 7 damage", "gain 10 damage");
+        Expect("texts/en/passiveAbilities/selhane.txt", "passiveAbility_1243_desc_0", "ability 1243 has no 10");
         Add(MOBS, "- {$like: 1001, id: 7902, tagsEnum: BlackSwarm, passiveAttackBase: 1, passiveAbilities: 7902}");
         AddAbility("aim: Cursor", "there is no cursor");
         AddAction("do: All", "one kind of condition");
@@ -195,6 +197,8 @@ public sealed class PlantedBreachTests : IDisposable
         Expect(OFFERS, "  - SlotId: 321\n", "before the seventh mission");
         Change(OFFERS, "SlotId: 322", "SlotId: 105");
         Expect(OFFERS, "  - SlotId: 105\n", "another slot of the store has the id 105");
+        Change("remote/DreadnoughtVendorStore3.table", "MoonStone", "Silver");
+        Expect("data/items/currency_data/currencies.table", "| 11202", "nothing takes it");
         Change("remote/ArenaStore.table", "| 2207 ", "| 2101 ");
         Expect("remote/ArenaStore.table", "  | 2101 ", "another slot has the id 2101");
         Change("remote/RouletteConfigsStorage.table", "(44295, 1)", "(99999, 1)");

@@ -54,7 +54,7 @@ public sealed class EntryScreen : StartScreen
     private static void ShowDocument(string id)
     {
         if (id is PRIVACY_POLICY or USER_AGREEMENT && TextStorage.TryGetTextSafe($"Start_{id}_Text", out string? text))
-            GatelineController.ShowPolicy(text);
+            GatelineController.ShowPolicy($"{Text($"Start_{id}")}\n\n{text}");
         else
             KzLog.Error($"Can't load {id}");
     }

@@ -4,10 +4,15 @@ namespace Game.UI;
 public sealed class PolicyScreen : StartScreen
 {
     [Serialize] private ScrollView scrollRect = null!;
-    [Serialize] private UILabel textLabel = null!;
+    [Serialize] private UILabel textLabel = null!, titleLabel = null!;
     [Serialize] private UIButton2 closeButton = null!;
 
-    public void SetText(string text) => textLabel.text = text;
+    /// <param name="text">Its first paragraph is the heading.</param>
+    public void SetText(string text)
+    {
+        string[] parts = text.Split("\n\n", 2);
+        (titleLabel.text, textLabel.text) = (parts[0], parts[^1]);
+    }
 
     public override void SetState(bool visible)
     {

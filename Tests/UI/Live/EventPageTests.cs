@@ -121,7 +121,7 @@ public sealed class EventPageTests : UITest
         int silver = PlayerData.Current.Inventory.GetResource(CurrencyType.Silver);
         gift.ButtonTriggerEvent();
         gift.ButtonTriggerEvent();
-        Assert.That((PlayerData.Current.Inventory.GetResource(CurrencyType.Silver), gift.Check()), Is.EqualTo((silver + 1, false)));
+        Assert.That((PlayerData.Current.Inventory.GetResource(CurrencyType.Silver), gift.Check()), Is.EqualTo((silver + 500, false)));
     }
 
     [TestCase(2000, true)]

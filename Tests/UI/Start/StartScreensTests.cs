@@ -36,6 +36,9 @@ public sealed class StartScreensTests : UITest
         m_sdk.Listener.onLoginSuccess(new UserInfo("secret-id", "Ada"));
         Play("""
             click PrivateBetaNoticeScreen.okButton
+            click EntryScreen.userAgreementButton
+            text PolicyScreen.titleLabel "User agreement"
+            click PolicyScreen.closeButton
             click EntryScreen.inactiveEnterGameButton
             click MessageBoxScreen.acceptButton
             click EntryScreen.activeEnterGameButton

@@ -80,6 +80,19 @@ public sealed class LabelTests : UITest
     }
 
     [Test]
+    public void APriceShowsThePictureOfItsItem()
+    {
+        GameContent.Load();
+        Assert.That(
+            from currency in Enum.GetValues<CurrencyType>()
+            let token = $"[Symbol_{currency}]"
+            let sign = LabelSymbolStorage.Instance!.GetSymbol(token, 0, token.Length)!.SpriteName
+            let picture = CurrencyData.Get(CurrencyStorage.GetResourceId(currency))!.Icon
+            where sign != picture && sign != $"{picture}_small"
+            select $"{currency}: {sign} instead of {picture}", Is.Empty);
+    }
+
+    [Test]
     public void APresetChangesSizeAndColourAndAFontSettingMultipliesOnceUnlessForced()
     {
         Show("<strong name='text' text='12' size='20'/>");

@@ -15,6 +15,9 @@ public sealed class BMSymbol(string sequence, Vector2 size) : ISymbol
     public Vector2 positionOffset { get; init; }
     public float scale { get; init; } = 1;
     public Color color { get; init; } = Color.white;
+
+    /// <summary>The picture of an item, which keeps its colours in any label.</summary>
+    public bool IsPicture { get; init; }
     public bool IsTexture => textureName.Length > 0;
 
     string ISymbol.token => sequence;

@@ -5,7 +5,7 @@ namespace Game.UI;
 /// </summary>
 public sealed class LabelSymbolStorage : Asset
 {
-    private const string TEXTURE_PREFIX = "[tex_";
+    private const string TEXTURE_PREFIX = "[tex_", ITEM_PICTURES = "icons_items";
 
     private static LabelSymbolStorage? s_instance;
 
@@ -27,6 +27,7 @@ public sealed class LabelSymbolStorage : Asset
         return input.Built = atlas?.Get(input.SpriteName) is not { } sprite ? null : new BMSymbol(input.Sequence, sprite.size)
         {
             atlas = atlas, spriteName = input.SpriteName, color = input.Color, positionOffset = input.PositionOffset, scale = input.Scale,
+            IsPicture = input.AtlasName == ITEM_PICTURES,
         };
     }
 
@@ -54,7 +55,7 @@ public sealed class LabelSymbolStorage : Asset
             ? new BMSymbol(token.ToString(), new Vector2(picture.Width, picture.Height)) { textureName = picture.Texture }
             : null;
 
-    /// <summary>One token and its sprite. A white one takes the colour of its label.</summary>
+    /// <summary>One token and its sprite. A white one takes the colour of its label, unless it is the picture of an item.</summary>
     public sealed class Symbol
     {
         private string m_sequence = "", m_atlasName = "", m_spriteName = "";

@@ -13,7 +13,7 @@ public sealed class UILabelSymbolDrawer : Component
     [Serialize] private List<UITexture> m_textures = [];
 
     private readonly List<SymbolQuad> m_symbols = [];
-    private readonly List<(Widget Widget, Color Color)> m_shown = [];
+    private readonly List<(Widget Widget, BMSymbol Symbol)> m_shown = [];
 
     public UILabel label => field ??= GetOrAdd<UILabel>();
 
@@ -34,7 +34,7 @@ public sealed class UILabelSymbolDrawer : Component
             Vector2 size = new Vector2(areas[i].width, areas[i].height) * (symbol.IsTexture ? 1 : FILLED);
             (widget.width, widget.height) = ((int)MathF.Round(size.x), (int)MathF.Round(size.y));
             widget.transform.localPosition = areas[i].center + symbol.positionOffset;
-            m_shown.Add((widget, symbol.color));
+            m_shown.Add((widget, symbol));
         }
 
         ShowFirst(m_sprites, sprites);
@@ -58,9 +58,10 @@ public sealed class UILabelSymbolDrawer : Component
 
     private void Tint()
     {
-        foreach ((Widget widget, Color own) in m_shown)
+        foreach ((Widget widget, BMSymbol symbol) in m_shown)
         {
-            bool follows = widget is Sprite && (own == Color.white || label.symbols == SymbolStyle.Colored);
+            Color own = symbol.color;
+            bool follows = widget is Sprite && !symbol.IsPicture && (own == Color.white || label.symbols == SymbolStyle.Colored);
             (widget.color, widget.enabled) = (follows ? label.SymbolColor : own.WithAlpha(own.a * label.alpha), label.enabled);
         }
     }

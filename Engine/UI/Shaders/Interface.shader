@@ -26,8 +26,9 @@ varying vec4 v_Color;
 varying vec4 v_Uvs;
 varying vec4 v_Inside;
 
-// What has lost its colour turns to slate, which lies on the plates as text and icons do; a neutral grey looks like a hole in them.
+// What has lost its colour turns to slate, and its darkest parts to the slate of a plate: black or a neutral grey look like a hole there.
 const vec3 SLATE = vec3(0.85, 1.02, 1.28);
+const vec3 SLATE_GROUND = vec3(0.05, 0.08, 0.15);
 
 #vertex
 void main()
@@ -60,5 +61,6 @@ void main()
 
     vec2 inside = clamp(min(v_Inside.xy, v_Inside.zw), 0.0, 1.0);
     vec4 color = texel * vec4(v_Color.rgb, 1.0 - _Additive) * (v_Color.a * inside.x * inside.y);
-    o_Color = vec4(mix(dot(color.rgb, vec3(0.299, 0.587, 0.114)) * SLATE, color.rgb, v_Uvs.z), color.a);
+    vec3 slate = dot(color.rgb, vec3(0.299, 0.587, 0.114)) * SLATE + SLATE_GROUND * color.a;
+    o_Color = vec4(mix(slate, color.rgb, v_Uvs.z), color.a);
 }

@@ -18,8 +18,9 @@ varying vec4 v_Color;
 varying vec3 v_UvSaturation;
 varying vec4 v_Inside;
 
-// What has lost its colour turns to slate, which lies on the plates as text and icons do; a neutral grey looks like a hole in them.
+// What has lost its colour turns to slate, and its darkest parts to the slate of a plate: black or a neutral grey look like a hole there.
 const vec3 SLATE = vec3(0.85, 1.02, 1.28);
+const vec3 SLATE_GROUND = vec3(0.05, 0.08, 0.15);
 
 #vertex
 void main()
@@ -38,6 +39,7 @@ void main()
     float away = distance(vec2(uv.x * _scaleX, (1.0 - uv.y) * _scaleY), vec2(_centerX, _centerY));
     vec4 texel = texture(_MainTex, uv);
     vec3 color = texel.rgb * max(texel.a, e_Premultiplied) * v_Color.rgb;
-    color = mix(dot(color, vec3(0.299, 0.587, 0.114)) * SLATE, color, v_UvSaturation.z);
+    vec3 slate = dot(color, vec3(0.299, 0.587, 0.114)) * SLATE + SLATE_GROUND * texel.a;
+    color = mix(slate, color, v_UvSaturation.z);
     o_Color = vec4(color, texel.a) * v_Color.a * inside.x * inside.y * clamp((_radius - away) / max(fwidth(away), 0.0001), 0.0, 1.0);
 }

@@ -83,6 +83,16 @@ public sealed class CampaignVictoryDebriefingWindow : DebriefingWindow
         window.Items = [.. SampleBattles.Rewards().Select(pack => new SecureItemPack(pack))];
     }
 
+    /// <summary>More than fit in a row at their full size, and the offer to double them.</summary>
+    [Sample]
+    private static void ManyRewards(CampaignVictoryDebriefingWindow window)
+    {
+        Won(window);
+        PlayerData.Current.Level = LAST_LEVEL_WITHOUT_ADS + 1;
+        window.CanWatchAds = true;
+        window.Items.AddRange(SampleBattles.Rewards().Take(2).Select(pack => new SecureItemPack(pack)));
+    }
+
     private static IEnumerator PlayStarSounds(int stars)
     {
         foreach (float seconds in s_starSeconds.Take(stars))

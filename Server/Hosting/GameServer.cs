@@ -28,6 +28,8 @@ public sealed class GameServer : IDisposable
         m_chat = new ChatServer(State, site.Chat);
         site.Http.Serve(Route);
         State.Jobs.Start();
+        if (site.Database.News is { } news)
+            log.Write(news);
         log.Write($"Version {options.Version} listens on {site.Http.Address}");
     }
 

@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Text;
 using Microsoft.Data.Sqlite;
 
 namespace Server;
@@ -8,22 +10,35 @@ namespace Server;
 /// </summary>
 public sealed class Database : IDisposable
 {
+    private const string FILE_NAME = "server.db";
+    private const int CORRUPT = 11, NOT_A_DATABASE = 26;
+
     private readonly Lock m_gate = new();
-    private readonly SqliteConnection m_connection;
+    private SqliteConnection m_connection;
     private SqliteTransaction? m_transaction;
 
     public Database(string folder)
     {
-        // Made here, since the log files of the database take their mode from this one.
-        string path = Path.Combine(folder, "server.db");
-        SafeFile.Open(path, FileMode.OpenOrCreate, FileShare.ReadWrite).Dispose();
-        m_connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
-        m_connection.Open();
+        string path = Path.Combine(folder, FILE_NAME);
+        if (!File.Exists(path))
+            News = $"{FILE_NAME} is new";
+        m_connection = Open(path);
+        if (FindFault() is { } fault)
+        {
+            m_connection.Dispose();
+            string aside = $"{FILE_NAME}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
+            PutAside(path, Path.Combine(folder, aside));
+            News = $"{FILE_NAME} is damaged ({fault}). It is kept as {aside}, and a new one begins";
+            m_connection = Open(path);
+        }
 
         // A player record fills many pages, and each is a write of its own. The log of changes is emptied after 8 MB instead of 32.
         Execute("PRAGMA page_size = 32768; PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA wal_autocheckpoint = 250");
         Execute("CREATE TABLE IF NOT EXISTS versions (name TEXT PRIMARY KEY, version INTEGER NOT NULL)");
     }
+
+    /// <summary>Why the file is empty, for the log; null when it goes on from before.</summary>
+    public string? News { get; }
 
     /// <summary>Whether this thread is within a <see cref="Transaction"/>.</summary>
     public bool IsInTransaction => m_gate.IsHeldByCurrentThread;
@@ -38,7 +53,11 @@ public sealed class Database : IDisposable
 
         foreach (string step in steps[version..])
             Execute(step);
-        return version < steps.Length ? Execute("INSERT OR REPLACE INTO versions VALUES ($1, $2)", name, steps.Length) : 0;
+        if (version == steps.Length)
+            return 0;
+
+        Execute("INSERT OR REPLACE INTO versions VALUES ($1, $2)", name, steps.Length);
+        return Execute($"PRAGMA user_version = {SumOfTables()}");
     });
 
     /// <summary>
@@ -81,6 +100,50 @@ public sealed class Database : IDisposable
     {
         lock (m_gate)
             m_connection.Dispose();
+    }
+
+    private static SqliteConnection Open(string path)
+    {
+        // Made here, since the log files of the database take their mode from this one.
+        SafeFile.Open(path, FileMode.OpenOrCreate, FileShare.ReadWrite).Dispose();
+        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
+        connection.Open();
+        return connection;
+    }
+
+    /// <summary>
+    /// A damaged page would fail one call after another for ever. The players' games have their saves, and go on from those on a new file.
+    /// </summary>
+    private string? FindFault()
+    {
+        try
+        {
+            string fault = Query("PRAGMA integrity_check(1)", row => row.GetString(0)).Single();
+            if (fault != "ok")
+                return fault;
+
+            // Files that older servers wrote have no sum.
+            return Number("PRAGMA user_version") is not 0 and var sum && sum != SumOfTables() ? "its tables have changed" : null;
+        }
+        catch (SqliteException error) when (error.SqliteErrorCode is CORRUPT or NOT_A_DATABASE)
+        {
+            return error.Message;
+        }
+    }
+
+    /// <summary>Of how the tables are built. The check of the file doesn't see a changed letter there, and a statement would fail of it.</summary>
+    private int SumOfTables() => BitConverter.ToInt32(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', Query(
+        "SELECT name || tbl_name || ifnull(sql, '') FROM sqlite_master UNION ALL SELECT name || version FROM versions ORDER BY 1",
+        row => row.GetString(0))))));
+
+    /// <summary>With its log of changes, which would otherwise be taken for the new file's.</summary>
+    private static void PutAside(string path, string aside)
+    {
+        foreach (string ending in (string[])["", "-wal", "-shm"])
+        {
+            if (File.Exists(path + ending))
+                File.Move(path + ending, aside + ending, overwrite: true);
+        }
     }
 
     private T RunTransaction<T>(Func<T> work)

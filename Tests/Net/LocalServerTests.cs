@@ -20,16 +20,16 @@ public sealed class LocalServerTests : EngineTest
         GameContent.Load();
         string database = Path.Combine(SafeFile.Folder(LocalServer.DataFolder), "server.db");
         string log = LocalServer.LogPath;
-        File.WriteAllText(database, new string('x', 4096));
+        Directory.CreateDirectory(database);
 
         Connection.StartServer();
         Await(() => m_windows.History != "");
         Seconds(60);
         Assert.That((m_windows.History, Watch.Launched), Is.EqualTo(("error_server_did_not_start", (ServerProcess?)null)));
         Assert.That(m_windows.Last.Text, Does.Contain(log));
-        Assert.That(File.ReadAllText(log), Does.Contain("not a database"));
+        Assert.That(File.ReadAllText(log), Does.Contain("The server can't run").And.Contain(database));
 
-        File.Delete(database);
+        Directory.Delete(database);
         m_windows.Click();
         Await(() => Watch.Running != null);
         Assert.That(PauseAfterACrash(), Is.EqualTo(1), "the failed start does not count as a crash");

@@ -11,7 +11,8 @@ public sealed class TestServer : IDisposable
     private readonly LogFile m_log = new(Path.Combine(App.savePath, "host.log"));
 
     /// <summary>The tables must be there, because publishing looks at the episodes.</summary>
-    public TestServer()
+    /// <param name="port">0 takes a free one.</param>
+    public TestServer(int port = 0)
     {
         var options = new ServerOptions(VersionNumber.ServerVersionString, Task.FromResult(RemoteContent.Load()))
         {
@@ -19,7 +20,7 @@ public sealed class TestServer : IDisposable
             EventsKey = TAConfig.Instance.Key,
             Administrator = (ADMINISTRATOR, PASSWORD),
         };
-        Host = new GameServer(new ServerSite(DataFolder, IPAddress.Loopback), options, m_log);
+        Host = new GameServer(new ServerSite(DataFolder, IPAddress.Loopback, port), options, m_log);
         Assert.That(State.Publisher.Publish(), Is.Null);
     }
 

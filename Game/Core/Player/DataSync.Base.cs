@@ -28,7 +28,8 @@ public sealed partial class DataSync
         public Base(string fileName)
         {
             m_fileName = fileName;
-            m_file = new RecordFile(Path.Combine(GameCore.PersistentDataPath, fileName));
+            byte[] key = GameCore.Instance?.Session?.AuthManager.UserAuthData?.key ?? [];
+            m_file = new RecordFile(Path.Combine(GameCore.PersistentDataPath, fileName), key);
         }
 
         /// <summary>Asks the server for its copy.</summary>
@@ -42,6 +43,9 @@ public sealed partial class DataSync
         public static Action? BeforeLocalSave { get; set; }
         public static Action? AfterUpdate { get; set; }
         public static Action? AfterLocalSave { get; set; }
+
+        /// <summary>Where the save lies if the server has lost the account since, and made it anew.</summary>
+        internal RecordFile? LostAccountsFile { get; init; }
 
         public T? WorkingCopy
         {
@@ -60,6 +64,7 @@ public sealed partial class DataSync
         public bool HasSaveFailed { get; private set; }
         public string? LostSave { get; private set; }
         public bool IsAnswered { get; private set; }
+        public bool OutlivedItsServer { get; private set; }
 
         public void Unlock() => m_lockTimes.Clear();
 
@@ -141,6 +146,14 @@ public sealed partial class DataSync
 
         private T Load()
         {
+            if (LostAccountsFile?.HasSigned() == true && LostAccountsFile.Load<T>() is { } kept)
+            {
+                // A first revision: whatever the server has of the new account wins over it.
+                kept.BeginOnNewServer();
+                OutlivedItsServer = true;
+                return kept;
+            }
+
             if (m_file.Load<T>() is not { } record)
                 return CreateNew();
 

@@ -107,7 +107,7 @@ public sealed partial class DataSync
             {
                 // A server that has lost the record, or never had one, takes only a first revision.
                 (IsAnswered, LostSave) = (true, m_file.Damaged);
-                WorkingCopy!.Revision = 0;
+                WorkingCopy!.BeginOnNewServer();
             }
 
             AfterUpdate?.Invoke();
@@ -140,7 +140,7 @@ public sealed partial class DataSync
             else if (Resyncing || local == 0)
             {
                 Confirm(server);
-                WorkingCopy = server;
+                (WorkingCopy, OutlivedItsServer) = (server, false);
                 LocalSave();
             }
             else

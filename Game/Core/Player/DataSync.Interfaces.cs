@@ -48,6 +48,9 @@ public sealed partial class DataSync
         /// <summary>The server has said what it holds.</summary>
         bool IsAnswered { get; }
 
+        /// <summary>The server has lost the account, and the device's copy goes on under a new one.</summary>
+        bool OutlivedItsServer { get; }
+
         bool CreateCheckpoint();
 
         /// <summary>Makes this the working copy, with the revision and time stamp of the one before.</summary>

@@ -46,7 +46,7 @@ public sealed partial class DataSync : Component
         if (PlayerData != null)
             KzLog.Error("PlayerData already exists");
         else
-            s_data.Add(PlayerData = new Base<PlayerData>(fileName));
+            s_data.Add(PlayerData = new Base<PlayerData>(fileName) { LostAccountsFile = AccountSaves.TakePlace(fileName) });
     }
 
     /// <summary>Fetches each record, or reads the device's copy where there is no server, and starts the automatic commits.</summary>

@@ -10,4 +10,7 @@ public interface IVersioned
 
     /// <summary>Whether a copy that was found on the device may be used.</summary>
     bool IsValid { get; }
+
+    /// <summary>The server has no copy, and so may be another than the one that the record has followed.</summary>
+    void BeginOnNewServer() => Revision = 0;
 }

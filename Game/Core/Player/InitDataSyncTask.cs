@@ -6,12 +6,13 @@ namespace Game.Core;
 public sealed class InitDataSyncTask : TaskBase
 {
     /// <summary>One device keeps a record for each account on each server.</summary>
-    public static string FileName => $"player_data_{PlayerSession.ClientId}_{Encode(LogicSession.ServerID ?? "")}.bin";
+    public static string FileName => FileNameOf(PlayerSession.ClientId);
 
     protected override IEnumerator Routine()
     {
+        bool isRestart = DataSync.IsInit;
         DataSync.Resyncing = true;
-        if (DataSync.IsInit)
+        if (isRestart)
         {
             DataSync.UnlockAll();
             DataSync.UpdateAll();
@@ -40,11 +41,16 @@ public sealed class InitDataSyncTask : TaskBase
                 yield return null;
         }
 
+        // After a restart the record still lies in the file, and under the key, of the login that it began with.
+        if (!isRestart)
+            AccountSaves.KeepLogin();
         PlayerData player = PlayerData.Current;
         PlayerSession.ReportToChannel($"player_login_{player.Level}", GatelineReportingDailyEventTypes.Login);
         DataSync.Resyncing = false;
         player.UpdateTimeZone();
     }
+
+    internal static string FileNameOf(int clientId) => $"player_data_{clientId}_{Encode(LogicSession.ServerID ?? "")}.bin";
 
     /// <summary>The server chooses its id, so it must not be able to name another file.</summary>
     private static string Encode(string serverId)

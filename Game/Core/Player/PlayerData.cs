@@ -18,6 +18,9 @@ public sealed partial class PlayerData : IVersioned, ICallbacks
     /// <summary>Where the player chooses among game servers, a record belongs to one of them.</summary>
     public bool IsValid => !ServerSelection.AllowServerSelection || ServerID == LogicSession.ServerID;
 
+    /// <summary>Its streams begin again at their first letter. Counters from before would pass over many.</summary>
+    public void BeginOnNewServer() => (Revision, InboxCounter, CommonInboxCounter, PlatformInboxCounter) = (0, 0, 0, 0);
+
     /// <summary>The name that it replaces goes into <see cref="NicknameHistory"/>.</summary>
     [Member(1), Key("name")]
     public string Name

@@ -31,16 +31,18 @@ public static class PlayerStart
         return true;
     }
 
-    /// <summary>Tells the player when the save was damaged, and nothing could take its place.</summary>
+    /// <summary>Tells the player when the save was damaged and nothing could take its place, or when it alone was left.</summary>
     public static void TellOfDamage()
     {
-        if (DataSync.PlayerData?.LostSave is not { } file)
-            return;
+        if (DataSync.PlayerData is { LostSave: { } file })
+            Tell("Save_DamagedAndLost", Path.GetFileName(file));
+        else if (DataSync.PlayerData is { OutlivedItsServer: true })
+            Tell("Save_OutlivedServer", Connection.LocalServer == null ? ServerProcess.LOG_FILE : LocalServer.LogPath);
 
-        TaskManager.AddToUI(new WindowTask<ImportantMessageWindow>(window =>
+        static void Tell(string key, string file) => TaskManager.AddToUI(new WindowTask<ImportantMessageWindow>(window =>
         {
-            window.MessageKey = "Save_DamagedAndLost";
-            window.SetParams(Names.Escape(Path.GetFileName(file)));
+            window.MessageKey = key;
+            window.SetParams(Names.Escape(file));
         }));
     }
 

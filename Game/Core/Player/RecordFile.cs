@@ -1,15 +1,17 @@
+using System.Security.Cryptography;
+
 namespace Game.Core;
 
 /// <summary>
 /// The files in which one record lies on the device: the record, its signature under the account's key, the commits that the server
 /// has not confirmed, and a checkpoint. Each is written beside its place and renamed, so a killed game leaves the old content or the new.
 /// </summary>
-internal sealed class RecordFile(string path)
+/// <param name="key">Of the account to which the files belong. Without one the signature only guards against damage.</param>
+internal sealed class RecordFile(string path, byte[] key)
 {
     private const string NEW = ".new";
 
-    // The account to which the files belong. Without one the signature only guards against damage.
-    private readonly byte[] m_key = GameCore.Instance?.Session?.AuthManager.UserAuthData?.key ?? [];
+    private static readonly string[] s_companions = ["s", "z", "cp"];
 
     // A file that would not open may hold a sound record, so what stood in for it must not be saved over it.
     private bool m_isUnread;
@@ -34,6 +36,36 @@ internal sealed class RecordFile(string path)
         SafeFile.Write(RecordPath, content);
         File.Move(SignaturePath + NEW, SignaturePath, overwrite: true);
     });
+
+    /// <summary>Where the files wait while another account has their name.</summary>
+    private string WaitingPath => $"{RecordPath}-{Convert.ToHexString(SHA256.HashData(key).AsSpan(0, 6))}";
+
+    /// <summary>
+    /// Leaves the name to another account, since two servers number theirs alike, and so does one that has lost its own.
+    /// </summary>
+    public void GiveWay()
+    {
+        if (HasSigned())
+            Move(RecordPath, WaitingPath);
+    }
+
+    /// <summary>These files, wherever they are now.</summary>
+    public RecordFile Find() => File.Exists(WaitingPath) ? new RecordFile(WaitingPath, key) : this;
+
+    /// <summary>Takes the name back, if it is free.</summary>
+    public void Return()
+    {
+        if (File.Exists(WaitingPath) && !File.Exists(RecordPath))
+            Move(WaitingPath, RecordPath);
+    }
+
+    /// <summary>Whether there is a record under this key. Unlike <see cref="Load"/> this leaves any other where it is.</summary>
+    public bool HasSigned()
+    {
+        bool isSigned = false;
+        Try("read", RecordPath, () => isSigned = File.Exists(RecordPath) && IsSigned(File.ReadAllBytes(RecordPath)));
+        return isSigned;
+    }
 
     /// <summary>Null when there is no record that may be used.</summary>
     public T? Load<T>() where T : class, IVersioned
@@ -111,10 +143,19 @@ internal sealed class RecordFile(string path)
         }
     }
 
+    private static void Move(string from, string to) => Try("move", from, () =>
+    {
+        // Wherever a kill cuts this off, the record has its signature beside it.
+        string[] companions = [.. s_companions.Where(ending => File.Exists(from + ending))];
+        Array.ForEach(companions, ending => File.Copy(from + ending, to + ending, overwrite: true));
+        File.Move(from, to, overwrite: true);
+        Array.ForEach(companions, ending => File.Delete(from + ending));
+    });
+
     private byte[] Sign(byte[] content)
     {
         // Set before each use, since the hash is shared with the login.
-        Integrity.LocalHash.Key = m_key;
+        Integrity.LocalHash.Key = key;
         return Integrity.LocalHash.CalculateHash(content);
     }
 

@@ -15,6 +15,12 @@ public sealed class AuthManager(LogicSession session)
 
     public UserAuthData? UserAuthData { get; set; }
 
+    /// <summary>
+    /// What this account logged in with before, when the server has lost it since and made it anew. The saves of that time are signed
+    /// with it.
+    /// </summary>
+    public UserAuthData? LostLogin { get; set; }
+
     /// <summary>Called after an ordinary login, not after a restore.</summary>
     public Action? OnAuthorized { get; set; }
 

@@ -41,10 +41,16 @@ public sealed class RegistrationRequestTask(AuthManager auth) : NetworkRequestTa
             device, OnAnswer);
     }
 
-    private static void Store(UserAuthData account)
+    /// <summary>A server that knows the account has always answered with the same key.</summary>
+    private static UserAuthData? FindLostLogin(UserAuthData account) =>
+        LocalAccounts.FindLogin(account.uid!) is { } last && !last.key.AsSpan().SequenceEqual(account.key) ? last : null;
+
+    private void Store(UserAuthData account)
     {
+        auth.UserAuthData = account;
         try
         {
+            auth.LostLogin = FindLostLogin(account);
             LocalData.Save(account, LocalData.AuthDataFile);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
@@ -64,10 +70,15 @@ public sealed class RegistrationRequestTask(AuthManager auth) : NetworkRequestTa
         }
 
         LogicSession.ServerID = key!.ServerId;
-        auth.UserAuthData = new UserAuthData { clientId = key.clientId, key = key.key, socialType = SocialNetworkLoginTask.SocialType };
         if (key.IsNewAccount)
             GatelineReportingAnalyticsController.SendEvent("NewAccount", GatelineReportingDailyEventTypes.None);
-        Store(auth.UserAuthData);
+        Store(new UserAuthData
+        {
+            clientId = key.clientId,
+            key = key.key,
+            socialType = SocialNetworkLoginTask.SocialType,
+            uid = GatelineController.UID,
+        });
         FinishRequest(RequestTaskResult.Success);
     }
 }

@@ -7,4 +7,7 @@ public sealed class UserAuthData
     [Member(2)] public int clientId { get; set; }
     [Member(3)] public int serverId { get; set; }
     [Member(4)] public SocialType socialType { get; set; } = SocialType.Empty;
+
+    /// <summary>The channel's id of the account, for a device that has lost its list of them.</summary>
+    [Member(5)] public string? uid { get; set; }
 }

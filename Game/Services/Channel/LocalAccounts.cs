@@ -1,46 +1,91 @@
+using System.Security.Cryptography;
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Game.Services;
 
 /// <summary>
-/// The accounts that this profile has at the game's own channel. Their ids are as good as passwords, so the file is for its owner only,
-/// and a file that can't be used is an error: a new account in its place would hide the old one's progress.
+/// The accounts that this profile has at the game's own channel. Their ids are as good as passwords, so the file is for its owner only.
+/// Without it all progress would be out of reach: so a copy lies beside it, and behind both stands the login that was saved last.
 /// </summary>
 public sealed class LocalAccounts
 {
     public const string FILE_NAME = "accounts.json";
 
+    private const string COPY_NAME = "accounts.copy";
     private const int ID_BYTES = 16;
 
     /// <summary>The one used last stands first.</summary>
     public List<Account> List { get; init; } = [];
 
-    private static string FilePath => Path.Combine(App.savePath, FILE_NAME);
+    /// <summary>An id with one changed letter would be another account's. Files that older games wrote have none.</summary>
+    public string? Checksum { get; init; }
 
-    /// <exception cref="IOException">The file can't be read, or is damaged.</exception>
+    /// <summary>Accounts of one name are another's on every server. That of the profile itself has none.</summary>
+    private static string Server => Switches.Value("server") ?? "";
+
+    /// <exception cref="IOException">The files can't be read, or a damaged one can't be put aside.</exception>
     public static LocalAccounts Load()
     {
         try
         {
-            if (!File.Exists(FilePath))
-                return new LocalAccounts();
-            LocalAccounts? accounts = JsonSerializer.Deserialize<LocalAccounts>(File.ReadAllBytes(FilePath));
-            return accounts is { List.Count: > 0 } && accounts.List.TrueForAll(account => account.Uid?.Length > 0)
-                ? accounts
-                : throw new IOException($"{FILE_NAME} names no accounts");
+            if (Read(FILE_NAME) is { } sound)
+                return sound;
+
+            LocalAccounts accounts = Read(COPY_NAME) ?? FromLastLogin();
+            if (accounts.List.Count > 0)
+            {
+                KzLog.Warning(FILE_NAME + " was missing or damaged, and is written anew");
+                accounts.Save();
+            }
+
+            return accounts;
         }
-        catch (Exception error) when (error is JsonException or UnauthorizedAccessException)
+        catch (UnauthorizedAccessException error)
         {
-            throw new IOException($"{FILE_NAME} can't be read: {error.Message}", error);
+            throw new IOException($"{FILE_NAME} can't be used: {error.Message}", error);
         }
     }
 
+    /// <summary>Of all accounts, at every server.</summary>
+    [JsonIgnore] public IEnumerable<UserAuthData> Logins => List.SelectMany(account => account.Logins.Values);
+
+    /// <summary>The login that an account of this channel had last at the present server; its key has signed the saves.</summary>
+    /// <param name="uid">As <see cref="GatelineController.UID"/> has it.</param>
+    /// <exception cref="IOException"><inheritdoc cref="Load"/></exception>
+    public static UserAuthData? FindLogin(string uid)
+    {
+        LocalAccounts accounts = Load();
+        if (accounts.Find(uid) is not { } account)
+            return null;
+
+        // Older games noted only the last login of all, which the next one is about to replace.
+        if (account.Logins.Count == 0 && LocalData.Load<UserAuthData>(LocalData.AuthDataFile) is { } last && (last.uid ?? uid) == uid)
+        {
+            account.Logins[Server] = last;
+            accounts.Save();
+        }
+
+        return account.Logins.GetValueOrDefault(Server);
+    }
+
+    /// <inheritdoc cref="FindLogin"/>
+    public static void KeepLogin(string uid, UserAuthData login)
+    {
+        LocalAccounts accounts = Load();
+        if (accounts.Find(uid) is not { } account)
+            return;
+
+        account.Logins[Server] = login;
+        accounts.Save();
+    }
+
     /// <summary>The account to go on with; the first one is made.</summary>
-    /// <exception cref="IOException">The file can't be read or written.</exception>
+    /// <exception cref="IOException">The file can't be written.</exception>
     public Account UseLast() => List is [var last, ..] ? last : Create();
 
     /// <inheritdoc cref="UseLast"/>
-    public Account Create() => Use(new Account(SecurityUtils.HexToString(SecurityUtils.GenerateBytes(ID_BYTES)), Names.GetRandomName()));
+    public Account Create() => Use(new Account(NewId(), Names.GetRandomName()));
 
     /// <inheritdoc cref="UseLast"/>
     public Account Use(Account account)
@@ -49,7 +94,7 @@ public sealed class LocalAccounts
         List.Insert(0, account);
         try
         {
-            SafeFile.Write(FilePath, JsonSerializer.SerializeToUtf8Bytes(this));
+            Save();
         }
         catch (UnauthorizedAccessException error)
         {
@@ -59,5 +104,68 @@ public sealed class LocalAccounts
         return account;
     }
 
-    public sealed record Account(string Uid, string Name);
+    private static string PathOf(string name) => Path.Combine(App.savePath, name);
+
+    private static string NewId() => SecurityUtils.HexToString(SecurityUtils.GenerateBytes(ID_BYTES));
+
+    /// <summary>Null when there is no such file, and when it is damaged: then it is put aside.</summary>
+    private static LocalAccounts? Read(string name)
+    {
+        if (!File.Exists(PathOf(name)))
+            return null;
+
+        string fault = "it names no accounts";
+        try
+        {
+            LocalAccounts? accounts = JsonSerializer.Deserialize<LocalAccounts>(File.ReadAllBytes(PathOf(name)));
+            if (accounts is { List.Count: > 0 } && accounts.List.TrueForAll(account => account is { Uid.Length: > 0, Logins: not null }))
+            {
+                if (accounts.Checksum is null || accounts.Checksum == accounts.ComputeChecksum())
+                    return accounts;
+                fault = "its checksum is wrong";
+            }
+        }
+        catch (JsonException error)
+        {
+            fault = error.Message;
+        }
+
+        string aside = $"{name}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
+        KzLog.Error($"{name} is damaged, and kept as {aside}: {fault}");
+        File.Move(PathOf(name), PathOf(aside), overwrite: true);
+        return null;
+    }
+
+    /// <summary>
+    /// The account of the last login, where there was one. Older games didn't note its id; it then gets a new one, and the server another
+    /// account for that, which goes on from the save.
+    /// </summary>
+    private static LocalAccounts FromLastLogin()
+    {
+        if (LocalData.Load<UserAuthData>(LocalData.AuthDataFile) is not { } login)
+            return new LocalAccounts();
+
+        string uid = login.uid is { Length: > 2 * ID_BYTES } known ? known[^(2 * ID_BYTES)..] : NewId();
+        return new LocalAccounts { List = [new Account(uid, Names.GetRandomName()) { Logins = { [Server] = login } }] };
+    }
+
+    private Account? Find(string uid) => List.Find(account => $"{LocalChannelSdk.CHANNEL_TYPE}{account.Uid}" == uid);
+
+    private string ComputeChecksum() => Convert.ToHexString(SHA256.HashData(JsonSerializer.SerializeToUtf8Bytes(List)));
+
+    private void Save()
+    {
+        byte[] content = JsonSerializer.SerializeToUtf8Bytes(new LocalAccounts { List = List, Checksum = ComputeChecksum() });
+        foreach (string path in (string[])[PathOf(FILE_NAME), PathOf(COPY_NAME)])
+        {
+            if (!File.Exists(path) || !File.ReadAllBytes(path).AsSpan().SequenceEqual(content))
+                SafeFile.Write(path, content);
+        }
+    }
+
+    public sealed record Account(string Uid, string Name)
+    {
+        /// <summary>By the address of the server.</summary>
+        public Dictionary<string, UserAuthData> Logins { get; init; } = [];
+    }
 }

@@ -3,6 +3,8 @@ namespace Game.UI;
 // Badges, countdowns, and which offers and events have a button. They are kept up to date while the lobby shows.
 public sealed partial class LobbyWindow
 {
+    private const int SECONDS_BETWEEN_COUNTS = 5;
+
     private static readonly EventActivity[] s_halloween = [EventActivity.Halloween, EventActivity.HalloweenBlackGhost];
 
     [Serialize] private NotificationWidget? m_fleetNotif, m_crewNotif, m_factoryNotif, m_mailNotif, m_eventsNotif, m_battlePassNotif;
@@ -134,18 +136,21 @@ public sealed partial class LobbyWindow
         m_areBadgesStale = false;
     }
 
+    /// <summary>Only an answer of the server can say that he sleeps; before the first one he may be awake.</summary>
     private void SetupTitan()
     {
         bool isOpen = Me.Level < GameParamsStorage.Player.TitanPlayerLevel
-            || TitanStateObserverTask.TitanInfo is { State: ServiceState.Active, TitanDescription.IsDead: false };
+            || TitanStateObserverTask.TitanInfo is null or { State: ServiceState.Active, TitanDescription.IsDead: false };
         m_titanActive?.SetActive(isOpen);
         m_titanClosed?.SetActive(!isOpen);
     }
 
     private IEnumerator RunTimers()
     {
-        while (true)
+        for (int second = 1; ; second++)
         {
+            // Upgrades, gifts and events become ready by the clock alone.
+            m_areBadgesStale |= second % SECONDS_BETWEEN_COUNTS == 0;
             Guard(UpdateEventTimer);
             Guard(UpdateContainersTimer);
             Guard(UpdateEventOfferTimer);
@@ -168,6 +173,9 @@ public sealed partial class LobbyWindow
         ModalWindowManager.OnPurchaseSuccess += OnPurchaseFinished;
         InboxManager.OnPurchaseFail += OnPurchaseFinished;
         IAPStoreOfferSlotWidget.OnPurchaseFail += OnPurchaseFinished;
+        Inventory.OnChanged += MarkBadgesStale;
+        PlayerData.OnMailChanged += MarkBadgesStale;
+        TitanStateObserverTask.OnRequestComplete += OnTitanUpdated;
     }
 
     private void Unsubscribe()
@@ -184,7 +192,14 @@ public sealed partial class LobbyWindow
         ModalWindowManager.OnPurchaseSuccess -= OnPurchaseFinished;
         InboxManager.OnPurchaseFail -= OnPurchaseFinished;
         IAPStoreOfferSlotWidget.OnPurchaseFail -= OnPurchaseFinished;
+        Inventory.OnChanged -= MarkBadgesStale;
+        PlayerData.OnMailChanged -= MarkBadgesStale;
+        TitanStateObserverTask.OnRequestComplete -= OnTitanUpdated;
     }
+
+    private void MarkBadgesStale() => m_areBadgesStale = true;
+
+    private void OnTitanUpdated(TitanInfoUpdateRequest request) => SetupTitan();
 
     private void UpdateAllOffers()
     {

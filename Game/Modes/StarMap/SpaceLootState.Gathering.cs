@@ -68,11 +68,10 @@ public sealed partial class SpaceLootState
     /// <summary>A reward that a new level has added is gathered from now on.</summary>
     private void CreateEntries()
     {
-        int now = RewardProgressSeconds.Count > 0 ? RewardProgressSeconds.Values.Max() : 0;
         foreach (string id in Rewards.Select(GetRewardId))
         {
-            RewardProgressSeconds.TryAdd(id, now);
-            LastRewardReceivedTimestamp.TryAdd(id, now);
+            RewardProgressSeconds.TryAdd(id, 0);
+            LastRewardReceivedTimestamp.TryAdd(id, 0);
         }
     }
 

@@ -107,8 +107,14 @@ public sealed partial class SpaceLootState
     // Static, so that the loot of a record that has been replaced hears nothing.
     private static void ForwardGameEvent(GameEventBase gameEvent)
     {
-        if (gameEvent is VIPLevelReachedEvent or MissionCompletedEvent)
-            PlayerData.WorkingCopy?.SpaceLootState.UpdateLevel();
+        if (gameEvent is VIPLevelReachedEvent)
+            UpdateCurrentLevel();
+
+        // This goes out before the victory is in the record.
+        if (gameEvent is MissionCompletedEvent)
+            App.Post(UpdateCurrentLevel);
+
+        static void UpdateCurrentLevel() => PlayerData.WorkingCopy?.SpaceLootState.UpdateLevel();
     }
 
     private void SetUp(SpaceLootConfig.LootSource source)

@@ -86,11 +86,12 @@ public sealed class SpaceLootStateTests : PlayerTest
     }
 
     [Test]
-    public void AMissionThatIsWonRaisesTheLevelAtOnce()
+    public void AMissionRaisesTheLevelAlthoughItIsRecordedAfterItsEvent()
     {
         Pass(HOUR);
-        Me.VIPLevel = 1;
         GameEventManager.SendEvent(new MissionCompletedEvent(new MissionData(), MissionDifficulty.Normal, isRaid: false, prevStars: 0, 3));
+        Me.VIPLevel = 1;
+        Frames(1);
         Pass(30 * HOUR);
         Assert.That(Found, Is.EqualTo(10));
     }

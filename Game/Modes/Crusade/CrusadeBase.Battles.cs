@@ -14,6 +14,10 @@ public abstract partial class CrusadeBase
         if (!HasEnemy)
             return false;
 
+        // The run may have chosen its variant before it could know of the event.
+        if (CurrentStage == 0)
+            ValidateEventData();
+
         Player aggressor = BattleCore.CreateAgressor(HeroDeckType);
         if (!BattleCore.Enter(aggressor, [CreateDefender()], BattleType.Crusade, enemyProfileInfo: new PveEnemyProfileInfo()))
             return false;

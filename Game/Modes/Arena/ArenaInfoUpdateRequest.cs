@@ -47,7 +47,7 @@ public sealed class ArenaInfoUpdateRequest(bool requestEnemy) : RequestTask
 
         var question = new GetArenaInfoRequest(player.ArenaState, requestEnemy, !player.InitiatedBattlesMap.ContainsKey(BattleType.Arena));
         yield return question;
-        if (!question.IsSuccess || question.ArenaInfo is not { } info)
+        if (HasFinished || !question.IsSuccess || question.ArenaInfo is not { } info)
             yield break;
 
         (ArenaInfo, NextStartTime, IsNoSeason) = (info, info.NextStart, !info.IsActive);

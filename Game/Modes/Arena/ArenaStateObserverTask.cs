@@ -18,6 +18,7 @@ public sealed class ArenaStateObserverTask : ObserverTask<ArenaStateObserverTask
     public static bool HasEnemy => ArenaInfo?.Enemy != null;
 
     protected override float FailureDelay => s_failureDelay;
+    protected override bool CanBeAbandoned => true;
     protected override string FailureText => "Couldn't update arena info";
     protected override bool IsWanted => PlayerData.WorkingCopy?.Level >= GameParamsStorage.Player.ArenaPlayerLevel;
     protected override bool HasNews => !IsNoSeason && ArenaState.Instance is { Result: not ArenaState.ResultType.None };

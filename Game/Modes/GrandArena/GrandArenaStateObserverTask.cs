@@ -16,6 +16,7 @@ public sealed class GrandArenaStateObserverTask : ObserverTask<GrandArenaStateOb
     public static bool HasEnemy => ArenaInfo?.Enemies is { Count: > 0 };
 
     protected override float FailureDelay => GeneralData.Current.RemoteConfig.GrandArenaFailureDelay;
+    protected override bool CanBeAbandoned => true;
     protected override string FailureText => "Couldn't update grand arena info";
     protected override bool IsWanted => PlayerData.WorkingCopy?.Level >= GameParamsStorage.Player.GrandArenaPlayerLevel;
     protected override bool HasNews => GrandArenaState.Instance?.CheckNews() == true;

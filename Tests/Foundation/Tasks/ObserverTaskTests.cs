@@ -8,7 +8,7 @@ public sealed class ObserverTaskTests : EngineTest
     public void Reset()
     {
         TimeManager.SetTime(NOON);
-        (Tide.Kept, Tide.Expiry, Tide.Wanted, Tide.News) = ("", int.MaxValue, true, false);
+        (Tide.Kept, Tide.Expiry, Tide.Wanted, Tide.News, Tide.Abandons) = ("", int.MaxValue, true, false, false);
         Tide.Start();
     }
 
@@ -55,6 +55,22 @@ public sealed class ObserverTaskTests : EngineTest
         Assert.That(Tide.IsRequestActive, Is.False, "the answer has left it");
         Seconds(0.2f);
         Assert.That(Tide.IsRequestActive);
+    }
+
+    [Test]
+    public void AForcedRequestTakesThePlaceOfOneThatIsSlow()
+    {
+        Tide.Abandons = true;
+        Ask slow = Tide.LastRequest!;
+        Tide.ForceUpdate();
+        Frames(3);
+        Assert.That((slow.HasFinished, Tide.LastRequest != slow, Tide.IsRequestActive), Is.EqualTo((true, true, true)));
+
+        slow.FinishRequest(RequestTaskResult.Success);
+        Frames(3);
+        Assert.That(Tide.Kept, Is.Empty, "nobody waits for its answer any more");
+        Answer();
+        Assert.That(Tide.Kept, Is.EqualTo("Forced+ "));
     }
 
     [Test]
@@ -110,7 +126,9 @@ public sealed class ObserverTaskTests : EngineTest
         public static int Expiry { get; set; }
         public static bool Wanted { get; set; }
         public static bool News { get; set; }
+        public static bool Abandons { get; set; }
 
+        protected override bool CanBeAbandoned => Abandons;
         protected override bool HasNews => News;
         protected override int ExpiryTime => Expiry;
         protected override bool IsWanted => Wanted;

@@ -58,6 +58,9 @@ public abstract class ObserverTask<TSelf, T> : RequestUpdateTask<T> where TSelf 
 
     protected virtual float RefreshCycle => 60;
 
+    /// <summary>A forced request doesn't wait for the one that is running, whose answer is dropped.</summary>
+    protected virtual bool CanBeAbandoned => false;
+
     protected virtual string FailureText => $"{typeof(TSelf).Name} got no answer that it can use";
 
     private bool HasExpired => TimeManager.CurrentTimeGMT0 >= ExpiryTime;
@@ -80,8 +83,15 @@ public abstract class ObserverTask<TSelf, T> : RequestUpdateTask<T> where TSelf 
         ForgetAnswer?.Invoke();
     }
 
-    /// <summary>Makes the next request go out at once, or right after the one that is running.</summary>
-    public static void ForceUpdate() => s_isForced = true;
+    /// <summary>
+    /// Makes the next request go out at once, or right after the one that is running, unless that <see cref="CanBeAbandoned"/>.
+    /// </summary>
+    public static void ForceUpdate()
+    {
+        s_isForced = true;
+        if (s_task is { CanBeAbandoned: true })
+            LastRequest?.Stop();
+    }
 
     /// <summary>Asks every so often from now on, for a window that shows what may change at any time.</summary>
     public static void SetRefreshActive(bool isActive) => s_isRefreshing = isActive;
@@ -111,6 +121,12 @@ public abstract class ObserverTask<TSelf, T> : RequestUpdateTask<T> where TSelf 
 
     protected override TaskBase? OnFinished(T request)
     {
+        if (s_isForced && request.State == TaskState.Stopped)
+        {
+            Tell(OnRequestComplete);
+            return null;
+        }
+
         Keep(request);
         (m_cameExpired, m_leftNews) = (HasExpired, HasNews);
         Tell(OnRequestComplete);

@@ -14,6 +14,8 @@ public sealed class PlayerDays(ServerState state) : Store(state)
     /// <summary>On the player's clock, with which games compare it.</summary>
     public int NextLocalMidnight(int clientId) => NextMidnight(clientId) + TimeZoneOf(clientId);
 
+    public DateTime LocalTimeOf(int clientId) => DateTime.UnixEpoch.AddSeconds(State.Now + TimeZoneOf(clientId));
+
     private int TimeZoneOf(int clientId) =>
         State.Records.Find(clientId)?.Summary.TimeZone is (>= -A_DAY and <= A_DAY) and var seconds ? seconds : 0;
 }

@@ -9,6 +9,9 @@ public sealed class ServerMail
     /// <summary>For the code that a player has put together in the code hunt.</summary>
     public GenericMessage CodeHunt { get; set; } = new();
 
+    /// <summary>For the days of a raid, with their rewards as items.</summary>
+    public GenericMessage Invasion { get; set; } = new();
+
     /// <summary>Promo codes that every server knows.</summary>
     public List<ShippedCampaign> Campaigns { get; set; } = [];
 }

@@ -3,7 +3,7 @@ namespace Game.UI;
 /// <summary>Introduces an invasion, and the rewards that its days open.</summary>
 public sealed class InvasionEventStartWindow : Window, IStatusPanelHideBehaviour, IStatusPanelButtonsHideBehaviour
 {
-    // Nothing pays the regular rewards, so these figures never change.
+    // The server mails the rewards by itself, so there is nothing to count here.
     private const int SHOWN_KILLS = 0, SHOWN_GOAL = 6, SHOWN_REWARD = 1;
 
     [Serialize] private UIButton2 m_closeButton = null!;

@@ -77,7 +77,14 @@ public sealed partial class NewGameplayEventsWindow
             m_secondCurrency.IsVisible = price is not null;
             m_secondCurrency.Type = price ?? m_secondCurrency.Type;
         }
-        else if (layout.Kind is not (EventLayoutKind.Roulette or EventLayoutKind.ValentineDay))
+        else if (layout.Kind == EventLayoutKind.Roulette)
+        {
+            // Gold stands in a place of its own.
+            CurrencyType? price = (RouletteStateStorage.GetRouletteConfigFor(e)?.SpinResource as ResourcePrice)?.Resource;
+            m_firstCurrency.IsVisible = price is not (null or CurrencyType.Gold);
+            (m_firstCurrency.Type, m_firstCurrency.CanBuy) = (price ?? m_firstCurrency.Type, true);
+        }
+        else if (layout.Kind != EventLayoutKind.ValentineDay)
         {
             m_secondCurrency.CanBuy = HasSetOffer;
         }

@@ -173,8 +173,13 @@ public sealed partial class NewGameplayEventsWindow : Window, INotificationDesti
             path = path.Replace("/remote/", "/");
         m_backgroundTexture.textureName = UITexture.IsTextureExist(path) ? path : GameplayEvent.GetDefaultBackgroundPath();
         m_backgroundTexture.obj.SetActive(!layout.IsMainBackgroundHidden);
+        Vector2 offset = e.BackgroundPixelOffsetValue;
+        (m_backgroundTexture.horizontalExtent, m_backgroundTexture.verticalExtent) = (MovedBy(offset.x), MovedBy(-offset.y));
         m_calm?.SetActive(layout.IsBackgroundCalm);
     }
+
+    /// <summary>So much larger that no edge comes into view.</summary>
+    private static Extent MovedBy(float pixels) => new() { start = pixels - MathF.Abs(pixels), end = -pixels - MathF.Abs(pixels) };
 
     private void ProcessAutoBeginEvent()
     {

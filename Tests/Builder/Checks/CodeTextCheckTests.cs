@@ -13,4 +13,8 @@ public sealed class CodeTextCheckTests
     [TestCase("""TextStorage.GetText($"Rank_{rank}_Name", "plain")""", ExpectedResult = "Rank_{")]
     [TestCase("""private const string KEY = "prefs"; m_name.text = "Tallow"; Add("Key", "value");""", ExpectedResult = "")]
     public string FindsTheKeysThatCodeSpellsOut(string code) => string.Join(' ', CodeTextCheck.KeysIn(code));
+
+    [TestCase("""(GameMode.Arena, "LobbyWindow_Arena_title"), ("arena_opened", 3)""", ExpectedResult = "LobbyWindow_Arena_title")]
+    [TestCase("""Event.Get("DeckWindow_Transition"); Named("DeckWindow_Slot"); $"Rank_{rank}";""", ExpectedResult = "")]
+    public string FindsWhatLooksLikeAKey(string code) => string.Join(' ', CodeTextCheck.LikelyKeysIn(code));
 }

@@ -56,6 +56,43 @@ public sealed class WheelTests : UITest
     }
 
     [Test]
+    public void OneSpinIsFreeWhileAnAdvertisementWaitsAndTheFirstChestIsOpen()
+    {
+        PlayerStart.Begin();
+        Enter(GameState.Lobby);
+        RouletteConfig config = RouletteStateStorage.RouletteConfigs[0];
+        config.EnableAdsSpin = true;
+        SampleEvents.BindTo(UI.GetWindow<RouletteEventWindow>());
+        GameplayEvent e = SampleEvents.Run($",\"roulette_id\":\"{config.Id}\"", EventActivity.SpinOfFortune);
+        WindowStack.Create().Push<RouletteEventWindow>(window =>
+            window.CurrentContext = new RouletteEventWindow.Context { EventId = e.ServerId, ConfigId = config.Id });
+        Settle();
+        Assert.That(Single(), Is.EqualTo("paid"));
+
+        // It becomes ready while the player looks on.
+        TutorialLogic.Progress lesson = PlayerData.Current.Tutorial.GetProgress(TutorialType.FirstChest)!;
+        lesson.IsCompleted = false;
+        TestAds.Offer(config.AdsSpinType);
+        Seconds(1.5f);
+        Assert.That(Single(), Is.EqualTo("paid"), "before the lesson");
+        lesson.IsCompleted = true;
+        Seconds(1.5f);
+        Assert.That(Single(), Is.EqualTo("free"));
+
+        int gold = PlayerData.Current.Inventory.GetResource(CurrencyType.Gold);
+        Play($"click {nameof(RouletteEventWindow)}.m_roulettePanel.m_watchAds.m_watchAdButton");
+        Seconds(1.5f);
+        Assert.That((State(e).NextRewardReceived, PlayerData.Current.Inventory.GetResource(CurrencyType.Gold), Single()),
+            Is.EqualTo((true, gold, "")), "it turns, and can't be turned again");
+        Seconds(config.SpinIterationSecondsMaxValue + 1);
+        Assert.That(Single(), Is.EqualTo("paid"), "there is one a day");
+
+        static string Single() => string.Join(' ', new[] { ("m_rollOnce", "paid"), ("m_watchAds.m_watchAdButton", "free") }
+            .Where(button => Dev.Find($"{nameof(RouletteEventWindow)}.m_roulettePanel.{button.Item1}") is UIButton2 { obj.active: true })
+            .Select(button => button.Item2));
+    }
+
+    [Test]
     public void AQuitDuringASpinIsMadeGoodAtTheNextStart()
     {
         PlayerStart.Begin();

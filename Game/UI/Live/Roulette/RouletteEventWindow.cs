@@ -77,6 +77,14 @@ public sealed class RouletteEventWindow : Window, IStatusPanelButtonsHideBehavio
         (power.CurrentStepsCount, power.TimeToReset) = (17, TimeManager.CurrentTimeGMT0 + 2400);
     }
 
+    /// <summary>An advertisement would pay for the next spin.</summary>
+    [Sample]
+    private static void Free(RouletteEventWindow window)
+    {
+        RouletteStateStorage.RouletteConfigs[0].EnableAdsSpin = true;
+        Typical(window);
+    }
+
     /// <summary>Which event's wheel it is.</summary>
     public sealed class Context
     {

@@ -1,6 +1,6 @@
 namespace Game.UI;
 
-/// <summary>The wheel of an event with its buttons: one spin, several, or one for an advertisement.</summary>
+/// <summary>The wheel of an event with its buttons: several spins, and one, which an advertisement pays for where there is one.</summary>
 public sealed class RouletteLayoutPanel : EventWindowElement, IRouletteEventsReceiver
 {
     private const string AMOUNT_OF_TIMES_KEY = "Common_AmountOfTimes";
@@ -9,7 +9,7 @@ public sealed class RouletteLayoutPanel : EventWindowElement, IRouletteEventsRec
     [Serialize] private UIButton2 m_rollOnce = null!, m_rollMultiple = null!;
     [Serialize] private PriceWidget m_rollOncePrice = null!, m_rollMultiplePrice = null!;
     [Serialize] private UILabel m_rollOnceCount = null!, m_rollMultipleCount = null!;
-    [Serialize] private UIButton2? m_watchAds;
+    [Serialize] private WatchAdsButton? m_watchAds;
 
     private RouletteState? currentState;
     private bool m_isBlocking;
@@ -24,20 +24,17 @@ public sealed class RouletteLayoutPanel : EventWindowElement, IRouletteEventsRec
 
     public void BeginSpinEvent()
     {
-        m_rollOnce.obj.SetActive(false);
-        m_rollMultiple.obj.SetActive(false);
-        UIHelper.SetActiveIfNotNull(m_watchAds, false);
         if (!m_isBlocking)
             UICore.Instance.ShowWindow<ColliderWindow>();
         m_isBlocking = true;
+        ShowButtons();
         TriggerNotificationUpdate();
     }
 
     public void EndSpinEvent()
     {
         Unblock();
-        m_rollMultiple.obj.SetActive(true);
-        UpdateAdsButton();
+        ShowButtons();
         TriggerNotificationUpdate();
     }
 
@@ -52,15 +49,18 @@ public sealed class RouletteLayoutPanel : EventWindowElement, IRouletteEventsRec
 
         m_rollOnce.OnAction = RollOnce;
         m_rollMultiple.OnAction = RollMultipleTimes;
-        m_watchAds?.OnAction = SpinForAdvertisement;
         m_rollOncePrice.SetContent(PriceOf(config, 1));
         m_rollMultiplePrice.SetContent(PriceOf(config, config.MultipleSpinAmount));
         m_rollOnceCount.SetTextById(AMOUNT_OF_TIMES_KEY, 1);
         m_rollMultipleCount.SetTextById(AMOUNT_OF_TIMES_KEY, config.MultipleSpinAmount);
-        m_rollMultiple.obj.SetActive(true);
+        m_watchAds?.Initialize(
+            config.AdsSpinType, OnAdvertisementShown, () => config.EnableAdsSpin && !m_isBlocking, TutorialType.FirstChest);
         currentState.RegisterEventReceiver(this);
-        UpdateAdsButton();
+        ShowButtons();
     }
+
+    // An advertisement may become ready, or be gone, while the player looks on.
+    protected override void OnFrame() => ShowSingleSpin();
 
     // An event that ends during a spin takes the page along, and nobody would lift the block.
     protected override void OnDisableInternal() => Clear();
@@ -114,26 +114,21 @@ public sealed class RouletteLayoutPanel : EventWindowElement, IRouletteEventsRec
             currentState.ShowBuySpinResourceOffer();
     }
 
-    private void UpdateAdsButton()
+    private void ShowButtons()
     {
-        bool canWatch = m_watchAds is not null && currentState?.CurrentConfig is { EnableAdsSpin: true } config
-            && GameAds.IsSupported && !GameAds.IsShowing && GameCore.Ads is { } ads && ads.IsReady(config.AdsSpinType)
-            && ads.HasTries(config.AdsSpinType);
-        UIHelper.SetActiveIfNotNull(m_watchAds, canWatch);
-        m_rollOnce.obj.SetActive(!canWatch);
+        m_rollMultiple.obj.SetActive(!m_isBlocking);
+        m_watchAds?.UpdateWatchAdButton();
+        ShowSingleSpin();
     }
 
-    private void SpinForAdvertisement()
-    {
-        if (currentState?.CurrentConfig is not { } config)
-            return;
+    /// <summary>One spin is either free or paid for.</summary>
+    private void ShowSingleSpin() => m_rollOnce.obj.SetActive(!m_isBlocking && m_watchAds is not { IsShown: true });
 
-        GameCore.Ads?.Process(config.AdsSpinType, result =>
-        {
-            if (result == AdsShowResult.Finished)
-                m_roulette.Spin();
-            else
-                UpdateAdsButton();
-        });
+    private void OnAdvertisementShown(AdsShowResult result)
+    {
+        if (result == AdsShowResult.Finished)
+            m_roulette.Spin();
+        else
+            ShowButtons();
     }
 }

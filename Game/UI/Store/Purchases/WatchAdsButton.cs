@@ -19,6 +19,9 @@ public sealed class WatchAdsButton : Component
     private Func<bool>? m_externalCheck;
     private TutorialType m_tutorialThresholdStep;
 
+    /// <summary>Whether the player sees the button.</summary>
+    public bool IsShown => m_watchAdButton.obj.active;
+
     public bool IsPressAvailable
     {
         get

@@ -86,14 +86,11 @@ public sealed partial class Containers
             return false;
 
         ContainerConfig config = GetConfig(pos);
-        return Holds(config.ItemId) || Holds(config.PremiumItemId);
-
-        bool Holds(int itemId) => ItemData.Get(itemId) switch
-        {
-            null => false,
-            ItemBundleData bundle => bundle.GetNormalizedDropData().Exists(rate => condition(rate.ItemId)),
-            _ => condition(itemId),
-        };
+        IEnumerable<int> premium = config.DistributePremiumItemsByDays
+            ? [config.GetPremiumItemId(0)]
+            : config.PremiumDropList.Select(step => step.ItemId).Append(config.PremiumItemId);
+        return premium.Append(config.ItemId).SelectMany(ItemHelper.GetPossibleItems).Concat(GetItemsWithDropRate(pos).Keys)
+            .Any(condition.Invoke);
     }
 
     /// <summary>The same for the event's chest, while there is one.</summary>

@@ -39,22 +39,24 @@ public sealed partial class IAPStoreState
     /// <summary>Finds an offer on sale that holds an item which the condition accepts.</summary>
     public bool CanGetItem(out int offerId, Predicate<int>? condition)
     {
-        offerId = -1;
-        if (condition == null)
-            return false;
-
-        foreach (IAPStoreOfferSlotState offer in OfferSlots)
-        {
-            if (!offer.IsAvailable || offer.SlotData!.Item.ItemData is not { } item)
-                continue;
-
-            offerId = offer.SlotId;
-            if (item is ItemBundleData bundle ? bundle.GetAllItems().Exists(entry => condition(entry.ItemId)) : condition(item.Id))
-                return true;
-        }
-
-        return false;
+        IAPStoreOfferSlotState? found = condition == null ? null : OfferSlots.Find(offer => offer.IsAvailable && Holds(offer, condition));
+        offerId = found?.SlotId ?? -1;
+        return found != null;
     }
+
+    /// <summary>
+    /// All such offers, those of limited time first. Those on the shelves of the VIP store never unlock: it alone knows which it sells.
+    /// </summary>
+    public IEnumerable<IAPStoreOfferSlot> FindOffers(Predicate<int> condition) =>
+        from state in OfferSlots
+        let offer = state.SlotData
+        let isOnShelf = offer?.OfferType == IAPStoreOfferType.VipStoreOnly
+        where (state.IsAvailable || isOnShelf) && Holds(state, condition)
+        orderby isOnShelf
+        select offer;
+
+    private static bool Holds(IAPStoreOfferSlotState state, Predicate<int> condition) =>
+        ItemHelper.MayBring(state.SlotData!.GetGoods(state), condition);
 
     private static bool IsOnSale(IAPStoreOfferSlotState offer, IAPStoreOfferType type) =>
         offer.IsAvailable && offer.SlotData!.OfferType == type;

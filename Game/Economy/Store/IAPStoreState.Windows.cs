@@ -8,19 +8,10 @@ public sealed partial class IAPStoreState
     {
         IAPStoreOfferSlot? offer = m_offerToDisplay?.SlotData;
         m_offerToDisplay = null;
-        TaskBase? task = offer?.OfferType switch
-        {
-            IAPStoreOfferType.Old =>
-                new IAPStoreOpenTask { Action = window => (window.IsTriggered, window.SlotId) = (true, offer.SlotId) },
-            IAPStoreOfferType.New =>
-                new IAPStoreOpenNewTask { Action = window => (window.IsTriggered, window.SlotId) = (true, offer.SlotId) },
-            IAPStoreOfferType.DefeatOffer =>
-                new IAPStoreOpenDefeatOfferTask { Action = window => (window.IsTriggered, window.SlotId) = (true, offer.SlotId) },
-            _ => null,
-        };
-        if (task == null)
+        if (offer is not { OfferType: IAPStoreOfferType.Old or IAPStoreOfferType.New or IAPStoreOfferType.DefeatOffer })
             return null;
 
+        TaskBase task = OfferPage.CreateTask(offer, isTriggered: true);
         task.TriggerSource = TaskBase.TriggerSourceType.System;
         return ModalWindowManager.Instance.AddModalTask(task, ModalWindowManager.s_exceptBattlePredicate);
     }

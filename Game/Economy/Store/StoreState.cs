@@ -96,19 +96,13 @@ public sealed partial class StoreState
     }
 
     /// <summary>Whether the shop may offer an item that the condition accepts, whatever it offers now.</summary>
-    public bool CanGetItem(Predicate<int>? condition)
-    {
-        if (condition == null || Config is not { } config)
-            return false;
+    public bool CanGetItem(Predicate<int>? condition) => condition != null && Config is { } config
+        && config.PromoSlots.SelectMany(promo => ItemHelper.GetPossibleItems(promo.Item.Id)).Concat(AllSlots.SelectMany(GetPossibleItems))
+            .Any(condition.Invoke);
 
-        return config.PromoSlots.Exists(promo => Holds(promo.Item.ItemData, promo.Item.Id)) || AllSlots.Exists(slot =>
-            slot.SlotType == StoreSlotType.SingleItem ? condition(slot.SingleItem.Id)
-                : Holds(ItemBundleData.Get(slot.ItemBundleId), NO_SLOT));
-
-        bool Holds(ItemData? item, int id) => item is ItemBundleData bundle
-            ? bundle.GetAllItems().Exists(entry => condition(entry.ItemId))
-            : id != NO_SLOT && condition(id);
-    }
+    private static IEnumerable<int> GetPossibleItems(StoreSlot slot) => slot.SlotType == StoreSlotType.SingleItem
+        ? [slot.SingleItem.Id]
+        : ItemBundleData.Get(slot.ItemBundleId)?.GetPossibleItems() ?? [];
 
     private static ItemPackWithPrice? Roll(StoreSlot slot) => slot.SlotType == StoreSlotType.SingleItem
         ? slot.SingleItem

@@ -26,7 +26,8 @@ public sealed partial class Challenge
     {
         GetChallenges(kind, out List<ChallengeData> active, out _);
         return condition != null && active.SelectMany(data => data.Descriptions)
-            .SelectMany(description => description.TrophyRewardBundle.Items.Concat(description.RaidRewardBundle.Items))
-            .Any(drop => condition(drop.ItemId));
+            .SelectMany(description => new[] { description.TrophyRewardBundle, description.RaidRewardBundle })
+            .SelectMany(bundle => bundle.GetPossibleItems())
+            .Any(condition.Invoke);
     }
 }

@@ -135,7 +135,7 @@ public sealed partial class QuestStates
     /// <summary>Whether a quest that the player can work on pays an item, also as part of a bundle.</summary>
     public bool IsItemDropped(Predicate<int> predicate) => Quests.Exists(quest =>
         quest is { State: State.Active or State.Completed, Data: { } data }
-            && data.Reward.Exists(pack => ItemHelper.GetBundleContent(pack).Exists(content => predicate(content.Id))));
+            && ItemHelper.MayBring(data.Reward, predicate));
 
     public void SetQuestsViewed()
     {

@@ -74,9 +74,6 @@ public sealed partial class TitanState
 
         TitanLeagueInfo? league = TitanStateObserverTask.LeagueConfig;
         List<SecureItemPack>? ofBattle = Config.CommonReward ? Config.BattleReward : league?.BattleReward;
-        return ofBattle?.Exists(pack => condition(pack.Id)) == true
-            || league?.rewards.Exists(bracket => bracket.items.Exists(IsInPack)) == true;
-
-        bool IsInPack(SecureItemPack pack) => ItemHelper.GetBundleContent(pack).Exists(item => condition(item.Id));
+        return ItemHelper.MayBring([.. ofBattle ?? [], .. league?.rewards.SelectMany(bracket => bracket.items) ?? []], condition);
     }
 }

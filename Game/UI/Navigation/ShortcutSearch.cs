@@ -119,28 +119,24 @@ internal sealed class ShortcutSearch(Action? action, Predicate<int> condition)
                 isRight ? GameState.PremiumContainers : GameState.Containers).WindowStackSaveRequired = true;
         }
 
+        if (Containers.Instance.CanGetItem(condition, ContainerPosition.Skin))
+            AddByKey("Container_Skin", GameState.SkinContainers).WindowStackSaveRequired = true;
         if (KnowsChests && Containers.Instance.CanGetItemInEvent(condition))
             AddByKey("ContainersWindow_Event_name", GameState.EventContainers).WindowStackSaveRequired = true;
         if (KnowsChests && GameplayEvents.GetActiveEvents(EventType.ItemsDrop, EventActivity.Any).Count > 0)
             AddStore(Me.EventStoreState, 0);
     }
 
+    /// <summary>The first offer that can be opened stands for all.</summary>
     private void AddRealMoneyOffers()
     {
-        IAPStoreState store = Me.IAPStore;
-        if (store.CanGetItem(out int offerId, condition) && store.GetOfferState(offerId, false)?.SlotData is { } slot)
+        foreach (IAPStoreOfferSlot offer in Me.IAPStore.FindOffers(condition))
         {
-            if (!slot.IsOfferFromSet)
-            {
-                AddByKey("ShortcutMenuWindow_Offers", () => ModalWindowManager.Instance.AddModalTask(
-                    new IAPStoreOpenTask { Action = window => window.SlotId = offerId }, ModalWindowManager.s_exceptBattlePredicate));
-            }
-            else if (store.GetAvailableOfferCount(IAPStoreOfferType.Set) > 0
-                && GameplayEvents.GetActiveEvents(EventActivity.OffersSetDependence).Count > 0)
-            {
-                AddByKey("GameplayEventsWindow_Special_Offer",
-                    () => ModalWindowManager.Instance.AddModalTask(new IAPStoreOpenSetOffersTask()));
-            }
+            if (OfferPage.FindWay(offer) is not { } open)
+                continue;
+
+            AddByKey(offer.IsOfferFromSet ? "GameplayEventsWindow_Special_Offer" : "ShortcutMenuWindow_Offers", open);
+            return;
         }
     }
 
@@ -202,7 +198,7 @@ internal sealed class ShortcutSearch(Action? action, Predicate<int> condition)
     }
 
     private bool Pays(GameplayEvent board) => GeneralData.Current.LeaderboardRewards.Get(board.LeaderboardRewardId)?.Rewards
-        .Exists(reward => reward.items.Exists(pack => condition(pack.Id))) == true;
+        .Exists(reward => ItemHelper.MayBring(reward.items, condition)) == true;
 
     private void AddStore(StoreState store, int minLevel) => CheckAndAddStoreShortcut(m_found, store, minLevel, action, condition);
 

@@ -26,7 +26,7 @@ public static partial class UIHelper
             Action = () => LobbyWindow.CheckLevelAndStart(minLevel, () =>
             {
                 action?.Invoke();
-                WindowStack.Create().Push<GeneralStoreWindow>(window => window.StoreState = store);
+                StoreWindow.Open(store);
             }),
         });
     }
@@ -37,7 +37,7 @@ public static partial class UIHelper
     public static ShipSearchShortcut? TryGetSearchShortcutForBattlePass(Action? action, Predicate<int> condition)
     {
         int level = GeneralData.Current.Battlepass.CurrentSeason?.Levels
-            .FindIndex(level => condition(level.FreeReward.Id) || condition(level.PremiumReward.Id)) ?? -1;
+            .FindIndex(level => ItemHelper.MayBring([level.FreeReward, level.PremiumReward], condition)) ?? -1;
         return level < 0 ? null : new ShipSearchShortcut
         {
             TextKey = "LobbyWindow_BattlePass",

@@ -75,6 +75,9 @@ public sealed class ItemBundleData : ItemData
         return rates;
     }
 
+    /// <inheritdoc cref="ItemHelper.GetPossibleItems"/>
+    public IEnumerable<int> GetPossibleItems() => GetNormalizedDropData().Where(drop => drop.Chance > 0).Select(drop => drop.ItemId);
+
     /// <summary>The entries that a preview lists, nested bundles opened unless they keep their content to themselves.</summary>
     public List<ItemDropData> GetAllItems()
     {

@@ -66,6 +66,20 @@ public static class ItemHelper
             CraftData.GetByItemId(requiredItem.Id)?.Ingredients.Any(ingredient => IsItemRequired(ingredient, item)) == true;
     }
 
+    /// <summary>
+    /// The ids of all plain items that a reward may bring, also out of bundles whose previews stay closed. Whoever is asked what gives an
+    /// item answers by this.
+    /// </summary>
+    public static IEnumerable<int> GetPossibleItems(int itemId) => ItemData.Get(itemId) switch
+    {
+        null => [],
+        ItemBundleData bundle => bundle.GetPossibleItems(),
+        _ => [itemId],
+    };
+
+    public static bool MayBring(IEnumerable<IItemPack> reward, Predicate<int> condition) =>
+        reward.SelectMany(pack => GetPossibleItems(pack.Id)).Any(condition.Invoke);
+
     /// <summary>Finds the first mission that drops a matching item, and the player level at which it opens.</summary>
     public static bool IsItemDroppedInCampaign(Predicate<int>? condition, out int minLevel)
     {
@@ -93,12 +107,12 @@ public static class ItemHelper
         where difficulty == MissionDifficulty.Normal || !mission.GetDescription(difficulty).UnknownEnemy
         select (mission, difficulty);
 
-    /// <summary>The ids of all that a victory or a raid may bring now, also from bundles whose previews stay closed.</summary>
+    /// <summary>The ids of all that a victory or a raid may bring now.</summary>
     public static IEnumerable<int> GetDroppedItems(MissionData mission, MissionDifficulty difficulty)
     {
         MissionRewardData reward = Campaign.GetCurrentMissionRewardData(mission, difficulty);
         ItemBundleData?[] bundles = [reward.Items, reward.TrophyItems, reward.RaidItems];
-        return bundles.SelectMany(bundle => bundle?.GetNormalizedDropData() ?? []).Select(drop => drop.ItemId);
+        return bundles.SelectMany(bundle => bundle?.GetPossibleItems() ?? []);
     }
 
     /// <summary>Adds a drop whose <see cref="ItemDropData.Chance"/> is a percentage, also where the bundle counts weights.</summary>

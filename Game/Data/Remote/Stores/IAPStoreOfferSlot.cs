@@ -74,18 +74,26 @@ public sealed partial class IAPStoreOfferSlot : IAPStoreSlot
         if (IAPStoreState.Instance.GetOfferState(SlotId, true) is not { } state)
             return null;
 
-        List<SecureItemPack> intelItems = state.IntelOfferItems ?? [];
         return SlotType switch
         {
-            IAPStoreSlotType.Normal => new ItemsPurchaseContext(VIPExp, ItemHelper.Process([.. intelItems, .. NormalItems]))
+            IAPStoreSlotType.Normal => new ItemsPurchaseContext(VIPExp, ItemHelper.Process(GetGoods(state)))
             {
                 StoreSlotId = SlotId,
                 PurchaseSource = "offer",
             },
-            IAPStoreSlotType.Subscription => MakeSubscription("offer_subscription", [Item, .. ValentinesGold, .. intelItems]),
+            IAPStoreSlotType.Subscription =>
+                MakeSubscription("offer_subscription", [Item, .. ValentinesGold, .. state.IntelOfferItems ?? []]),
             _ => null,
         };
     }
+
+    /// <summary>What the player gets, a subscriber each day, with bundles still closed.</summary>
+    public List<SecureItemPack> GetGoods(IAPStoreOfferSlotState state) =>
+    [
+        .. state.IntelOfferItems ?? [],
+        .. NormalItems,
+        .. SlotType == IAPStoreSlotType.Subscription ? [SubscriptionItem] : Array.Empty<SecureItemPack>(),
+    ];
 
     /// <summary>Copies everything but the id.</summary>
     public IAPStoreOfferSlot Clone()

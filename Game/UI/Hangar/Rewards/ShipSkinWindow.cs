@@ -112,7 +112,7 @@ public sealed class ShipSkinWindow : Window
          from activity in board.Activities
          where GameplayEvents.IsLeaderboardActive(board.Type, activity, out GameplayEvent? running)
             && GeneralData.Current.LeaderboardRewards.Get(running.LeaderboardRewardId) is { } table
-            && table.Rewards.Exists(place => place.items.Exists(pack => pack.Id == itemId))
+            && table.Rewards.Exists(place => ItemHelper.MayBring(place.items, id => id == itemId))
          select board).Any();
 
     [Sample]

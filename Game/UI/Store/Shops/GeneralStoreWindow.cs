@@ -58,6 +58,8 @@ public sealed class GeneralStoreWindow : StoreWindow, IStatusPanelHideBehaviour,
 
     private static PlayerParams Params => GameParamsStorage.Player;
 
+    internal static bool HasTab(string? storeId) => FindTab(storeId) >= 0;
+
     /// <summary>A shop without a tab of its own opens the first.</summary>
     internal static int GetStoreIndex(string? storeId) => Math.Max(FindTab(storeId), 0);
 

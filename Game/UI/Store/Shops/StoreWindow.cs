@@ -35,6 +35,15 @@ public partial class StoreWindow : Window
         new[] { "main", "crusade", "arena", "bp", "grarena", "evt", "sp", "cln", "dn", "dn2", "dn3", "dn4", "dn5", "dynamicEvent" }
             .Select(id => $"StoreWindow_Title_{id}");
 
+    /// <summary>Opens a shop: one of the seven under their common roof, any other alone.</summary>
+    public static void Open(StoreState store)
+    {
+        if (GeneralStoreWindow.HasTab(store.StoreId))
+            WindowStack.Create().Push<GeneralStoreWindow>(window => window.StoreState = store);
+        else
+            WindowStack.Create().Push<StoreWindow>(window => window.StoreState = store);
+    }
+
     /// <summary>The events that are still to come don't count.</summary>
     public static bool IsEventNeverHappened(EventActivity activity) =>
         !GameplayEvents.HasEventsWithActivity(activity) && GameplayEvents.GetEvents(activity, EventTimeState.Past).Count == 0;

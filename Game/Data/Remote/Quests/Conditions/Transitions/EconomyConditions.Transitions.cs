@@ -27,7 +27,7 @@ public sealed partial class CollectCurrencyCondition
     public override void StartTransition()
     {
         if (IsEvent && Currency == CurrencyType.DynamicCurrency)
-            Push<GeneralStoreWindow>(window => window.StoreState = PlayerData.Current.EventStoreState);
+            StoreWindow.Open(PlayerData.Current.EventStoreState);
         else
             GameStateTransitionTask.StartCampaign_FirstEpisode(EpisodeMap.TransitionTypes.None);
     }

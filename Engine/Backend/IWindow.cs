@@ -16,6 +16,9 @@ public interface IWindow
     CursorMode cursor { get; set; }
     string clipboard { get; set; }
 
+    /// <summary>The screen neither dims nor sleeps while the player only watches.</summary>
+    bool keepsAwake { get; set; }
+
     /// <summary>Takes in what happened since the last call; false when the player asked to close the window.</summary>
     bool Poll(InputState into);
 

@@ -12,6 +12,7 @@ public sealed class NullWindow(int width, int height) : IWindow
     public bool fullScreen { get; set; }
     public CursorMode cursor { get; set; }
     public string clipboard { get; set; } = "";
+    public bool keepsAwake { get; set; }
 
     /// <summary>The last address that would have been opened.</summary>
     public string? openedUrl { get; private set; }

@@ -21,6 +21,7 @@ public sealed partial class GameCore
             LoadScreen.Instance.ShowLoadingText();
 
             core.CurrentStartUpStage = StartUpStage.Start;
+            Backend.window.keepsAwake = true;
             EventManager.Instance.Init();
             EventManager.Instance.ClientAuthDone = false;
             EventManager.SendSimpleMessage("InitGameTaskStep", "Analytics initiated");
@@ -82,6 +83,7 @@ public sealed partial class GameCore
             if (opensFirstScreen)
                 yield return StartCurrentLocation(startup: true);
             core.CurrentStartUpStage = StartUpStage.Completed;
+            Backend.window.keepsAwake = false;
             LoadScreen.Instance.HideLoadingText();
             if (opensFirstScreen)
                 PlayerStart.TellOfDamage();

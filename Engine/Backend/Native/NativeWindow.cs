@@ -12,6 +12,7 @@ internal sealed class NativeWindow : IWindow
     private static readonly (KeyboardKey Native, Key Key)[] s_keys = MatchKeys();
 
     private readonly NativePointer m_pointer;
+    private readonly ScreenWaker m_waker = new();
 
     public NativeWindow(string title, int width, int height)
     {
@@ -81,8 +82,12 @@ internal sealed class NativeWindow : IWindow
         set => Raylib.SetClipboardText(value);
     }
 
+    public bool keepsAwake { get; set; }
+
     public bool Poll(InputState into)
     {
+        if (keepsAwake)
+            m_waker.Poll();
         m_pointer.Prepare();
         Raylib.PollInputEvents();
         if (Raylib.GetScreenWidth() > 0 && Raylib.GetScreenHeight() > 0)

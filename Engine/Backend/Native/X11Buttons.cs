@@ -29,9 +29,10 @@ internal sealed unsafe class X11Buttons : IDisposable
     /// <summary>Null where the window is not one of an X server.</summary>
     /// <param name="changed">Gets the button (left, right, middle from 0), whether it is held now, and pixels from the top left.</param>
     public static X11Buttons? Listen(Action<int, bool, Vector2> changed, Action<float> wheeled) =>
-        OperatingSystem.IsLinux() && NativeLibrary.TryLoad(GLX, out _) && glXGetCurrentDisplay() is not 0 and var display
-            ? new X11Buttons(display, changed, wheeled)
-            : null;
+        FindDisplay() is not 0 and var display ? new X11Buttons(display, changed, wheeled) : null;
+
+    /// <summary>The window library's connection to the X server; 0 where there is none.</summary>
+    public static nint FindDisplay() => OperatingSystem.IsLinux() && NativeLibrary.TryLoad(GLX, out _) ? glXGetCurrentDisplay() : 0;
 
     public void Dispose()
     {
@@ -40,7 +41,7 @@ internal sealed unsafe class X11Buttons : IDisposable
         s_listener = null;
     }
 
-    /// <summary>The connection of the window library, which has no call that tells it.</summary>
+    /// <summary>The window library has no call that tells its connection.</summary>
     [DllImport(GLX)]
     private static extern nint glXGetCurrentDisplay();
 

@@ -34,6 +34,8 @@ public sealed class InitializeGameStateTask(GameState gameState) : TaskBase
 
     protected override IEnumerator Routine()
     {
+        if (gameState == GameState.Battle)
+            Backend.window.keepsAwake = true;
         if (GetSceneName() is { } scene)
             yield return new LoadSceneTask(scene, dontReload: scene == SceneName_Empty).Run();
 

@@ -39,6 +39,7 @@ public sealed class ShutdownGameStateTask(GameState gameState, GameState nextGam
                 HangarCore.Instance?.DestroyModel();
                 break;
             case GameState.Battle:
+                Backend.window.keepsAwake = false;
                 // A battle that is left without a result would bar all others of its mode.
                 Campaign.CancelMission();
                 SpaceEntityStates.Instance.OnRestart();

@@ -13,6 +13,7 @@ public sealed class MissionResultTests : BattleWindowTest
         LocalSettings.Instance.GetSettings(BattleType.Campaign_Mission).FastBattle = true;
         Campaign.StartMission(Campaign.NextMission, MissionDifficulty.Normal);
         EnterBattle();
+        Assert.That(Backend.window.keepsAwake, "nobody touches a key while he watches");
         Until(() => Fight.Agressor.Units.Any(unit => unit.Stats.TotalDamage > 0));
         Win();
     }

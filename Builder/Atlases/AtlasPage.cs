@@ -44,8 +44,8 @@ public sealed class AtlasPage
         padding = -sprite.Bleed,
     };
 
-    /// <summary>A PNG file whose colours stay multiplied by their alpha.</summary>
-    public byte[] Encode()
+    /// <summary>A PNG file whose colours stay multiplied by their alpha, or a photograph, which has none.</summary>
+    public byte[] Encode(bool isPhotograph = false)
     {
         using SKBitmap page = SpriteSource.NewBitmap(Width, Height);
         using (var canvas = new SKCanvas(page))
@@ -58,6 +58,9 @@ public sealed class AtlasPage
                 canvas.DrawRect(at.X - MARGIN, at.Y - MARGIN, Cell(sprite.Pixels.Width), Cell(sprite.Pixels.Height), paint);
             }
         }
+
+        if (isPhotograph)
+            return Photograph.Encode(page);
 
         // Called straight, the pixels are written as they are.
         using SKPixmap pixels = page.PeekPixels().WithAlphaType(SKAlphaType.Unpremul);

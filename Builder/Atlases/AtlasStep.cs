@@ -24,8 +24,8 @@ public sealed class AtlasStep : IBuildStep
             [.. build.Take("ui/textures", ".svg"), .. build.Take("ui/textures", ".webp"), .. build.Take("builtin", ".svg")];
         Parallel.ForEach(single, file =>
         {
-            if (Guard(build, file, () => build.Cache().Get(file.Bytes, () => ToPng(file))) is { } png)
-                build.Emit(Path.ChangeExtension(file.Path, ".png"), png, file);
+            if (Guard(build, file, () => build.Cache().Get(file.Bytes, () => ToTexture(file))) is { } texture)
+                build.Emit(Path.ChangeExtension(file.Path, Photograph.ExtensionOf(texture)), texture, file);
         });
     }
 
@@ -75,17 +75,21 @@ public sealed class AtlasStep : IBuildStep
         Dictionary<string, byte[]> into)
     {
         var page = new AtlasPage(sprites.Values);
-        string pagePath = $"{Atlas.FOLDER}{name}-page{suffix}.png";
-        into[pagePath] = page.Encode();
+        byte[] picture = page.Encode(isPhotograph: sprites.All(sprite => Photograph.Is(sprite.Key, sprite.Value.Pixels)));
+        string pagePath = $"{Atlas.FOLDER}{name}-page{suffix}{Photograph.ExtensionOf(picture)}";
+        into[pagePath] = picture;
         foreach (var atlas in sprites.GroupBy(sprite => AtlasOf(sprite.Key), sprite => page.DataOf(sprite.Value)))
             into[$"{Atlas.FOLDER}{atlas.Key}{suffix}.atlas"] = Atlas.Pack(pagePath, unitsPerPixel, [.. atlas]);
         foreach (SpriteSource sprite in sprites.Values)
             sprite.Pixels.Dispose();
     }
 
-    private static byte[] ToPng(SourceFile file)
+    private static byte[] ToTexture(SourceFile file)
     {
         using SKBitmap pixels = SpriteSource.Read(file, 1).Pixels;
+        if (Photograph.Is(file, pixels))
+            return Photograph.Encode(pixels);
+
         using SKData png = pixels.Encode(SKEncodedImageFormat.Png, 100);
         return png.ToArray();
     }

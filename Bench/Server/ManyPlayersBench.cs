@@ -5,9 +5,11 @@ using Tests;
 namespace Bench;
 
 /// <summary>One server under 200 players at once, each of whom asks what a real game asks, as often as it does.</summary>
-public sealed class ManyPlayersBench : IBenchmark
+public class ManyPlayersBench : IBenchmark
 {
     private const int PLAYERS = 200, POLLS_PER_COMMIT = 2;
+    private const double MEGABYTE = 1 << 20;
+    private const int FIRST_ACCOUNT = 1001;
     private const float STEP = 1 / 60f;
 
     private static readonly TimeSpan s_arrivals = TimeSpan.FromSeconds(10);
@@ -17,7 +19,10 @@ public sealed class ManyPlayersBench : IBenchmark
     private readonly ConcurrentBag<(string Operation, double Milliseconds)> m_answers = [];
     private readonly ConcurrentBag<string> m_errors = [];
 
-    public string Name => "Server: many players";
+    public virtual string Name => "Server: many players";
+
+    /// <summary>How many of them attack the server and the others all the time.</summary>
+    protected virtual int Attackers => 0;
 
     public void Run(Report report)
     {
@@ -25,18 +30,34 @@ public sealed class ManyPlayersBench : IBenchmark
         DirectoryInfo folder = Directory.CreateTempSubdirectory("emberwake-bench-");
         using (var server = new ServerProcess(folder.FullName))
         {
-            string address = server.Ready.Result!.Value.Address;
-            Thread[] players = [.. Enumerable.Range(0, PLAYERS).Select(number => new Thread(() => Play(address, number, records)))];
-            foreach (Thread player in players)
-                player.Start();
-            foreach (Thread player in players)
-                player.Join();
+            ServerProcess.Ports ports = server.Ready.Result!.Value;
+            var watch = Stopwatch.StartNew();
+            Attacker[] attackers = [.. Enumerable.Range(0, Attackers).Select(number => new Attacker(ports, number))];
+            int[] victims = [.. Enumerable.Range(FIRST_ACCOUNT, PLAYERS)];
+            Thread[] threads =
+            [
+                .. attackers.Select(attacker => new Thread(() => attacker.Run(victims, () => watch.Elapsed > s_duration))),
+                .. Enumerable.Range(Attackers, PLAYERS - Attackers)
+                    .Select(number => new Thread(() => Play(ports.Address, number, records))),
+            ];
+            foreach (Thread thread in threads)
+                thread.Start();
+            foreach (Thread thread in threads)
+                thread.Join();
+            if (Attackers > 0)
+            {
+                long memory = Process.GetProcessById(server.Id).PeakWorkingSet64;
+                long disk = folder.EnumerateFiles("*", SearchOption.AllDirectories).Sum(file => file.Length);
+                report.Row("attacks", $"{attackers.Sum(attacker => attacker.Answered):N0}");
+                report.Row("the server's memory at its peak", $"{memory / MEGABYTE:0} MB", "300 MB");
+                report.Row("its folder", $"{disk / MEGABYTE:0} MB", "50 MB");
+            }
         }
 
         folder.Delete(recursive: true);
         double[] times = [.. m_answers.Select(answer => answer.Milliseconds).Order()];
         report.Row(
-            $"{times.Length:N0} calls of {PLAYERS} players in a minute",
+            $"{times.Length:N0} calls of {PLAYERS - Attackers} players in a minute",
             $"{times[times.Length / 2]:0.0} ms, {times[times.Length * 99 / 100]:0.0} ms at 99 %", "100 ms at 99 %");
         (string slowest, double longest) = m_answers.MaxBy(answer => answer.Milliseconds);
         report.Row("the longest of them", $"{longest:0} ms, {slowest}");
@@ -111,4 +132,12 @@ public sealed class ManyPlayersBench : IBenchmark
         call();
         m_answers.Add((operation, Stopwatch.GetElapsedTime(started).TotalMilliseconds));
     }
+}
+
+/// <summary>The same crowd with ten who would stop the server. The others must notice nothing.</summary>
+public sealed class AttackedBench : ManyPlayersBench
+{
+    public override string Name => "Server: ten attackers among many players";
+
+    protected override int Attackers => 10;
 }

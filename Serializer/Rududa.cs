@@ -23,9 +23,6 @@ public static partial class Rududa
     private const byte NullReference = 0;
     private const byte SELF_MARKER = 0xFF;
     private const int MinDataSize = 1;
-    private const int LARGE_VALUE = 1 << 20;
-
-    private static readonly ArrayPool<byte> s_largeArrays = ArrayPool<byte>.Create(maxArrayLength: 1 << 24, maxArraysPerBucket: 2);
 
     /// <summary>Writes a value as its run-time type; null gives an empty array. The value must not change meanwhile.</summary>
     public static byte[] Serialize(object? instance)
@@ -78,22 +75,11 @@ public static partial class Rududa
         return ReadObject(data, type);
     }
 
-    /// <summary>Reads a value that stands among other bytes, without leaving a copy of them behind.</summary>
-    /// <param name="limits">Null for a value that is read whole.</param>
-    public static object? DeserializeFrom(ReadOnlySpan<byte> data, Type type, ReadLimits? limits = null)
+    /// <summary>Reads a value from the beginning of an array that may be longer.</summary>
+    public static object? Deserialize(byte[] data, int length, Type type, ReadLimits limits)
     {
-        // The shared pool would keep a large array for each thread that has used one.
-        var arrays = data.Length > LARGE_VALUE ? s_largeArrays : ArrayPool<byte>.Shared;
-        var aligned = arrays.Rent(data.Length);
-        try
-        {
-            data.CopyTo(aligned);
-            return ReadObject(new ArraySegment<byte>(aligned, 0, data.Length), type, limits);
-        }
-        finally
-        {
-            arrays.Return(aligned);
-        }
+        ArgumentNullException.ThrowIfNull(data);
+        return ReadObject(new ArraySegment<byte>(data, 0, length), type, limits);
     }
 
     private static ArraySegment<byte> Write(object instance, Func<int, byte[]> allocate)

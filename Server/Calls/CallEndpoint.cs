@@ -10,18 +10,22 @@ namespace Server;
 public sealed class CallEndpoint(ServerState state, ServerControl control, LogFile? trace)
 {
     /// <summary>
-    /// Calls with more bytes take turns, a few at a time: no game sends one often, and many at once would fill the memory.
+    /// Calls with more bytes take turns: no game sends one often, and several at once would fill the memory.
     /// </summary>
-    private const int LARGE_CALL = 1 << 20, LARGE_AT_ONCE = 2;
+    private const int LARGE_CALL = 1 << 20;
 
     /// <summary>Whoever sends more slowly would hold up the other large calls.</summary>
     private static readonly TimeSpan s_timeToSend = TimeSpan.FromSeconds(20);
 
+    /// <summary>Calls with more elements in a list take turns too. Together they would keep the database from everybody else.</summary>
+    private const int LONG_LIST = 100;
+
     private readonly ConcurrentDictionary<int, Lock> m_turns = new();
-    private readonly SemaphoreSlim m_turnsOfLarge = new(LARGE_AT_ONCE);
+    private readonly Lock m_turnOfLong = new();
+    private readonly SemaphoreSlim m_turnsOfLarge = new(1);
 
     /// <summary>The shared pool would keep a large array for each thread that has used one.</summary>
-    private readonly ArrayPool<byte> m_largeArrays = ArrayPool<byte>.Create(HttpPort.MAX_BODY_BYTES, LARGE_AT_ONCE);
+    private readonly ArrayPool<byte> m_largeArrays = ArrayPool<byte>.Create(HttpPort.MAX_BODY_BYTES, maxArraysPerBucket: 1);
 
     /// <summary>The address under which the request came in; a server that binds all addresses has no other that it could name.</summary>
     public static IPEndPoint AddressOf(HttpContext http)
@@ -119,7 +123,7 @@ public sealed class CallEndpoint(ServerState state, ServerControl control, LogFi
             return ServerResponseCodes.ExpiredSessionId;
         if (operation.IsForAdministrator && session != null && session.ClientId != Administrator.ID)
             return ServerResponseCodes.LogicError;
-        if (operation.ReadArguments(body[..parameterBytes]) is not { } arguments)
+        if (operation.ReadArguments(body.Array!, parameterBytes) is not { } arguments)
             return ServerResponseCodes.DataCorruption;
 
         var caller = new Caller(
@@ -137,7 +141,13 @@ public sealed class CallEndpoint(ServerState state, ServerControl control, LogFi
 
             state.Accounts.See(caller.ClientId);
             lock (m_turns.GetOrAdd(caller.ClientId, _ => new Lock()))
-                return operation.Invoke(state, caller, arguments);
+            {
+                if (!arguments.Any(argument => argument is IList { Count: > LONG_LIST } and not Array))
+                    return operation.Invoke(state, caller, arguments);
+
+                lock (m_turnOfLong)
+                    return operation.Invoke(state, caller, arguments);
+            }
         }
         catch (Exception error)
         {

@@ -33,8 +33,11 @@ public sealed class Operation(MethodInfo method)
     public bool IsForAdministrator { get; } = method.DeclaringType!.IsDefined(typeof(ForAdministratorAttribute));
 
     /// <summary>Null unless the block holds just the parameters of this operation, each readable as its type.</summary>
-    public object?[]? ReadArguments(ReadOnlySpan<byte> block)
+    /// <param name="body">Begins with the block. It is used up.</param>
+    /// <param name="count">The length of the block.</param>
+    public object?[]? ReadArguments(byte[] body, int count)
     {
+        ReadOnlySpan<byte> block = body.AsSpan(0, count);
         var arguments = new object?[Parameters.Length];
         for (int i = 0; i < arguments.Length; i++)
         {
@@ -43,7 +46,9 @@ public sealed class Operation(MethodInfo method)
 
             try
             {
-                arguments[i] = Rududa.DeserializeFrom(block.Slice(sizeof(int), length), Parameters[i], m_limits[i]);
+                // A value is read from the beginning of an array. What stood there has been read already.
+                block.Slice(sizeof(int), length).CopyTo(body);
+                arguments[i] = Rududa.Deserialize(body, length, Parameters[i], m_limits[i]);
             }
             catch (Exception)
             {

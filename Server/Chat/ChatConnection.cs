@@ -47,6 +47,7 @@ public sealed class ChatConnection(ServerState state, Stream stream)
     {
         using CancellationTokenSource end = CancellationTokenSource.CreateLinkedTokenSource(serverEnds, m_end.Token);
         m_end.CancelAfter(s_timeToJoin);
+        ChatRooms.Greet(this);
         Task writing = Write(end.Token);
         try
         {
@@ -255,7 +256,7 @@ public sealed class ChatConnection(ServerState state, Stream stream)
     /// </summary>
     private void Rename(int clientId, string name)
     {
-        string clean = PublicText.Clean(name, state.Publisher.Client.NameMaxLength);
+        string clean = PublicText.Clean(name, state.Publisher.LongestName);
         bool isTaken = state.Population.HasName(clean) ||
             (state.Records.HasName(clean) && !clean.Equals(state.Records.NameOf(ClientId), StringComparison.OrdinalIgnoreCase));
         if (clientId == ClientId && clean.Length > 0 && !isTaken)

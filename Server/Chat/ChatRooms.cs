@@ -19,13 +19,13 @@ public sealed class ChatRooms : Store
     private const int LINES_FOR_JOINER = 30;
 
     /// <summary>
-    /// So many connections may wait for the proof of their accounts, and be open for one account that has given it. The oldest makes room
-    /// for the next.
+    /// So many connections may be open that name no account, that have yet to prove theirs, and that belong to one account. The oldest makes
+    /// room for the next.
     /// </summary>
-    private const int MOST_AWAITED = 1000, MOST_OF_ONE = 3;
+    private const int MOST_NAMELESS = 200, MOST_AWAITED = 1000, MOST_OF_ONE = 3;
 
     private readonly ConcurrentDictionary<ChatConnection, bool> m_present = new();
-    private readonly List<ChatConnection> m_awaited = [], m_admitted = [];
+    private readonly List<ChatConnection> m_nameless = [], m_awaited = [], m_admitted = [];
 
     public ChatRooms(ServerState state) : base(state) => Database.Migrate("chat", """
         CREATE TABLE chat_lines (
@@ -60,25 +60,29 @@ public sealed class ChatRooms : Store
             member.Rooms = [COMMON];
     }
 
-    /// <summary>Somebody has named an account, and is to prove that it is his.</summary>
-    public void Await(ChatConnection stranger) => Add(m_awaited, stranger, MOST_AWAITED, _ => true);
+    /// <summary>Somebody has come.</summary>
+    public void Greet(ChatConnection stranger) => Add(m_nameless, stranger, MOST_NAMELESS, _ => true);
+
+    /// <summary>He has named an account, and is to prove that it is his.</summary>
+    public void Await(ChatConnection stranger)
+    {
+        Remove(m_nameless, stranger);
+        Add(m_awaited, stranger, MOST_AWAITED, _ => true);
+    }
 
     /// <summary>He has proven it.</summary>
     public void Admit(ChatConnection member, int clientId)
     {
-        lock (m_awaited)
-            m_awaited.Remove(member);
+        Remove(m_awaited, member);
         Add(m_admitted, member, MOST_OF_ONE, other => other.IsOf(clientId));
     }
 
     public void Leave(ChatConnection member)
     {
         m_present.TryRemove(member, out _);
-        foreach (List<ChatConnection> list in (List<ChatConnection>[])[m_awaited, m_admitted])
-        {
-            lock (list)
-                list.Remove(member);
-        }
+        Remove(m_nameless, member);
+        Remove(m_awaited, member);
+        Remove(m_admitted, member);
     }
 
     /// <summary>The lines that are kept, oldest first.</summary>
@@ -127,6 +131,12 @@ public sealed class ChatRooms : Store
     {
         foreach (ChatConnection member in m_present.Keys)
             member.Send(command, writeFields);
+    }
+
+    private static void Remove(List<ChatConnection> list, ChatConnection member)
+    {
+        lock (list)
+            list.Remove(member);
     }
 
     private static void Add(List<ChatConnection> list, ChatConnection next, int most, Predicate<ChatConnection> counts)

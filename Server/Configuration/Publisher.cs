@@ -10,6 +10,8 @@ namespace Server;
 /// </summary>
 public sealed class Publisher : IDisposable
 {
+    private static readonly ClientConfig s_unset = new();
+
     private readonly ServerState m_state;
     private readonly Lock m_gate = new();
     private readonly TaskCompletionSource m_tried = new();
@@ -45,6 +47,11 @@ public sealed class Publisher : IDisposable
 
     /// <summary>What a login brings. It needs no design tables, so the first players don't wait for them.</summary>
     public ClientConfig Client => m_current?.Content.Client ?? m_firstClient.Value;
+
+    /// <summary>
+    /// In letters. Names are read by whoever keeps the database too, and must not wait for the first configuration, which needs it.
+    /// </summary>
+    public int LongestName => (m_current?.Content.Client ?? s_unset).NameMaxLength;
 
     /// <returns>Null, or what is wrong with the configuration.</returns>
     public string? Publish() => Publish([]);

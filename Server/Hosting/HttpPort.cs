@@ -14,6 +14,9 @@ public sealed class HttpPort : IDisposable
 {
     public const int MAX_BODY_BYTES = 16 << 20;
 
+    /// <summary>What is taken of a request before somebody reads it.</summary>
+    private const int MAX_BUFFERED_BYTES = 1 << 17;
+
     private static readonly TimeSpan s_finishCalls = TimeSpan.FromSeconds(1.5);
 
     private readonly TaskCompletionSource<RequestDelegate> m_handler = new(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -29,6 +32,7 @@ public sealed class HttpPort : IDisposable
             // The downloader sends absolute addresses with a host header that has no port, which Kestrel would refuse.
             kestrel.AllowHostHeaderOverride = true;
             kestrel.Limits.MaxRequestBodySize = MAX_BODY_BYTES;
+            kestrel.Limits.MaxRequestBufferSize = MAX_BUFFERED_BYTES;
             kestrel.Listen(address);
         });
 

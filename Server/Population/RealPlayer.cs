@@ -3,12 +3,10 @@ namespace Server;
 /// <summary>A player as his committed record shows him.</summary>
 public sealed class RealPlayer : KnownPlayer
 {
-    private readonly StoredRecord m_record;
-
     /// <summary>Waits for the design tables.</summary>
     public RealPlayer(ServerState state, int clientId, StoredRecord record) : base(state, clientId)
     {
-        m_record = record;
+        Summary = record.Summary;
         StoredFleet fleet = record.ReadFleet(state);
         (Heroes, Crew, MaxWaves) = (fleet.Heroes, fleet.Crew, fleet.Destroyer?.MaxWavesCompleted ?? -1);
         Deck = Heroes.GetDefaultDecks(1)[0];
@@ -25,7 +23,7 @@ public sealed class RealPlayer : KnownPlayer
     /// <summary>What he flies in the arena; the strongest four while he has chosen nothing.</summary>
     public HeroInstanceDeck ArenaDeck => FleetOf(Heroes.ArenaDeck);
 
-    public PlayerSummary Summary => m_record.Summary;
+    public PlayerSummary Summary { get; }
 
     public override PlayerInfo Info => new(
         ClientId, Name, Summary.AvatarData, LastSeen, Deck, KeepOnce(Heroes.GetGrandArenaDefenseDecks()), Level,
@@ -60,7 +58,8 @@ public sealed class RealPlayer : KnownPlayer
 
     protected override Predicate<int> GetBelongings()
     {
-        Dictionary<int, long> stock = m_record.ReadStock();
+        // The record itself is large, and rarely asked for.
+        Dictionary<int, long> stock = State.Records.Find(ClientId)?.ReadStock() ?? [];
         return item => stock.GetValueOrDefault(item) > 0;
     }
 

@@ -3,6 +3,8 @@ namespace Server;
 /// <summary>The three streams that a player reads, and what a player posts.</summary>
 public sealed class InboxService : Service
 {
+    private const int AT_ONCE = 100;
+
     private InboxStream Own => InboxStream.Of(Caller.ClientId);
 
     public Reply<int> GetReceivedIndex() => State.Inbox.HeadOf(Own);
@@ -30,42 +32,49 @@ public sealed class InboxService : Service
     public ServerResponseCodes PostEvents(List<EventDataBase?>? events)
     {
         ServerResponseCodes result = OK;
-        foreach (EventDataBase? post in events ?? [])
+        foreach (EventDataBase? unknown in (events ?? []).Where(post => post == null))
         {
-            if (post == null)
-            {
-                State.Log.Write($"Client {Caller.ClientId} has posted an event of an unknown kind");
-                result = ServerResponseCodes.DataCorruption;
-            }
-            else if (!TryTake(post))
-            {
+            State.Log.Write($"Client {Caller.ClientId} has posted an event of an unknown kind");
+            result = ServerResponseCodes.DataCorruption;
+        }
+
+        // A transaction for each would wait for the disk each time, and one for all would keep everybody else waiting.
+        foreach (EventDataBase[] some in (events ?? []).OfType<EventDataBase>().Chunk(AT_ONCE))
+        {
+            // One that fails again and again doesn't hold up the others.
+            if (!TryTake(some) && some.Count(post => !TryTake(post)) > 0)
                 result = ServerResponseCodes.InternalError;
-            }
         }
 
         return result;
     }
 
-    /// <summary>Each in a transaction of its own, so that one that fails again and again doesn't hold up the others.</summary>
-    private bool TryTake(EventDataBase post)
+    /// <summary>All or none.</summary>
+    private bool TryTake(params EventDataBase[] posts)
     {
-        post.GenerateId();
-        (post.SenderId, post.PostTime) = (Caller.ClientId, State.Now);
-        Action<EventDataBase>? carryOut = State.Posts.Find(post.GetType());
         try
         {
             return State.Database.Transaction(() =>
             {
-                // What nobody carries out is filed. It is never sent back: a purchase, say, would be applied twice.
-                if (State.Inbox.Accept(post, keep: carryOut == null))
-                    carryOut?.Invoke(post);
+                Array.ForEach(posts, Take);
                 return true;
             });
         }
         catch (Exception error)
         {
-            State.Log.Write($"{post.GetType().Name} of client {Caller.ClientId} can't be carried out: {error}");
+            State.Log.Write($"{posts.Length} posts of client {Caller.ClientId} can't be carried out: {error}");
             return false;
         }
+    }
+
+    private void Take(EventDataBase post)
+    {
+        post.GenerateId();
+        (post.SenderId, post.PostTime) = (Caller.ClientId, State.Now);
+
+        // What nobody carries out is filed. It is never sent back: a purchase, say, would be applied twice.
+        Action<EventDataBase>? carryOut = State.Posts.Find(post.GetType());
+        if (State.Inbox.Accept(post, keep: carryOut == null))
+            carryOut?.Invoke(post);
     }
 }

@@ -8,18 +8,18 @@ namespace Server;
 /// </summary>
 public sealed class DailyBudget(ServerState state) : Store(state)
 {
-    /// <summary>What a row takes beside its texts and records.</summary>
-    public const int ROW = 100;
+    /// <summary>What a row takes beside its texts and records, with its place in the indexes.</summary>
+    public const int ROW = 200;
 
     private const int A_DAY = 24 * 3600;
 
     /// <summary>In bytes. The busiest game fills a tenth of it with its record, its posts and its scores.</summary>
-    private const int OF_ACCOUNT = 2 << 20;
+    private const int OF_ACCOUNT = 1 << 20;
 
     /// <summary>
-    /// In bytes, for all that comes from one address without an account or with a new one. It is enough for 600 new players.
+    /// In bytes, for all that comes from one address without an account or with a new one. It is enough for 300 new players.
     /// </summary>
-    private const int OF_ADDRESS = 20 << 20;
+    private const int OF_ADDRESS = 10 << 20;
 
     private readonly Lock m_gate = new();
     private readonly Dictionary<object, long> m_taken = [];

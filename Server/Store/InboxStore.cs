@@ -71,12 +71,9 @@ public sealed class InboxStore : Store
     /// <param name="keep">Files the record too, for whoever applies it.</param>
     public bool Accept(EventDataBase post, bool keep)
     {
-        if (Database.Number("SELECT 1 FROM posts WHERE client_id = $1 AND id = $2", post.SenderId, post.Id) > 0)
-            return false;
-
         byte[] bytes = Rududa.Serialize(post);
         return State.Get<DailyBudget>().TryTake(post.SenderId, DailyBudget.ROW + bytes.Length) && Database.Execute(
-            "INSERT INTO posts VALUES ($1, $2, $3, $4)",
+            "INSERT OR IGNORE INTO posts VALUES ($1, $2, $3, $4)",
             post.SenderId, post.Id, Rududa.GetTypeId(post.GetType()), keep ? bytes : null) > 0;
     }
 

@@ -49,5 +49,5 @@ public sealed class RecordStore : Store
     });
 
     /// <summary>A name as it is shown to others. In the player's own record it stays as he has sent it.</summary>
-    public string? Clean(string? name) => name == null ? null : PublicText.Clean(name, State.Publisher.Client.NameMaxLength);
+    public string? Clean(string? name) => name == null ? null : PublicText.Clean(name, State.Publisher.LongestName);
 }

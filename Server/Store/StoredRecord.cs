@@ -82,7 +82,7 @@ public sealed class StoredRecord
         return Bytes;
     }
 
-    private static T? Read<T>(byte[] bytes) where T : class => (T?)Rududa.DeserializeFrom(bytes, typeof(T), s_limits);
+    private static T? Read<T>(byte[] bytes) where T : class => (T?)Rududa.Deserialize(bytes, bytes.Length, typeof(T), s_limits);
 
     /// <summary>Where the value of the revision begins; the last one, as for any reader.</summary>
     private static int? FindRevision(byte[] bytes)

@@ -168,12 +168,12 @@ public sealed class StrangerTests : ServerTest
     [TestCase("\u202Eruoy", ExpectedResult = "ruoy", TestName = "a name that turns the text")]
     [TestCase("\u200B\u3164", ExpectedResult = "", TestName = "a name that nobody sees")]
     [TestCase("Żółw 🚀", ExpectedResult = "Żółw 🚀")]
-    [TestCase("*", ExpectedResult = "********************", TestName = "a name of a megabyte")]
+    [TestCase("*", ExpectedResult = "********************", TestName = "a name of half a megabyte")]
     public string? OthersGetANameInOneShortLine(string name)
     {
         using BareClient player = Player(), other = Player("B");
         if (name == "*")
-            name = new string('*', 1 << 19);
+            name = new string('*', 1 << 18);
         byte[] record = Rududa.Serialize(new PlayerSummary { Name = name });
         player.Call("DataSyncService/CommitPlayerData", record);
 

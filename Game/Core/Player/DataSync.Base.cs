@@ -8,6 +8,9 @@ public sealed partial class DataSync
     /// </summary>
     public sealed partial class Base<T> : IDataSync<T> where T : class, IVersioned, new()
     {
+        /// <summary>More than a lost connection causes before the game counts as offline, of which another window tells.</summary>
+        private const int MOST_REFUSALS = 5;
+
         private readonly string m_fileName;
         private readonly RecordFile m_file;
         private readonly HashSet<long> m_lockTimes = [];
@@ -15,6 +18,7 @@ public sealed partial class DataSync
         private List<CommitInfo> m_commitHistory = [];
         private byte[] m_saved = [];
         private bool m_isDetached;
+        private int m_refusals;
 
         // The server's copy as bytes, with the revision and time stamp under which they were written.
         private (byte[] Content, int Revision, long Ts)? m_repository;
@@ -62,6 +66,8 @@ public sealed partial class DataSync
         public bool IsLock => m_lockTimes.Count > 0;
         public string FullDataPath => m_file.RecordPath;
         public bool HasSaveFailed { get; private set; }
+
+        public bool IsRefused => m_refusals >= MOST_REFUSALS;
         public string? LostSave { get; private set; }
         public bool IsAnswered { get; private set; }
         public bool OutlivedItsServer { get; private set; }

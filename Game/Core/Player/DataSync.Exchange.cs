@@ -159,6 +159,7 @@ public sealed partial class DataSync
             }
 
             // Without an answer the entry stays, for a later fetch to find.
+            m_refusals = code != ServerResponseCodes.OK && GameCore.IsOnline ? m_refusals + 1 : 0;
             if (code != ServerResponseCodes.OK)
                 return;
 

@@ -42,6 +42,9 @@ public sealed partial class DataSync
         /// <summary>The last attempt to save did not reach the disk.</summary>
         bool HasSaveFailed { get; }
 
+        /// <summary>The server answers other calls, and has not taken the record for several commits in a row.</summary>
+        bool IsRefused { get; }
+
         /// <summary>Where a save lies that was damaged while the server had no copy either; null when nothing was lost.</summary>
         string? LostSave { get; }
 

@@ -17,7 +17,7 @@ public sealed partial class DataSync : Component
 
     private double m_nextCommit;
     private double m_nextSave = double.PositiveInfinity;
-    private bool m_hasToldOfFailure;
+    private readonly HashSet<string> m_told = [];
 
     static DataSync() => App.reset += () =>
     {
@@ -155,14 +155,21 @@ public sealed partial class DataSync : Component
             (message.MessageKey, message.ButtonKey, message.OnClick) = ("resync_window_key", "", () => GameCore.Instance?.Resync())));
     }
 
-    /// <summary>Once in a run, and not over a battle, which would go on behind the message.</summary>
     private void TellOfFailedSave()
     {
-        if (m_hasToldOfFailure || PlayerData is not { HasSaveFailed: true })
-            return;
+        if (PlayerData is { HasSaveFailed: true })
+            TellOnce("Save_Failed");
+        else if (PlayerData is { IsRefused: true })
+            TellOnce("Save_Refused");
+    }
 
-        m_hasToldOfFailure = true;
-        ModalWindowManager.Instance.AddModalTask<ImportantMessageWindow>(
-            window => window.MessageKey = "Save_Failed", ModalWindowManager.s_exceptBattlePredicate);
+    /// <summary>In a run, and not over a battle, which would go on behind the message.</summary>
+    private void TellOnce(string message)
+    {
+        if (m_told.Add(message))
+        {
+            ModalWindowManager.Instance.AddModalTask<ImportantMessageWindow>(
+                window => window.MessageKey = message, ModalWindowManager.s_exceptBattlePredicate);
+        }
     }
 }

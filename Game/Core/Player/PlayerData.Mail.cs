@@ -3,6 +3,11 @@ namespace Game.Core;
 // The player's mail, records on their way to the server, and timers asked for too early.
 public sealed partial class PlayerData
 {
+    /// <summary>
+    /// In bytes. A few mails of several megabytes would make the record too large for the server to take, and no honest one comes near this.
+    /// </summary>
+    private const int LARGEST_MAIL = 1 << 18;
+
     public static event Action<MailDataBase>? OnMailAdded;
 
     /// <summary>Mail was added or removed.</summary>
@@ -17,10 +22,10 @@ public sealed partial class PlayerData
     /// <summary>The letters of the account that is logged in, as this device keeps them.</summary>
     private static List<PlayerMessage> LocalMessages => LocalSettings.Instance.GetPlayerMessages(PlayerSession.ClientId);
 
-    /// <summary>False when there is no message, or one with its id already.</summary>
+    /// <summary>False when there is no message, one with its id already, or one that is too large to be kept.</summary>
     public bool AddToMail(MailDataBase? message)
     {
-        if (message == null)
+        if (message == null || IsTooLarge(message))
             return false;
 
         message.GenerateId();
@@ -36,6 +41,8 @@ public sealed partial class PlayerData
         OnMailAdded?.Invoke(message);
         return true;
     }
+
+    private static bool IsTooLarge(MailDataBase mail) => Rududa.Serialize(mail).Length > LARGEST_MAIL;
 
     /// <summary>Adds a mail that the game writes to this player now.</summary>
     public bool AddToMailFromSystem(MailDataBase message)

@@ -12,6 +12,7 @@ public sealed partial class PlayerData
         ValidateNameAndAvatar();
         Crew.ValidateMembers();
         ValidateCrew();
+        Mail.RemoveAll(IsTooLarge);
     }
 
     public void ValidateNameAndAvatar()

@@ -38,6 +38,18 @@ public sealed class MailTests : PlayerTest
         Assert.That(Events.OfType<MailMessageReceivedEvent>().Count(), Is.EqualTo(2));
     }
 
+    /// <summary>Two of them once made a record that no server took any more.</summary>
+    [Test]
+    public void AMailOfMegabytesIsNotKept()
+    {
+        var huge = new PlayerMessage { Id = new string('x', 1 << 20) };
+        Me.AddToMail(Letter("a"));
+        Assert.That(Me.AddToMail(huge), Is.False);
+
+        Me.Mail.Add(huge);
+        Assert.That(Rududa.Deserialize<PlayerData>(Rududa.Serialize(Me))!.Mail.Select(mail => mail.Id), Is.EqualTo(new[] { "a" }));
+    }
+
     [Test]
     public void RemovingLooksOnTheDeviceToo()
     {

@@ -42,10 +42,12 @@ public class ShipAutoUpgradeWindow : Window
         UIHelper.InitWidgets(row, items.Count, (index, card) => card.SetContent(items[index]), rename: true);
 
     /// <summary>For samples: some silver and this many kinds of items.</summary>
-    protected static void Ask(ShipAutoUpgradeWindow window, int items)
+    /// <param name="levels">How many the ship gains; without any, it comes nearer to the next.</param>
+    protected static void Ask(ShipAutoUpgradeWindow window, int items, int levels = 1)
     {
         HeroInstance after = SampleFleets.Ship(0), before = after.Clone();
-        before.Level--;
+        before.Level -= levels;
+        (before.Experience, after.Experience) = (before.ExpForNextLevel / 5, after.ExpForNextLevel * 3 / 4);
         Dictionary<int, int> used = EquipmentStorage.Instance.Items.Take(items).ToDictionary(item => item.Id, _ => 1);
         used[CurrencyStorage.GetResourceId(CurrencyType.Silver)] = 12500;
         window.SetContent(before, after, used);
@@ -74,6 +76,9 @@ public class ShipAutoUpgradeWindow : Window
 
     [Sample]
     private static void Typical(ShipAutoUpgradeWindow window) => Ask(window, items: 4);
+
+    [Sample]
+    private static void SameLevel(ShipAutoUpgradeWindow window) => Ask(window, items: 4, levels: 0);
 
     private static string PowerOf(HeroInstance ship) =>
         $"{TextStorage.GetText("ShipWindow_Power")}: {Figures.Grouped(Figures.Whole(ship.Power))}";

@@ -36,6 +36,30 @@ public sealed class RewardWindowTests : UITest
         Assert.That((UI.TopWindow is StaminaPurchaseWindow, UI.WindowIsActive<NewItemWindow>()), Is.EqualTo((paid == 0, false)));
     }
 
+    [Test]
+    public void ARewardComesBackFromTheOfferOfFuelAndIsAnsweredOnce()
+    {
+        Inventory.SetResource(CurrencyType.Stamina, PRICE - 1);
+        List<string> heard = [];
+        Modals.AddModalTask<NewItemWindow>(window =>
+        {
+            (window.Items, window.ClaimRequiresEnergy, window.RequiredEnergyForClaim) =
+                ([new(CurrencyStorage.Const.GoldId, GIFT)], true, PRICE);
+            (window.OnClose, window.OnSuccessfulClaim) = (() => heard.Add("closed"), () => heard.Add("claimed"));
+        });
+        Seconds(1);
+        Play($"click {nameof(NewItemWindow)}.m_energyClaimButton");
+        Assert.That((UI.TopWindow is StaminaPurchaseWindow, heard), Is.EqualTo((true, new List<string>())));
+
+        Inventory.SetResource(CurrencyType.Stamina, PRICE);
+        WindowStack.Instance!.Pop();
+        Settle();
+        Settle();
+        int gold = Gold;
+        Play($"click {nameof(NewItemWindow)}.m_energyClaimButton");
+        Assert.That((Gold - gold, Fuel, string.Join(' ', heard)), Is.EqualTo((GIFT, 0, "closed claimed")));
+    }
+
     [TestCase(-1, 0, TestName = "One part too few makes no skin")]
     [TestCase(0, 1, TestName = "Enough parts make the skin, once")]
     public void ASkinIsMadeOfItsParts(int more, int made)

@@ -206,9 +206,7 @@ public sealed class NewItemWindow : Window
 
         if (inventory.GetResource(CurrencyType.Stamina) < price)
         {
-            // The offer is a page, which this pop-up would cover.
-            Leave();
-            UIHelper.ShowStaminaOffer(notEnough: true);
+            TaskManager.Instance.Host.StartRoutine(OfferFuel());
             return;
         }
 
@@ -221,5 +219,34 @@ public sealed class NewItemWindow : Window
         Leave();
         m_reward = [];
         OnSuccessfulClaim?.Invoke();
+    }
+
+    /// <summary>
+    /// The offer is a page, which this pop-up would cover. The reward comes back when that has closed: only then can it be turned down.
+    /// </summary>
+    private IEnumerator OfferFuel()
+    {
+        (List<SecureItemPack> reward, int price, string title) = (m_reward, RequiredEnergyForClaim, TitleLocalizationKey);
+        (Action? onClose, Action? onClaim) = (OnClose, OnSuccessfulClaim);
+        (OnClose, OnSuccessfulClaim) = (null, null);
+        Hide();
+        UIHelper.ShowStaminaOffer(notEnough: true);
+        WindowStack pages = WindowStack.Create();
+        while (WindowStack.Instance == pages && pages.Contains(typeof(StaminaPurchaseWindow)))
+            yield return null;
+
+        // Whoever has gone elsewhere meanwhile has left the find where it is.
+        if (WindowStack.Instance != pages)
+        {
+            onClose?.Invoke();
+            yield break;
+        }
+
+        ModalWindowManager.Instance.AddModalTask<NewItemWindow>(window =>
+        {
+            (window.Items, window.TitleLocalizationKey, window.CanWatchAds) = (reward, title, false);
+            (window.ClaimRequiresEnergy, window.RequiredEnergyForClaim) = (true, price);
+            (window.OnClose, window.OnSuccessfulClaim) = (onClose, onClaim);
+        });
     }
 }

@@ -8,6 +8,10 @@ public sealed class ShipTooltipWindow : Window
     [Serialize] private UILabel m_desc = null!;
     [Serialize] private Sprite m_role = null!;
     [Serialize] private UILabel m_roleName = null!;
+
+    /// <summary>The emblem of the ship's faction, which leads to a description of all of them.</summary>
+    [Serialize] private UIButton2 m_factionButton = null!;
+    [Serialize] private Sprite m_faction = null!;
     [Serialize] private UILabel m_damage = null!;
     [Serialize] private ModuleWidgetBase m_module = null!;
     [Serialize] private UILabel m_moduleDesc = null!;
@@ -32,6 +36,7 @@ public sealed class ShipTooltipWindow : Window
         BindInputEvent(InputEvent.ButtonBack, () => Hide());
         OnBackgroundClick(Hide);
         m_searchButton?.OnAction = Search;
+        m_factionButton.OnAction = ExplainFactions;
     }
 
     protected override void OnShow() => m_searchButton?.obj.SetActive(false);
@@ -49,6 +54,11 @@ public sealed class ShipTooltipWindow : Window
         m_role.ShowIcon(design.Role?.Icon);
         m_roleName.text = design.Role is { Icon.Length: > 0 } role ? UIHelper.GetRoleName(role) : "";
 
+        // No page may open over a battle.
+        m_factionButton.obj.SetActive(design.Faction is not null && GameCore.Instance?.GameState != GameState.Battle);
+        m_faction.ShowIcon(design.Faction?.Icon);
+        m_faction.color = design.Faction?.Color ?? Color.white;
+
         ActiveAbility? active = ShipInBattle is null ? ship.GetActiveAbility() : ShipInBattle.ActiveAbility;
         float strength = ShipInBattle is { } unit ? UIHelper.EvaluateAbility(unit, active) : UIHelper.EvaluateAbility(ship, active);
 
@@ -65,12 +75,26 @@ public sealed class ShipTooltipWindow : Window
     [Sample]
     private static void Typical(ShipTooltipWindow window) => window.Ship = SampleFleets.Ship(0);
 
+    [Sample]
+    private static void OwnShip(ShipTooltipWindow window)
+    {
+        (window.Ship, window.PlayersShip, window.ShowExp) = (SampleFleets.Ship(0), true, true);
+        ((HeroInstance)window.Ship).Experience = ((HeroInstance)window.Ship).ExpForNextLevel * 3 / 4;
+    }
+
     private void Search()
     {
         OnSearchOpened?.Invoke();
         if (Ship is HeroInstance ship)
             UIHelper.OpenShipSearchShortcutMenu(ship, onStart: null, showName: false);
         Hide();
+    }
+
+    private void ExplainFactions()
+    {
+        HeroFaction? faction = Ship?.BaseData?.Faction;
+        Hide();
+        WindowStack.Create().Push<FactionsDescriptionWindow>(window => window.Faction = faction);
     }
 
     private void ShowAbility(IUnitInstance ship, AbilityBase? ability, ModuleType type, ModuleWidgetBase card, UILabel description)

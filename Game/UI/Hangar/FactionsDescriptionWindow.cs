@@ -13,6 +13,9 @@ public sealed class FactionsDescriptionWindow : Window, IStatusPanelHideBehaviou
 
     private List<HeroFaction> m_factions = [];
 
+    /// <summary>The one to begin with; null for the first.</summary>
+    public HeroFaction? Faction { get; set; }
+
     public bool HideStatusPanel => true;
     public bool HidePanelBackButton => true;
     public bool HidePanelDropoutButton => true;
@@ -28,8 +31,10 @@ public sealed class FactionsDescriptionWindow : Window, IStatusPanelHideBehaviou
     {
         SetContent();
         m_scroll.ResetPosition();
-        SelectFaction(0);
+        SelectFaction(Math.Max(m_factions.FindIndex(faction => faction.Name == Faction?.Name), 0));
     }
+
+    protected override void OnHide() => Faction = null;
 
     private static void Leave() => WindowStack.Instance?.Pop();
 

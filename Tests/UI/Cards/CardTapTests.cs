@@ -34,6 +34,33 @@ public sealed class CardTapTests : UITest
     }
 
     [Test]
+    public void AChestsShipIsShownAsAModel()
+    {
+        PlayerStart.Begin();
+        Enter(GameState.Containers);
+        var prizes = UI.GetWindow<ContainerItemsWindow>();
+        new WindowTask<ContainerItemsWindow>(window => window.Items = [new(HeroTicketStorage.Instance.Items[0].Id)]).Run();
+        Seconds(1);
+        Play($"click {prizes.name}.m_items[0]");
+        Assert.That(UI.WindowIsActive<ShipCollectedWindow>());
+    }
+
+    [Test]
+    public void AShipsEmblemLeadsToWhatIsSaidOfItsFaction()
+    {
+        PlayerStart.Begin();
+        Enter(GameState.Lobby);
+        HeroFaction first = HeroStorage.Const.Factions.Items[0];
+        HeroData design = HeroStorage.Instance.Items.First(design => design.Faction is { } faction && faction.Name != first.Name);
+        new WindowTask<ShipTooltipWindow>(window => window.Ship = HeroInstance.Create(design.Id, 1)).Run();
+        Settle();
+        Play($"click {nameof(ShipTooltipWindow)}.m_factionButton");
+        Assert.That(OpenWindows, Is.EqualTo(nameof(FactionsDescriptionWindow)));
+        Assert.That(((UILabel)Dev.Find($"{nameof(FactionsDescriptionWindow)}.m_factionDescription")!).text,
+            Is.EqualTo(TextStorage.GetText($"FactionsDescription_{design.Faction!.Name}")));
+    }
+
+    [Test]
     public void AnUnknownItemLeavesNoPictureOfTheOneBefore()
     {
         Show("<item-card name='card'/>");

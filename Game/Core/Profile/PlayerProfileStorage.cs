@@ -92,11 +92,13 @@ public sealed class PlayerProfileStorage : ICallbacks
 
     void ICallbacks.AfterDeserialize()
     {
-        if (ArenaWinsCountForWinsFraction == UNSET)
-            ArenaWinsCountForWinsFraction = ArenaWinsCount;
-        if (GrandArenaWinsCountForWinsFraction == UNSET)
-            GrandArenaWinsCountForWinsFraction = GrandArenaWinsCount;
+        ArenaWinsCountForWinsFraction = GetBaseline(ArenaWinsCountForWinsFraction, ArenaWinsCount, ArenaBattlesCount);
+        GrandArenaWinsCountForWinsFraction =
+            GetBaseline(GrandArenaWinsCountForWinsFraction, GrandArenaWinsCount, GrandArenaBattlesCount);
     }
+
+    /// <summary>A record that has counted battles without a baseline is younger than the count: it has no wins from before.</summary>
+    private static int GetBaseline(int saved, int wins, int battles) => saved != UNSET ? saved : battles > 0 ? 0 : wins;
 
     private static void Forward(GameEventBase gameEvent) => PlayerData.WorkingCopy?.PlayerProfileStorage.HandleGameEvent(gameEvent);
 

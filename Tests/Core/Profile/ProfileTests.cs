@@ -46,11 +46,22 @@ public sealed class ProfileTests : PlayerTest
         Assert.That(stats.FleetPower, Is.EqualTo(2 * Windlass.Power));
     }
 
-    [TestCase(-1, ExpectedResult = 40)]
-    [TestCase(12, ExpectedResult = 12)]
-    public int WinsFromBeforeBattlesWereCountedBecomeTheBaseline(int baseline) => Rududa.Deserialize<PlayerProfileStorage>(
-        Rududa.Serialize(
-            new PlayerProfileStorage { ArenaWinsCount = 40, ArenaWinsCountForWinsFraction = baseline }))!.ArenaWinsCountForWinsFraction;
+    [TestCase(-1, 0, ExpectedResult = "40 40")]
+    [TestCase(-1, 50, ExpectedResult = "0 0", TestName = "a player who fought in his first session keeps his wins")]
+    [TestCase(12, 50, ExpectedResult = "12 12")]
+    public string WinsFromBeforeBattlesWereCountedBecomeTheBaseline(int baseline, int battles)
+    {
+        PlayerProfileStorage read = Rududa.Deserialize<PlayerProfileStorage>(Rududa.Serialize(new PlayerProfileStorage
+        {
+            ArenaWinsCount = 40,
+            ArenaBattlesCount = battles,
+            ArenaWinsCountForWinsFraction = baseline,
+            GrandArenaWinsCount = 40,
+            GrandArenaBattlesCount = battles,
+            GrandArenaWinsCountForWinsFraction = baseline,
+        }))!;
+        return $"{read.ArenaWinsCountForWinsFraction} {read.GrandArenaWinsCountForWinsFraction}";
+    }
 
     [TestCase(false, 2)]
     [TestCase(true, 0)]

@@ -30,4 +30,7 @@ public interface ISocialPlugin
     void UnlockAchievement(string id, Action<bool>? callback);
 
     void ShowAchievementsUI();
+
+    /// <summary>Whether that shows anything.</summary>
+    bool HasAchievementsUI { get; }
 }

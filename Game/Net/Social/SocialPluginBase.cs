@@ -11,6 +11,7 @@ public abstract class SocialPluginBase : ISocialPlugin
     public bool IsInit { get; private set; }
     public abstract bool AuthFailed { get; }
     public abstract bool IsSessionValid { get; }
+    public virtual bool HasAchievementsUI => false;
 
     /// <summary>The accounts that this build plays with.</summary>
     public static SocialType GetSocialTypeByCurrentPlatform() => SocialType.Empty;

@@ -22,6 +22,7 @@ public sealed class GameCenterSocialPlugin : SocialPluginBase
 
     public override bool AuthFailed => m_authFailed;
     public override bool IsSessionValid => m_authSuccess && IsSignedIn;
+    public override bool HasAchievementsUI => Platform != null;
 
     private static bool IsSignedIn => Platform?.LocalPlayer != null;
 

@@ -6,11 +6,15 @@ public sealed class GooglePlayWidget : Form
     [Serialize] private SceneObject m_login = null!, m_achievements = null!;
     [Serialize] private UIButton2 m_button = null!;
 
+    private static SocialType Network => SocialPluginBase.GetSocialTypeByCurrentPlatform();
+
     public void UpdateContent()
     {
         bool? isAttached = SocialDataObserverTask.Data?.IsNetworkAttached;
         m_login.SetActive(isAttached == false);
         m_achievements.SetActive(isAttached == true);
+        m_button.isEnabled =
+            isAttached != true || SocialPluginBase.GetPluginBySocialType(Network, isAutoLogin: true) is { HasAchievementsUI: true };
     }
 
     public void OnClick()
@@ -23,10 +27,9 @@ public sealed class GooglePlayWidget : Form
 
     private static IEnumerator OpenAchievements()
     {
-        SocialType type = SocialPluginBase.GetSocialTypeByCurrentPlatform();
-        ISocialPlugin? plugin = SocialPluginBase.GetPluginBySocialType(type, isAutoLogin: true);
+        ISocialPlugin? plugin = SocialPluginBase.GetPluginBySocialType(Network, isAutoLogin: true);
         if (plugin is { IsSessionValid: false })
-            yield return new SocialNetworkLoginTask(type, isAutoLogin: false, onSuccess: null);
+            yield return new SocialNetworkLoginTask(Network, isAutoLogin: false, onSuccess: null);
         if (plugin is { IsSessionValid: true })
             plugin.ShowAchievementsUI();
     }

@@ -31,7 +31,7 @@ public sealed class ContainerItemsWindow : Window
     [Sample]
     private static void Typical(ContainerItemsWindow window)
     {
-        window.Items = [new(14295, 5), new(34741, 3), new(11490, 900), new(16283, 4), new(11203, 10)];
+        window.Items = [new(44295), new(14295, 5), new(34741, 3), new(11490, 900), new(16283, 4)];
         window.OnClose = window.Close;
     }
 }

@@ -37,6 +37,12 @@ public sealed class HeroSkinData : ItemData
 
     public override string Name => TextStorage.Items_HeroSkin.Item(Id).Name;
     public override string Desc => TextStorage.Items_HeroSkin.Item(Id).Desc;
+
+    /// <summary>The same without the ship's name, for where that stands beside it.</summary>
+    public string SkinName => TextStorage.Items_HeroSkin.Item(Id).SkinName;
+
+    public string SkinDescription => TextStorage.Items_HeroSkin.Item(Id).SkinDescription;
+
     public override string Icon => base.Icon.Length > 0 ? base.Icon : HeroData?.GetIcon(SkinIndex) ?? "";
 
     public static new HeroSkinData? Get(int id) => HeroSkinStorage.Instance.Get(id);

@@ -6,6 +6,7 @@ public sealed class ShipSkinWindow : Window
     private const int CHANGE_SKIN = (int)ShipWindow.Action.ChangeSkin;
 
     [Serialize] private ShipModelWidget m_shipModel = null!;
+    [Serialize] private UILabel m_skinName = null!;
     [Serialize] private UIButton2 m_nextButton = null!;
     [Serialize] private UIButton2 m_goToButton = null!;
     [Serialize] private UILabel m_goToButtonLabel = null!;
@@ -90,6 +91,7 @@ public sealed class ShipSkinWindow : Window
         m_skinBlueprintGroup.SetActive(isCreatable);
         m_goToButtonLabel.text = TextStorage.GetText(isCreatable ? "Button_Collect" : "Button_Claim");
         m_shipModel.UpdateContent();
+        m_skinName.text = m_skin?.SkinName ?? "";
         if (m_skin is not { } skin)
             return;
 

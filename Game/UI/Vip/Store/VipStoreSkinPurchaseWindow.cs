@@ -37,7 +37,7 @@ public sealed class VipStoreSkinPurchaseWindow : VipStoreSaleWindow
             ShowShip(ship);
         }
 
-        (m_skinName.text, m_skinDescription.text) = (skin.Name, skin.Desc);
+        (m_skinName.text, m_skinDescription.text) = (skin.SkinName, skin.SkinDescription);
         List<SkinBuffValue> bonuses = skin.HasBonusStats ? skin.BonusStats : [];
         SetActiveSkinBonusItems(bonuses.Count > 0);
         ShowBonus(firstBonus, bonuses.ElementAtOrDefault(0));

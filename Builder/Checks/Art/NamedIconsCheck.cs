@@ -42,6 +42,8 @@ public sealed partial class NamedIconsCheck : IContentCheck
             .. records.OfType<CrewMemberData>().Select(member => (member, member.Icon)),
             .. records.OfType<DialogData>().SelectMany(dialog => dialog.Entries, (dialog, page) => (dialog, page.Icon)),
             .. HeroStorage.Const.Roles.Items.Select(role => (role, role.Icon)),
+            .. GameParamsStorage.Ships.RankColors.Items.SelectMany(
+                rank => new[] { rank.FrameBottom, rank.FrameTop }, (rank, frame) => (rank, frame)),
             .. events.Select(live => (live, live.ButtonIcon)),
             .. events.Select(live => (live, live.BackgroundIcon)),
             .. invasions.SelectMany(invasion => invasion.RegularRewards).Select(reward => (reward, reward.RewardIcon)),

@@ -7,8 +7,8 @@ public class ModuleWidgetBase : Form
     [Serialize] private UILabel? m_desc;
     [Serialize] private UILabel? m_rank;
     [Serialize] private Sprite m_icon = null!;
-    [Serialize] private Widget? m_frameBottom;
-    [Serialize] private Widget? m_frameTop;
+    [Serialize] private Sprite? m_frameBottom;
+    [Serialize] private Sprite? m_frameTop;
 
     public IUnitInstance? Ship { get; set; }
     public ModuleType ModuleType { get; set; }
@@ -54,11 +54,8 @@ public class ModuleWidgetBase : Form
 
     protected virtual void SetFrame()
     {
-        if (Rank is not { } rank)
-            return;
-
-        m_frameBottom?.color = rank.FrameBottomColor;
-        m_frameTop?.color = rank.FrameTopColor;
+        if (Rank is { } rank)
+            ShowFrame(m_frameBottom, m_frameTop, rank);
     }
 
     protected virtual void SetIcon() => m_icon.ShowIcon(IconOf(Ship, ModuleType));
@@ -76,6 +73,16 @@ public class ModuleWidgetBase : Form
     }
 
     protected virtual void OnClick() => Explain(Ship, ModuleType, m_icon.transform);
+
+    /// <summary>Frames a module's picture as its rank wants it.</summary>
+    internal static void ShowFrame(Sprite? bottom, Sprite? top, RankColor rank)
+    {
+        bottom.ShowIfAny(SpriteAsset.Find(rank.FrameBottom));
+        bottom?.color = rank.FrameBottomColor;
+        top?.obj.SetActive(rank.FrameTop.Length > 0);
+        top.ShowIfAny(SpriteAsset.Find(rank.FrameTop));
+        top?.color = rank.FrameTopColor;
+    }
 
     /// <summary>Queues the tooltip of a module, beside its icon.</summary>
     internal static void Explain(IUnitInstance? ship, ModuleType type, Transform icon) =>

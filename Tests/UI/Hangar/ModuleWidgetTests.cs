@@ -38,6 +38,18 @@ public sealed class ModuleWidgetTests : UITest
         return UI.GetWindow<DialogWindow>() is { CWindowState: Window.WindowState.Active } dialog ? dialog.MessageKey! : "";
     }
 
+    [TestCase(1, ExpectedResult = "rank-gray", TestName = "the first rank of a colour has a plain frame")]
+    [TestCase(5, ExpectedResult = "rank-green rank-step-2")]
+    [TestCase(15, ExpectedResult = "rank-red")]
+    public string ARankIsFramed(int rank)
+    {
+        Module.Rank = rank;
+        Show("<module-line name='card'/>");
+        The<ModuleWidgetBase>("card").SetContent(m_ship, ModuleType.Auto);
+        return string.Join(' ', new[] { "m_frameBottom", "m_frameTop" }
+            .Select(part => (Sprite)Dev.Find($"{nameof(ModuleWidgetBase)}.{part}")!).Where(frame => frame.obj.active).Select(frame => frame.spriteName));
+    }
+
     [Test]
     public void ALevelCostsAnHourAndItsSilver()
     {

@@ -8,8 +8,8 @@ public sealed partial class ModuleWidget : Form
     [Serialize] private ModuleType m_moduleType;
     [Serialize] private UILabel m_nameLabel = null!;
     [Serialize] private Sprite m_icon = null!;
-    [Serialize] private Widget? m_frameBottom;
-    [Serialize] private Widget? m_frameTop;
+    [Serialize] private Sprite? m_frameBottom;
+    [Serialize] private Sprite? m_frameTop;
     [Serialize] private SceneObject m_rankPanel = null!;
     [Serialize] private List<ModulePartWidget> m_parts = [];
     [Serialize] private SceneObject m_partsPanel = null!;
@@ -76,11 +76,8 @@ public sealed partial class ModuleWidget : Form
 
     private void SetFrame()
     {
-        if (Module is not { } module || GameParamsStorage.Ships.RankColors.Get(module.RankColorId) is not { } rank)
-            return;
-
-        m_frameBottom?.color = rank.FrameBottomColor;
-        m_frameTop?.color = rank.FrameTopColor;
+        if (Module is { } module && GameParamsStorage.Ships.RankColors.Get(module.RankColorId) is { } rank)
+            ModuleWidgetBase.ShowFrame(m_frameBottom, m_frameTop, rank);
     }
 
     private void SetLevelPanel(ModuleBase module)

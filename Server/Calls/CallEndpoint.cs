@@ -14,6 +14,8 @@ public sealed class CallEndpoint(ServerState state, ServerControl control, LogFi
     /// </summary>
     private const int LARGE_CALL = 1 << 20;
 
+    private const int LONGEST_PIECE = 1 << 15;
+
     /// <summary>Whoever sends more slowly would hold up the other large calls.</summary>
     private static readonly TimeSpan s_timeToSend = TimeSpan.FromSeconds(20);
 
@@ -166,6 +168,9 @@ public sealed class CallEndpoint(ServerState state, ServerControl control, LogFi
 
         byte[] body = !damage ? reply.Body : reply.Body is [var first, .. var rest] ? [(byte)~first, .. rest] : [byte.MaxValue];
         response.ContentLength = body.Length;
-        await response.Body.WriteAsync(body);
+
+        // The configuration is large, and in one piece it would be copied for everybody who is getting it.
+        for (int sent = 0; sent < body.Length; sent += LONGEST_PIECE)
+            await response.Body.WriteAsync(body.AsMemory(sent, Math.Min(LONGEST_PIECE, body.Length - sent)));
     }
 }

@@ -1,14 +1,31 @@
 @echo off
 rem play [SWITCHES]   builds code and content and starts the game; with NO_BUILD set, starts what was built last
 setlocal
-set "bin=%~dp0artifacts\bin"
+set "top=%~dp0"
+set "bin=%top%artifacts\bin"
 if defined NO_BUILD goto start
 
-call "%~dp0Tools\build.cmd" Tools\Play.slnf
-if errorlevel 1 exit /b 1
+rem Named from its own folder: "call" would take a percent sign in the path for the start of a variable.
+pushd "%top%"
+call Tools\build.cmd Tools\Play.slnf
+set code=%errorlevel%
+popd
+if not %code%==0 goto failed
 dotnet "%bin%\Builder\debug\Builder.dll" precompile
 dotnet "%bin%\Builder\debug\Builder.dll" build || echo The content has faults; starting all the same.
 
 :start
-dotnet "%bin%\Client\debug\Client.dll" %*
-exit /b %errorlevel%
+rem A copy runs, so that the next build finds nothing in use.
+set "game=%bin%"
+set id=
+if exist "%top%artifacts\game\current" set /p id=<"%top%artifacts\game\current"
+if defined id if exist "%top%artifacts\game\%id%\Client\debug\Client.dll" set "game=%top%artifacts\game\%id%"
+dotnet "%game%\Client\debug\Client.dll" %*
+set code=%errorlevel%
+if %code%==0 exit /b 0
+
+:failed
+rem A window that a double click has opened would close with the reason in it. Only then does its command name this file in full.
+setlocal EnableDelayedExpansion
+if not "!cmdcmdline:%~f0=!"=="!cmdcmdline!" pause
+exit /b %code%

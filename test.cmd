@@ -2,11 +2,11 @@
 rem test           builds, runs the content checks and all tests
 rem test NAME...   only the tests whose name contains one of the names
 setlocal
-set "top=%~dp0"
 set DOTNET_CLI_UI_LANGUAGE=en
-call "%top%Tools\build.cmd" Emberwake.slnx
+rem Named from its own folder: "call" would take a percent sign in the path for the start of a variable.
+cd /d "%~dp0"
+call Tools\build.cmd Emberwake.slnx
 if errorlevel 1 exit /b 1
-cd /d "%top%"
 
 set verb=check
 set filter=
@@ -23,6 +23,7 @@ set code=0
 dotnet artifacts\bin\Builder\debug\Builder.dll %verb% || set code=1
 dotnet test artifacts\bin\Tests\debug\Tests.dll --filter "%filter%" --results-directory artifacts\results >artifacts\tests.log 2>&1 || set code=1
 type artifacts\tests.log
+findstr /r /c:"- Failed: *[0-9]" artifacts\tests.log >nul || (echo There is no such test.& set code=1)
 for /f "tokens=4,6,8 delims=:, " %%a in ('findstr /r /c:"- Failed: *[0-9]" artifacts\tests.log') do (
   if %%c==0 (echo %%b passed, %%a failed) else echo %%b passed, %%a failed, %%c skipped
 )

@@ -3,6 +3,16 @@ export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_CLI_UI_LANGUAGE=en M
 
 fail() { echo "$*" >&2; exit 1; }
 program() { echo "$root/artifacts/bin/$1/debug/$1.dll"; }
+
+# The copy that was made of the last build, or else that build itself.
+game() {
+  local copy
+  copy="$root/artifacts/game/$(cat "$root/artifacts/game/current" 2>/dev/null || true)/Client/debug/Client.dll"
+  if [ -f "$copy" ]; then echo "$copy"; else program Client; fi
+}
+
+# Not in a copy that another user has built, or that lies on a medium that can only be read.
+can_build() { [ -w "$root" ] && { [ ! -d "$root/artifacts" ] || [ -w "$root/artifacts" ]; }; }
 has_display() { [ "$(uname)" != Linux ] || [ -n "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ]; }
 
 # Prints the packages whose libraries or programs are missing.
@@ -56,7 +66,7 @@ is_current() {
   for project in $(grep -oE '[A-Za-z]+\.csproj' "$root/$1"); do
     [ -f "$(program "${project%.csproj}")" ] || return 1
   done
-  [ -f "$2" ] && [ -z "$(cd "$root" && find ./*.props ./*.cs ./*.slnx Tools $(dirname ./*/*.csproj) -newer "$2" -print -quit 2>&1)" ]
+  [ -f "$2" ] && [ -z "$(cd "$root" && find ./*.props ./*.targets ./*.cs ./*.slnx Tools $(dirname ./*/*.csproj) -newer "$2" -print -quit 2>&1)" ]
 }
 
 # Builds the given solution; says something only when it fails.
@@ -79,7 +89,7 @@ build_if_changed() {
 
 build_content() { (cd "$root" && alone dotnet "$(program Builder)" "${1:-build}"); }
 
-# Lasts until the next build. The game runs without it too, and starts more slowly.
+# Without names: the copy that ./play starts. It lasts until the next build.
 precompile() { dotnet "$(program Builder)" precompile "$@"; }
 
 # Starts a virtual display of our own where there is none; it ends with the script.
@@ -116,6 +126,9 @@ run_tests() {
   local log="$root/artifacts/tests.log" code=0
   if [ -n "${1:-}" ]; then test_process 0 --filter "$1"; else test_in_parts; fi | tee "$log" || code=$?
   awk -F'[:,] *' '/^(Passed|Failed|Skipped)! +- Failed:/ { failed += $2; passed += $4; skipped += $6 }
-    END { printf "%d passed, %d failed%s\n", passed, failed, skipped ? ", " skipped " skipped" : "" }' "$log"
+    END {
+      if (passed + failed + skipped == 0) { print "There is no such test."; exit 1 }
+      printf "%d passed, %d failed%s\n", passed, failed, skipped ? ", " skipped " skipped" : ""
+    }' "$log" || code=1
   return $code
 }

@@ -64,7 +64,7 @@ public static class Packer
             return false;
 
         File.Delete(file + SideFile.EXTENSION);
-        SafeFile.Write(file, bytes);
+        SafeFile.Write(file, bytes, forEverybody: true);
         SideFile.Write(file, SideFile.Compute(file));
         return true;
     }

@@ -1,14 +1,12 @@
 namespace Builder;
 
-/// <summary>What <c>./play</c> runs beside the content build. It never fails: without it the programs only start more slowly.</summary>
+/// <summary>What <c>./play</c> runs beside the content build. It never fails: without it what was built starts, only more slowly.</summary>
 public sealed class PrecompileVerb : IVerb
 {
-    private static readonly string[] s_programs = ["Client", "Server"];
-
     public string Name => "precompile";
     public string Help =>
-        "gives the built client and server, or the programs that are named, their machine code in advance, " +
-        "where the compiler for that can be had";
+        "copies the built client and server for ./play to start, with machine code made in advance where the compiler for that can be had. " +
+        "Gives the programs that are named such code where they stand";
 
     public int Run(string[] arguments)
     {
@@ -18,10 +16,12 @@ public sealed class PrecompileVerb : IVerb
         try
         {
             string store = Directory.CreateDirectory(Path.Combine(project, "artifacts", "precompiled")).FullName;
-            string[] programs = arguments.Length > 0 ? arguments : s_programs;
             var own = new DirectoryInfo(App.dataPath);
-            if (Precompiler.Fetch(Path.Combine(project, "Tools", "Precompiler.proj"), store) is { } compiler)
-                compiler.Apply(programs.Select(program => Path.Combine(own.Parent!.Parent!.FullName, program, own.Name)));
+            var compiler = Precompiler.Fetch(Path.Combine(project, "Tools", "Precompiler.proj"), store);
+            if (arguments.Length == 0)
+                new GameCopy(Path.Combine(project, "artifacts"), own.Name).Make(compiler);
+            else
+                compiler?.Apply(arguments.Select(program => Path.Combine(own.Parent!.Parent!.FullName, program, own.Name)));
         }
         catch (Exception error) when (IsOfTheMachine(error))
         {

@@ -17,7 +17,8 @@ public static partial class App
     /// <summary>The working copy that this program was built in, if it still stands there.</summary>
     public static string? projectPath { get; } = FindProject();
 
-    public static string bundlePath =>
+    /// <summary>Tests put a folder of their own in its place.</summary>
+    public static string bundlePath { get; internal set; } =
         projectPath is null ? Path.Combine(dataPath, "bundles") : Path.Combine(projectPath, "artifacts", "bundles");
 
     /// <summary>The profile's own folder: saves, settings, logs.</summary>

@@ -9,10 +9,11 @@ public static class SafeFile
 
     /// <summary>Writes beside the file, flushes and renames: a killed process leaves the old content or the new, never a part.</summary>
     /// <param name="keepOldAs">Where the old content goes first; after a kill, that may be the only place to find it.</param>
-    public static void Write(string path, ReadOnlySpan<byte> content, string? keepOldAs = null)
+    /// <param name="forEverybody">Other users of the machine may read it, as far as they may read new files at all.</param>
+    public static void Write(string path, ReadOnlySpan<byte> content, string? keepOldAs = null, bool forEverybody = false)
     {
         string temporary = $"{path}.{Environment.ProcessId}.{Environment.CurrentManagedThreadId}.tmp";
-        using (FileStream file = Open(temporary, FileMode.Create, FileShare.Read))
+        using (FileStream file = forEverybody ? File.Create(temporary) : Open(temporary, FileMode.Create, FileShare.Read))
         {
             file.Write(content);
             file.Flush(flushToDisk: true);

@@ -86,9 +86,9 @@ internal sealed class HotReload : Component
 
     private static string[] RunBuilder()
     {
-        // The builder stands beside this program, in the same configuration.
-        var own = new DirectoryInfo(App.dataPath);
-        string builder = Path.Combine(own.Parent!.Parent!.FullName, "Builder", own.Name, "Builder.dll");
+        // In the same configuration as this program, which may be a copy and stand elsewhere.
+        string configuration = new DirectoryInfo(App.dataPath).Name;
+        string builder = Path.Combine(App.projectPath ?? ".", "artifacts", "bin", "Builder", configuration, "Builder.dll");
         var start = new ProcessStartInfo("dotnet", [builder, "build"])
             { WorkingDirectory = App.projectPath, RedirectStandardOutput = true, RedirectStandardError = true };
         using Process process = Process.Start(start)!;

@@ -28,7 +28,8 @@ public static class BuiltInBundle
     /// <summary>False when the game can't go on. The player is told, and may close the window.</summary>
     public static bool Require()
     {
-        if (s_isWhole?.Result != false)
+        // A run without a window reads little of the file, and doesn't wait for all of it to be checked.
+        if (s_isWhole?.Result ?? Assets.builtIn != null)
             return true;
 
         Language language = LocalSettings.Instance.CurrentLanguage;

@@ -15,8 +15,6 @@ public sealed class DamagedProfileTests : PlayerTest
     private TestServer? m_server;
     private int m_port;
 
-    public enum Damage { Halved, Flipped, Deleted }
-
     private static string Sound => App.savePath + "-sound";
 
     /// <summary>What the player still has, and what he was told.</summary>
@@ -47,7 +45,7 @@ public sealed class DamagedProfileTests : PlayerTest
         {
             Array.ForEach(Directory.GetFiles(App.savePath, "*", SearchOption.AllDirectories), File.Delete);
             Copy(Sound, App.savePath);
-            Inflict(damage, Path.Combine(App.savePath, file));
+            damage.Inflict(Path.Combine(App.savePath, file));
             Start();
             Assert.That((Outcome, PlayerSession.ClientId), Is.EqualTo(((SILVER, ""), 1001)), file);
             if (damage != Damage.Flipped)
@@ -117,16 +115,6 @@ public sealed class DamagedProfileTests : PlayerTest
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
             File.Copy(file, copy, overwrite: true);
         }
-    }
-
-    private static void Inflict(Damage damage, string file)
-    {
-        byte[] content = File.ReadAllBytes(file);
-        content[content.Length / 2] ^= 1;
-        if (damage == Damage.Deleted)
-            File.Delete(file);
-        else
-            File.WriteAllBytes(file, damage == Damage.Halved ? content[..(content.Length / 2)] : content);
     }
 
     /// <summary>Comes up as after a click on the game's icon, as far as the player's record.</summary>

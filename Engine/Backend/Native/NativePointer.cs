@@ -41,7 +41,7 @@ internal sealed class NativePointer : IDisposable
             Pretend(button, !m_held[button]);
     }
 
-    public void Poll(InputState into, int windowHeight)
+    public void Poll(InputState into, PixelGrid grid)
     {
         using var alone = m_lock.EnterScope();
 
@@ -50,8 +50,7 @@ internal sealed class NativePointer : IDisposable
             AskLibrary(button);
 
         var changed = m_changes.TryDequeue(out var change);
-        var fromTop = changed && !locked ? change.Place : place;
-        var pointer = new Vector2(fromTop.x, windowHeight - fromTop.y);
+        var pointer = grid.PixelAt(changed && !locked ? change.Place : place);
         if (changed || pointer != m_reported)
             into.pointer = m_reported = pointer;
         if (changed)

@@ -13,6 +13,7 @@ internal sealed class NativeWindow : IWindow
 
     private readonly NativePointer m_pointer;
     private readonly ScreenWaker m_waker = new();
+    private PixelGrid m_grid;
 
     public NativeWindow(string title, int width, int height)
     {
@@ -26,11 +27,13 @@ internal sealed class NativeWindow : IWindow
 
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(Math.Min(width, MIN_WIDTH), Math.Min(height, MIN_HEIGHT));
-        (this.width, this.height, m_pointer) = (width, height, new NativePointer());
+        m_pointer = new NativePointer();
+        m_grid = new PixelGrid((width, height), (width, height));
+        Measure();
     }
 
-    public int width { get; private set; }
-    public int height { get; private set; }
+    public int width => m_grid.Pixels.Width;
+    public int height => m_grid.Pixels.Height;
     public int refreshRate => Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor());
     public bool focused => Raylib.IsWindowFocused();
     public bool minimised => Raylib.IsWindowMinimized();
@@ -41,7 +44,7 @@ internal sealed class NativeWindow : IWindow
         {
             var monitor = Raylib.GetCurrentMonitor();
             var millimetres = Raylib.GetMonitorPhysicalWidth(monitor);
-            return millimetres > 0 ? Raylib.GetMonitorWidth(monitor) * MILLIMETRES_PER_INCH / millimetres : 0;
+            return millimetres > 0 ? Raylib.GetMonitorWidth(monitor) * m_grid.PixelsPerPoint * MILLIMETRES_PER_INCH / millimetres : 0;
         }
     }
 
@@ -90,9 +93,8 @@ internal sealed class NativeWindow : IWindow
             m_waker.Poll();
         m_pointer.Prepare();
         Raylib.PollInputEvents();
-        if (Raylib.GetScreenWidth() > 0 && Raylib.GetScreenHeight() > 0)
-            (width, height) = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
-        m_pointer.Poll(into, height);
+        Measure();
+        m_pointer.Poll(into, m_grid);
         PollKeys(into);
         for (var character = Raylib.GetCharPressed(); character > 0; character = Raylib.GetCharPressed())
             into.typed += char.ConvertFromUtf32(character);
@@ -101,7 +103,11 @@ internal sealed class NativeWindow : IWindow
 
     public void Present() => Raylib.SwapScreenBuffer();
 
-    public void Resize(int width, int height) => Raylib.SetWindowSize(width, height);
+    public void Resize(int width, int height)
+    {
+        (width, height) = m_grid.PointsFor(width, height);
+        Raylib.SetWindowSize(width, height);
+    }
 
     public void OpenUrl(string url)
     {
@@ -134,6 +140,17 @@ internal sealed class NativeWindow : IWindow
     {
         m_pointer.Dispose();
         Raylib.CloseWindow();
+    }
+
+    /// <summary>A window that is being minimised may have no size for a moment; it then keeps the last.</summary>
+    private void Measure()
+    {
+        (int Width, int Height) points = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+
+        // Only there do the two differ. Elsewhere the library may count a border to what it renders.
+        (int Width, int Height) pixels = OperatingSystem.IsMacOS() ? (Raylib.GetRenderWidth(), Raylib.GetRenderHeight()) : points;
+        if (points is { Width: > 0, Height: > 0 } && pixels is { Width: > 0, Height: > 0 })
+            m_grid = new PixelGrid(points, pixels);
     }
 
     private static void PollKeys(InputState into)

@@ -28,6 +28,17 @@ public sealed class BackendTests : EngineTest
         Assert.That(errors.Max(), Is.LessThan(20));
     }
 
+    [TestCase(1280, 720, 1280, 720, ExpectedResult = "(320, 540), 1920 x 1080", TestName = "a point is a pixel")]
+    [TestCase(1280, 720, 2560, 1440, ExpectedResult = "(640, 1080), 960 x 540", TestName = "on a dense screen it holds two by two")]
+    [TestCase(1280, 720, 1920, 1080, ExpectedResult = "(480, 810), 1280 x 720", TestName = "or one and a half")]
+    public string AQuarterFromTheTopLeftAndTheWindowForAFullPicture(int points, int pointsDown, int pixels, int pixelsDown)
+    {
+        var grid = new PixelGrid((points, pointsDown), (pixels, pixelsDown));
+        Vector2 pixel = grid.PixelAt(new Vector2(points / 4f, pointsDown / 4f));
+        var (width, height) = grid.PointsFor(1920, 1080);
+        return $"({pixel.x}, {pixel.y}), {width} x {height}";
+    }
+
     [Test]
     public void AKeyTappedWithinOneFrameIsDownAndUpButNotHeld()
     {

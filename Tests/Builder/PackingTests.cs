@@ -6,6 +6,15 @@ public sealed class PackingTests : EngineTest
 {
     private const string B = DataLoader.ResourcesPath;
 
+    [Test, Platform(Exclude = "Win"), System.Runtime.Versioning.UnsupportedOSPlatform("windows")]
+    public void WhoeverMayReadNewFilesMayReadABundle()
+    {
+        string bundle = Path.Combine(App.savePath, "a.bundle"), plain = Path.Combine(App.savePath, "plain");
+        Packer.WriteBundle(bundle, new byte[9]);
+        File.WriteAllText(plain, "");
+        Assert.That(File.GetUnixFileMode(bundle), Is.EqualTo(File.GetUnixFileMode(plain)));
+    }
+
     [TestCase("ui/windows/battle/HudWindow.xml", "<object/>", "ui", B + "UI/Windows/HudWindow.prefab")]
     [TestCase("ui/textures/ships/a.png", "", "ui_textures", B + "UI/Textures/ships/a.png")]
     [TestCase("ui/textures/offers/x/a.png", "", "ui_offers", B + "UI/Textures/offers/x/a.png")]

@@ -8,7 +8,7 @@ public abstract class EngineTest
     protected const float FRAME = 1 / 60f;
 
     /// <summary>Real seconds that only a failing test waits out, however busy the machine is.</summary>
-    protected const float PATIENCE = 60;
+    protected const float PATIENCE = 180;
 
     static EngineTest() => App.reset += GameStatics.Restore;
 

@@ -5,12 +5,15 @@ namespace Tests;
 /// <summary>Runs the programs that were built beside the tests.</summary>
 public static class Programs
 {
+    /// <summary>Only a program that hangs takes it all. On a busy machine the content's check has needed more than two minutes.</summary>
+    private static readonly TimeSpan s_patience = TimeSpan.FromMinutes(10);
+
     /// <returns>The exit code, and the lines of the error stream followed by those of the output.</returns>
     public static (int Code, string[] Lines) Run(string project, params string[] arguments)
     {
         using Process process = Start(project, arguments);
         (Task<string> errors, Task<string> printed) = (process.StandardError.ReadToEndAsync(), process.StandardOutput.ReadToEndAsync());
-        if (!process.WaitForExit(TimeSpan.FromMinutes(2)))
+        if (!process.WaitForExit(s_patience))
             process.Kill();
         process.WaitForExit();
         return (process.ExitCode,

@@ -104,7 +104,7 @@ ensure_display() {
 }
 
 test_process() {
-  dotnet test "$(program Tests)" --blame-hang-timeout 3m --blame-hang-dump-type none --results-directory "$root/artifacts/results/$1" "${@:2}" 2>&1 </dev/null
+  dotnet test "$(program Tests)" --blame-hang-timeout 15m --blame-hang-dump-type none --results-directory "$root/artifacts/results/$1" "${@:2}" 2>&1 </dev/null
 }
 
 # All tests at once, in three processes. Those that start programs mostly wait for them.

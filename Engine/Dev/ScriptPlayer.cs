@@ -207,14 +207,12 @@ internal sealed partial class ScriptPlayer(string source, TextWriter output)
         }
     }
 
-    /// <summary>Gives up when the time is over by the game's clock and the wall's: frames may run faster or slower than time.</summary>
     private static IEnumerator Await(Func<bool> condition, string[] seconds, Func<string> instead)
     {
-        float patience = seconds.Length > 0 ? Number(seconds[0]) : USUAL_PATIENCE;
-        (double start, long wallStart) = (Time.real, Environment.TickCount64);
+        var patience = new Patience(seconds.Length > 0 ? Number(seconds[0]) : USUAL_PATIENCE);
         while (!condition())
         {
-            if (Time.real - start > patience && Environment.TickCount64 - wallStart > patience * 1000)
+            if (patience.isOver)
                 throw new ScriptException(instead());
             yield return null;
         }

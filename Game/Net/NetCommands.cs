@@ -5,7 +5,7 @@ namespace Game.Net;
 /// <summary>Commands that try the way to the server, and make it fail on purpose.</summary>
 public static class NetCommands
 {
-    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(30);
+    private static readonly TimeSpan s_patience = TimeSpan.FromMinutes(2);
 
     /// <summary>Logs in again without leaving the screen, and prints each answer.</summary>
     [DevCommand("login")]
@@ -75,6 +75,29 @@ public static class NetCommands
 
         yield return Until(static () => Connection.LocalServer is not { Address: null }, "the server");
         yield return GuestGame.Play(words);
+    }
+
+    /// <summary>
+    /// Waits until the server has taken all that the game has for it, and has then told what it has for the player. A script in which two
+    /// players wait for each other can't know how many seconds that takes.
+    /// </summary>
+    [DevCommand("inbox")]
+    public static IEnumerator Inbox()
+    {
+        (InboxManager? Inbox, int Answers) begun = default;
+        return Until(
+            () =>
+            {
+                if (!GameCore.IsOnline || GameCore.Instance?.Session?.InboxManager is not { } inbox)
+                    return false;
+
+                // A new login has a new inbox. The first answer may have been on its way already.
+                if (begun.Inbox != inbox || InboxManager.buffer.Count > 0)
+                    begun = (inbox, inbox.AnswerCount);
+                inbox.ForceSync();
+                return inbox.AnswerCount >= begun.Answers + 2;
+            },
+            "the inbox");
     }
 
     [DevCommand("clock")]

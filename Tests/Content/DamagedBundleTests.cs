@@ -19,6 +19,8 @@ public sealed class DamagedBundleTests : EngineTest
     {
         foreach (BundleManager.BundleData bundle in BundleManager.Bundles)
         {
+            // An earlier test may have left it open.
+            BundleManager.Instance.Unload(bundle.Type, unloadAllLoadedObjects: false);
             Copy(bundle.Name);
             damage.Inflict(Path.Combine(App.bundlePath, bundle.Name));
             Routine loading = BundleManager.Instance.StartRoutine(GameContent.LoadBundle(bundle.Type));

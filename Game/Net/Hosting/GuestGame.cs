@@ -9,6 +9,8 @@ namespace Game.Net;
 /// </summary>
 internal static class GuestGame
 {
+    private static readonly string[] s_passedOn = ["fps", "patience"];
+
     private static Process? s_process;
 
     /// <summary>Starts the game first unless it runs.</summary>
@@ -42,7 +44,7 @@ internal static class GuestGame
         App.quitting += Kill;
         string program = Environment.ProcessPath!, server = Connection.LocalServer?.Address ?? Switches.Value("server")!;
         string[] assembly = Path.GetFileNameWithoutExtension(program) == "dotnet" ? [Environment.GetCommandLineArgs()[0]] : [];
-        string[] pace = Switches.Value("fps") is { } rate ? ["--fps", rate] : [];
+        string[] pace = [.. s_passedOn.Where(Switches.Has).SelectMany(name => Switches.Values(name).Prepend("--" + name))];
         string[] switches = ["--headless", "--home", Path.Combine(App.savePath, "guest"), "--server", server, "--play", Dev.FROM_INPUT];
         return Process.Start(new ProcessStartInfo(program, [.. assembly, .. switches, .. pace])
         {

@@ -114,7 +114,8 @@ public sealed partial class InboxManager
     private void GetEventsCallback(EventsPack? pack, ServerResponseCodes status)
     {
         m_getLock = false;
-        AnswerCount++;
+        if (status is ServerResponseCodes.OK or ServerResponseCodes.NoData)
+            AnswerCount++;
         if (!DataSync.IsInit || PlayerData.WorkingCopy is not { } player || status == ServerResponseCodes.NoData)
             return;
 

@@ -19,20 +19,19 @@ public static class ExpectCommand
         if (Expression.FindFault(condition) is { } fault)
             throw new ArgumentException(fault);
 
-        float patience = words.Length > 1 ? float.Parse(words[1], CultureInfo.InvariantCulture) : USUAL_PATIENCE;
-        return Await(new Expression(condition), patience);
+        float seconds = words.Length > 1 ? float.Parse(words[1], CultureInfo.InvariantCulture) : USUAL_PATIENCE;
+        return Await(new Expression(condition), new Patience(seconds));
     }
 
-    private static IEnumerator Await(Expression condition, float patience)
+    private static IEnumerator Await(Expression condition, Patience patience)
     {
-        double end = Time.real + patience;
         while (true)
         {
             var player = new Witness();
             ClientExpressionContext.Instance.ClearCache();
             if (condition.EvaluateToBool(player))
                 yield break;
-            if (Time.real > end)
+            if (patience.isOver)
                 throw new ScriptException($"{condition.Value} is false: {string.Join(", ", player.Values)}");
             yield return null;
         }

@@ -75,6 +75,9 @@ public sealed class DestinationTests : UITest
     public void WhatEveryPartOfTheGameGivesIsListedInAFixedOrder()
     {
         SampleEvents.Run(EventActivity.Halloween);
+
+        // It closes for four days in every fourteen.
+        GeneralData.Current.DynamicEventStore.TimeLimited = false;
         Assert.That(Find(_ => true), Is.EqualTo(
             "Harbour shop | Grand arena shop | Arena shop | Portal shop | Clan shop | Paint shop | Shop | Campaign | Campaign"
                 + " | Quests | Ship graveyard | Gold chest | Paint chest | Offers | Destroyer | Destroyer shop | Clan | Journey"));

@@ -19,6 +19,9 @@ public sealed class WhereToGetTests : UITest
         Me.Level = Me.MaxLevel;
         Me.GotPresentFromSecondGoldContainer = true;
         SampleEvents.Run(EventActivity.Container3);
+
+        // It closes for four days in every fourteen.
+        GeneralData.Current.DynamicEventStore.TimeLimited = false;
         Enter(GameState.Lobby);
         VIPStore.UpdateStates();
         IAPStoreState.Instance.TriggerOffers(setupNextOffer: false);

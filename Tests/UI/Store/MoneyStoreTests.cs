@@ -34,6 +34,10 @@ public sealed class MoneyStoreTests : UITest
         Assert.That((Lists<GoldStoreWindow>(SUBSCRIPTION), Lists<PremiumStoreWindow>(SUBSCRIPTION)), Is.EqualTo((false, false)));
 
         PlayerData.Current.Mail.Remove(paid);
+        var web = new XsollaPurchaseRewardMessage { Id = "web", SlotId = SUBSCRIPTION };
+        PlayerData.Current.Mail.Add(web);
+        Assert.That(Lists<GoldStoreWindow>(SUBSCRIPTION), Is.False, "paid for in the web store");
+        PlayerData.Current.Mail.Remove(web);
         paid.PurchaseContext!.Complete();
         Assert.That(Lists<GoldStoreWindow>(SUBSCRIPTION));
         Assert.That(Card(SUBSCRIPTION).All<UILabel>().Select(label => label.text),

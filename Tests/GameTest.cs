@@ -59,6 +59,14 @@ public abstract class GameTest : UITest
         where value is not (null or ValueType or string or ItemData)
         select (section.Name, value);
 
+    /// <summary>After each start. A test of the lessons stays where they begin.</summary>
+    protected virtual void Arrive()
+    {
+        Me.Tutorial.CompleteEverything();
+        PopupLogic.MarkNewsAsSeen(Me);
+        Enter(GameState.Lobby);
+    }
+
     private void Start()
     {
         Backend.UseNull(1920, 1080);
@@ -66,8 +74,6 @@ public abstract class GameTest : UITest
         Switches.Set("--server", Server.Address);
         TaskBase start = new GameCore.InitGameTask(GameCore.Create()).Run();
         Until(() => start.HasFinished);
-        Me.Tutorial.CompleteEverything();
-        PopupLogic.MarkNewsAsSeen(Me);
-        Enter(GameState.Lobby);
+        Arrive();
     }
 }

@@ -49,6 +49,9 @@ internal static class TutorialFollower
     private static bool IsMapFree =>
         GameCore.Instance?.GameState == GameState.Campaign_EpisodeMap && GameStateTransitionTask.Started == 0 && !OverMap.Any();
 
+    /// <summary>A pop-up is open, which also a battle waits for.</summary>
+    private static bool IsAsked => ModalWindowManager.Instance.HasAdmitted(static task => task is WindowTask { HasShown: true });
+
     private static IEnumerable<Window> OverMap =>
         UICore.Instance.ActiveWindows.Where(
             window => window is not (CampaignPanel or StatusPanel or ChatWindow or FocusWindow or FadeWindow));
@@ -129,7 +132,8 @@ internal static class TutorialFollower
             return Tap(new Vector2(Screen.width, Screen.height) / 2);
         if (Ability() is { } ability)
             return Tap(PixelOf(ability.Get<Collider>()!));
-        if (darkness < PATIENCE || GameCore.Instance?.GameState == GameState.Battle && UICore.Instance.GetWindow<BattleHud>().live)
+        bool isFighting = GameCore.Instance?.GameState == GameState.Battle && UICore.Instance.GetWindow<BattleHud>().live && !IsAsked;
+        if (darkness < PATIENCE || isFighting)
             return null;
         return Button(goal is null) is { } button ? Tap(PixelOf(button.boxCollider)) : goal is null ? null : Approach(goal);
     }
@@ -176,8 +180,10 @@ internal static class TutorialFollower
         return answered.Select(BestOf).FirstOrDefault(button => button is not null);
     }
 
+    /// <summary>Of equal ones that at the right, which leads on.</summary>
     private static UIButton2? BestOf(Window window) => window.All<UIButton2>()
-        .Where(button => RankOf(button) >= 0 && button.isEnabled && IsFree(button.boxCollider)).MinBy(RankOf);
+        .Where(button => RankOf(button) >= 0 && button.isEnabled && IsFree(button.boxCollider))
+        .OrderBy(RankOf).ThenByDescending(button => PixelOf(button.boxCollider).x).FirstOrDefault();
 
     private static int RankOf(UIButton2 button) => Array.IndexOf(s_plates, button.buttonSprite?.spriteName?.Split('/')[^1]);
 

@@ -1,9 +1,14 @@
+using static Game.Modes.TutorialType;
+
 namespace Game.Modes;
 
 // What lessons give or exchange, so that no player lacks what a lesson asks for. Windows call these while they fill.
 public sealed partial class TutorialLogic
 {
     private const int LOGBOOK = 38313, RAID_TICKETS = 2, QUEST_BLUEPRINTS = 5;
+
+    private static readonly TutorialType[] s_battleLessons =
+        [FirstMission, SecondMission, ThirdMission, DragAbility, DragAbility2, FourthShip];
 
     private bool m_fleetItemsSetup, m_achievementRewardClaimed; // not saved: a lesson that starts again checks again
 
@@ -69,6 +74,37 @@ public sealed partial class TutorialLogic
     {
         if (PlayerData.WorkingCopy?.Inventory is { } inventory && inventory.GetCount(LOGBOOK) == 0 && IsStarted(TutorialType.AddExp))
             inventory.AddRange([new SecureItemPack(LOGBOOK)], ignoreCap: true);
+    }
+
+    /// <summary>
+    /// Before a mission's Fuel is asked for. The lessons that lead into battles hold the player's ship, so he could not wait for more.
+    /// </summary>
+    public void OnMissionAsked(MissionData mission, int fuel)
+    {
+        bool isWon = PlayerData.WorkingCopy?.IsMissionComplete(mission, MissionDifficulty.Normal) != false;
+        if (!isWon && Array.Exists(s_battleLessons, IsStarted))
+            Lend(CurrencyType.Stamina, fuel);
+    }
+
+    /// <summary>Before a new ship's silver is asked for.</summary>
+    public void OnShipAsked(int silver)
+    {
+        if (IsStarted(FourthShip))
+            Lend(CurrencyType.Silver, silver);
+    }
+
+    /// <summary>Before the silver for a module's next level is asked for.</summary>
+    public void OnModuleLevelAsked(int silver)
+    {
+        if (IsStarted(TutorialType.Fleet))
+            Lend(CurrencyType.Silver, silver);
+    }
+
+    /// <summary>In the moment of the purchase, so that nothing of it can be spent on anything else.</summary>
+    private static void Lend(CurrencyType currency, int price)
+    {
+        if (PlayerData.WorkingCopy?.Inventory is { } inventory && inventory.GetResource(currency) is var held && held < price)
+            inventory.AddResource(currency, price - held, ignoreCap: true);
     }
 
     private void PrepareStart(TutorialType type)

@@ -237,6 +237,7 @@ public class FleetWindow : Window,
             return;
 
         HelpInLesson(preview);
+        TutorialLogic.Current.OnShipAsked(preview.RequiredSilver);
         if (preview.CurrentBlueprints < preview.RequiredBlueprints)
         {
             Notice.Queue("purchase_not_enough_resources");

@@ -92,7 +92,9 @@ public static partial class UIHelper
             return false;
         }
 
-        if (player.Inventory.GetResource(CurrencyType.Stamina) >= mission.GetDescription(diff).StaminaCost)
+        int fuel = mission.GetDescription(diff).StaminaCost;
+        player.Tutorial.OnMissionAsked(mission, fuel);
+        if (player.Inventory.GetResource(CurrencyType.Stamina) >= fuel)
             return true;
 
         ShowStaminaOffer(notEnough: false);

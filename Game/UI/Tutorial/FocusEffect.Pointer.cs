@@ -159,7 +159,7 @@ public sealed partial class FocusEffect
         else
             return;
 
-        if (m_hideCondition?.Invoke() == false)
+        if (HideCondition?.Invoke() == false)
             return;
 
         DropTarget();

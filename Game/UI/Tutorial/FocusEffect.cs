@@ -39,7 +39,6 @@ public sealed partial class FocusEffect : Component
     private Form? m_focusedForm;
     private Widget? m_focusedWidget;
     private SceneObject? m_focusedGameObject;
-    private Func<bool>? m_hideCondition;
     private bool m_isInit, m_addColliderOffset;
     private Vector3 m_focusOffset, m_focusEffectStartScale;
     private Vector3? m_lastFocusedObjectPos;
@@ -51,6 +50,9 @@ public sealed partial class FocusEffect : Component
 
     /// <summary>It fades out, and then it is gone.</summary>
     public bool Hiding { get; private set; }
+
+    /// <summary>Asked after a tap on the target: false keeps the light.</summary>
+    public Func<bool>? HideCondition { get; set; }
 
     /// <summary>Laid over the target.</summary>
     public BoxCollider Collider => m_collider;
@@ -66,6 +68,8 @@ public sealed partial class FocusEffect : Component
         get => m_effect.transform.localScale;
         set => m_effect.transform.localScale = value;
     }
+
+    private SceneObject? Target => m_focusedForm.Alive()?.obj ?? m_focusedWidget.Alive()?.obj ?? m_focusedGameObject.Alive();
 
     private static UiCamera InterfaceCamera => UICore.Instance.UICamera;
 
@@ -141,7 +145,7 @@ public sealed partial class FocusEffect : Component
         if (!target)
             return;
 
-        (m_focusedGameObject, m_hideCondition) = (target, hideCondition);
+        (m_focusedGameObject, HideCondition) = (target, hideCondition);
         if (target!.Get<UIFormEventListener>() && target.Get<BoxCollider>() is { } area)
             m_hitSize = ToCanvas(target.transform, area.size);
         FitHitArea();
@@ -182,9 +186,16 @@ public sealed partial class FocusEffect : Component
         FitHitArea();
     }
 
-    /// <summary>Follows the target, and hides when that has gone.</summary>
+    /// <summary>Follows the target, and hides when that has gone, or another window has come over it.</summary>
     public void UpdatePosition()
     {
+        if (Target is { } lit && FocusWindow.IsCovered(lit))
+        {
+            DropTarget();
+            Hide();
+            return;
+        }
+
         SceneObject? target = m_focusedForm is { live: true } form ? form.obj : m_focusedWidget is { live: true } widget
             ? widget.obj : null;
         if (target is not null)
@@ -363,7 +374,7 @@ public sealed partial class FocusEffect : Component
     {
         DropTarget();
         (m_focusOffset, m_addColliderOffset, m_hitSize, m_lastFocusedObjectPos) = (offset, addColliderOffset, null, null);
-        (m_dragTarget, m_extraFocus, m_hideCondition, onClick) = (null, 0, null, null);
+        (m_dragTarget, m_extraFocus, HideCondition, onClick) = (null, 0, null, null);
     }
 
     private void DropTarget() => (m_focusedForm, m_focusedWidget, m_focusedGameObject) = (null, null, null);

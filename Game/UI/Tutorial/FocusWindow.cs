@@ -40,6 +40,22 @@ public sealed class FocusWindow : Window
         ? [.. FocusEffectController.EffectTypes.Where(lights.Has).Select(lights.GetEffect).OfType<FocusEffect>()]
         : [];
 
+    /// <summary>
+    /// Whether a window lies over the one that holds the target, or over the scene: its buttons would be dead under the dark. Windows
+    /// without a background of their own, like the status panel, lie beside things and not over them.
+    /// </summary>
+    public static bool IsCovered(SceneObject target)
+    {
+        int depth = target.InParents<Window>()?.Depth ?? -1;
+        foreach (Window window in UICore.Instance.ActiveWindows)
+        {
+            if (window.Depth > depth && window is not FocusWindow && window.BackgroundCollider is { active: true })
+                return true;
+        }
+
+        return false;
+    }
+
     public static FocusWindow Open()
     {
         UICore.Instance.ShowWindow<FocusWindow>();
@@ -68,6 +84,10 @@ public sealed class FocusWindow : Window
     public FocusEffect? GetActiveDragEffect() => m_focusEffectController is { } lights
         ? s_dragEffects.Where(lights.Has).Select(lights.GetEffect).FirstOrDefault(effect => effect is { obj.active: true, enabled: true })
         : null;
+
+    /// <summary>Keeps what is lit now, after a tap on it too, until the condition holds.</summary>
+    public void StayUntil(Func<bool> condition) =>
+        Effects.FindAll(static effect => effect is { live: true, Hiding: false }).ForEach(effect => effect.HideCondition = condition);
 
     /// <summary>Does what a tap on the target would do.</summary>
     public void EmulateButtonClick() => m_focusEffectController?.EmulateButtonClick();

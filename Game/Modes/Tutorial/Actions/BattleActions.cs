@@ -190,7 +190,9 @@ internal static class BattleActions
                 return;
             }
 
-            player.Tutorial.Special.predefinedAbility = predefinedAbility;
+            TutorialLogic.SpecialCases special = player.Tutorial.Special;
+            special.predefinedAbility = predefinedAbility;
+            UICore.Instance.GetWindow<FocusWindow>().StayUntil(() => special.predefinedAbility is null);
             if (Target(battle) is { } target)
                 UICore.Instance.GetWindow<FocusWindow>().GetActiveDragEffect()?.SetDragTarget(target.GetCollider()?.obj);
         }

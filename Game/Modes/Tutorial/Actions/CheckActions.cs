@@ -35,6 +35,69 @@ internal static class CheckActions
         }
     }
 
+    private sealed class IsInDeck : Question
+    {
+        [Serialize] private int heroId = HeroCollection.INVALID_ID;
+        [Serialize] private HeroDeckType deck = HeroDeckType.Campaign;
+        [Serialize] private string? onTrue, onFalse;
+
+        protected override string? Answer() => Me?.HeroCollection.GetDeck(deck)?.Contains(heroId) == true ? onTrue : onFalse;
+    }
+
+    /// <summary>Whether a ship's active module has come so far, or can't now: its level never passes the ship's.</summary>
+    private sealed class CheckModule : Question
+    {
+        [Serialize] private int heroId = HeroCollection.INVALID_ID, rank = 1, level = 1;
+
+        /// <summary>The part in that slot, counted from 0, will do instead.</summary>
+        [Serialize] private int part = -1;
+        [Serialize] private string? onTrue, onFalse;
+
+        protected override string? Answer()
+        {
+            if (Me?.HeroCollection.TryGet(heroId)?.GetModule(ModuleType.Active) is not { } module)
+                return onTrue;
+            if (part >= 0)
+                return module.IsItemEquiped(part) ? onTrue : onFalse;
+            return module.Rank >= rank && (module.Level >= level || module.IsMaxLevel) ? onTrue : onFalse;
+        }
+    }
+
+    /// <summary>Whether the player has ever opened such a chest.</summary>
+    private sealed class CheckContainer : Question
+    {
+        [Serialize] private ContainerPosition position;
+        [Serialize] private string? onOpened, onClosed;
+
+        protected override string? Answer() =>
+            Containers.Instance.GetState(position, ignoreEvents: true).PurchaseCount > 0 ? onOpened : onClosed;
+    }
+
+    /// <summary>Whether the player has used one of these since the stage first asked, or the ship that is to get it can't take it.</summary>
+    private sealed class IsItemUsed : Question
+    {
+        private const string MOST = "most of the item";
+
+        [Serialize] private int itemId = ItemStorage.INVALID_ID, heroId = HeroCollection.INVALID_ID;
+        [Serialize] private string? onTrue, onFalse;
+
+        protected override string? Answer()
+        {
+            int held = Me?.Inventory.GetCount(itemId) ?? 0;
+            bool isUsed = held < machine.Get<int>(MOST) || Me?.HeroCollection.TryGet(heroId)?.IsMaxExperience == true;
+            machine.Set(MOST, Math.Max(held, machine.Get<int>(MOST)));
+            return isUsed ? onTrue : onFalse;
+        }
+    }
+
+    private sealed class IsUIForm : Question
+    {
+        [Serialize] private Tag_UIForm form;
+        [Serialize] private string? onTrue, onFalse;
+
+        protected override string? Answer() => UICore.UIFormManager?.GetForm(form) is { live: true } ? onTrue : onFalse;
+    }
+
     private sealed class CheckMissionStars : Question
     {
         [Serialize] private MissionDifficulty difficulty = MissionDifficulty.Normal;
@@ -56,6 +119,20 @@ internal static class CheckActions
         [Serialize] private string? onTrue, onFalse;
 
         protected override string? Answer() => Me?.IsMissionComplete(MissionData.Get(missionId), difficulty) == true ? onTrue : onFalse;
+    }
+
+    /// <summary>Whether the first episode has a mission that can be flown on Hard.</summary>
+    private sealed class IsHardMissionOpen : Question
+    {
+        [Serialize] private string? onTrue, onFalse;
+
+        protected override string? Answer()
+        {
+            MissionData? hard = null;
+            if (EpisodeStorage.Instance.OrderedItems.FirstOrDefault() is { } first)
+                Me?.TryAndGetRecommendedMissions(first, out _, out hard, out _, out _);
+            return hard is null ? onFalse : onTrue;
+        }
     }
 
     private sealed class IsGameState : Question
@@ -93,6 +170,16 @@ internal static class CheckActions
         [Serialize] private string? onSuccess, onFail;
 
         protected override string? Answer() => UIHelper.HasNewPlayersQuests() ? onSuccess : onFail;
+    }
+
+    /// <summary>Whether one of them is done, and waits for the player to take its reward.</summary>
+    private sealed class IsNewPlayerQuestDone : Question
+    {
+        [Serialize] private string? onTrue, onFalse;
+
+        protected override string? Answer() => UIHelper.HasNewPlayersQuests()
+            && QuestStates.Instance?.Quests.Exists(quest => quest is { Data: NewPlayerQuest, State: QuestStates.State.Completed }) == true
+            ? onTrue : onFalse;
     }
 
     private sealed class IsDefaultDeck : Question

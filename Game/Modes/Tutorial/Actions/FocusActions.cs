@@ -23,7 +23,7 @@ internal static class FocusActions
     /// <summary>The map's camera follows the ship.</summary>
     private static void SendNear(Vector3 place, float distance) => Map?.Ship?.Position = place - new Vector3(distance, 0, distance);
 
-    /// <summary>A light waits while a message is open that the player must be able to close.</summary>
+    /// <summary>A light waits for its turn, and while any window lies over the place that it would show.</summary>
     internal abstract class Focus(FocusEffectType usual) : StateAction
     {
         [Serialize] protected FocusEffectType type = usual;
@@ -33,10 +33,23 @@ internal static class FocusActions
 
         public override string? Check() => scale < 0 ? "Scale less then zero" : null;
 
-        protected static bool IsHeld => !UICore.IsLoaded || TutorialView.StartTutorialStage.IsBlocked;
-
         /// <returns>Whether the action is done.</returns>
         protected abstract bool Step();
+
+        protected bool IsHeld(SceneObject? target) =>
+            (target is not null && FocusWindow.IsCovered(target)) || !Attention.Take(machine, target?.InParents<Window>());
+
+        /// <returns>False as long as the light has to wait. A control that isn't shown needs none.</returns>
+        protected bool Light(Form? control, bool hideOnAnyClick = false)
+        {
+            if (control is not { live: true })
+                return true;
+            if (IsHeld(control.obj))
+                return false;
+
+            UICore.UIFormManager?.Focus(control, offset, type, hideOnAnyClick, blackout, scale);
+            return true;
+        }
 
         protected void Aim(SceneObject target, Action onClick, bool hideOnMissClick = false)
         {
@@ -57,7 +70,7 @@ internal static class FocusActions
 
         private void Try()
         {
-            if (!IsHeld && Step())
+            if (UICore.IsLoaded && Step())
                 Finish();
         }
     }
@@ -87,7 +100,7 @@ internal static class FocusActions
         private void Try()
         {
             m_left = 0;
-            if (!IsHeld && Step())
+            if (UICore.IsLoaded && Step())
                 Finish();
         }
     }
@@ -108,6 +121,9 @@ internal static class FocusActions
         {
             if (mode == Mode.Widget)
             {
+                if (IsHeld(null))
+                    return false;
+
                 UICore.UIWidgetManager?.Focus(widget, offset, type, hideOnAnyClick, blackout, scale);
                 return true;
             }
@@ -116,8 +132,11 @@ internal static class FocusActions
             if (button == Tag_UIForm.StatusPanel_DropoutMenu && panel.live)
                 panel.CloseDropoutMenu();
 
-            // On a page that is covered the light would only flash.
-            if (mode == Mode.Form && UICore.UIFormManager?.GetForm(button) is not { live: false })
+            if (mode == Mode.Form && UICore.UIFormManager?.GetForm(button) is { } form)
+                return Light(form, hideOnAnyClick);
+
+            // It reports that no window bears such a tag.
+            if (mode == Mode.Form)
                 UICore.UIFormManager?.Focus(button, offset, type, hideOnAnyClick, blackout, scale);
             return true;
         }
@@ -144,8 +163,7 @@ internal static class FocusActions
                     deck.ShipWidgets.FirstOrDefault(shown => shown.live && shown.Ship?.Id == shipId), deck.SetWidgetOnScreen),
                 _ => null,
             };
-            UICore.UIFormManager?.Focus(card, offset, type, hideOnAnyClick, blackout, scale);
-            return true;
+            return Light(card, hideOnAnyClick);
         }
 
         private static T? Reveal<T>(T? card, Action<T> reveal) where T : Form
@@ -165,7 +183,7 @@ internal static class FocusActions
         {
             if (string.IsNullOrEmpty(path))
                 return true;
-            if (SceneObject.Find(path) is not { } target)
+            if (SceneObject.Find(path) is not { } target || IsHeld(target))
                 return false;
 
             Aim(target, static () => { });
@@ -181,7 +199,7 @@ internal static class FocusActions
         protected override bool Step()
         {
             LobbyWindow lobby = UICore.Instance.GetWindow<LobbyWindow>();
-            if (!lobby.live || lobby.Panel.GetSlot(slotType, out int index) is not { live: true } slot)
+            if (!lobby.live || lobby.Panel.GetSlot(slotType, out int index) is not { live: true } slot || IsHeld(slot.obj))
                 return false;
 
             lobby.Panel.EmulateScroll(index);
@@ -231,7 +249,7 @@ internal static class FocusActions
         {
             // Under a page the node can't be seen.
             if (WindowStack.Instance?.Peek?.WindowType != typeof(CampaignPanel) || Map is not { live: true } map || Wanted is not { } id
-                || map.GetFocusEffectObject(id) is not { } node)
+                || map.GetFocusEffectObject(id) is not { } node || IsHeld(node.obj))
                 return false;
 
             // The player may have flown off, and a light beyond the edge leaves him with a dark screen.
@@ -278,6 +296,19 @@ internal static class FocusActions
                 UICore.Instance.HideWindow<FocusWindow>();
             }
 
+            Finish();
+        }
+    }
+
+    /// <summary>Brings the player's ship to the map of a mission.</summary>
+    private sealed class TravelToMission : StateAction
+    {
+        [Serialize] private int missionId = -1;
+
+        public override void OnEnter()
+        {
+            if (MissionData.Get(missionId) is { } mission)
+                EpisodeMap.TeleportToMission(mission, null);
             Finish();
         }
     }

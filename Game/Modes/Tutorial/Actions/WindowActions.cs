@@ -310,36 +310,58 @@ internal static class WindowActions
         });
     }
 
-    /// <summary>Finishes when the dialog is over.</summary>
+    /// <summary>Finishes when the dialog is over. Beside a light that is still to come, it waits for that.</summary>
     private sealed class ShowStoryDialog : StateAction
     {
         [Serialize] private int dialogId = -1;
         [Serialize] private BlackoutMode blackout = BlackoutMode.Off;
 
-        private TaskBase? m_task;
+        /// <summary>The stage comes back to this state, but doesn't say it again.</summary>
+        [Serialize] private bool once;
+
+        private Attention.Words? m_task;
+
+        private string Said => $"said {dialogId}";
 
         public override void OnEnter()
         {
             KzLog.Info($"[Fsmkit] ShowStoryDialog.OnEnter(), dialogId: {dialogId}");
-            if (DialogData.Exist(dialogId))
-                Queue();
-            else
+            m_task = null;
+            if (!DialogData.Exist(dialogId) || (once && machine.Get<bool>(Said)))
                 Finish();
+            else
+                TryAndSay();
         }
 
         // Whoever follows a pop-up's button clears the line behind it. The lesson would wait for ever for its words.
         public override void OnFrame()
         {
-            if (m_task is { IsIdle: true } && !ModalWindowManager.Instance.HasTask(task => task == m_task))
-                Queue();
+            if (m_task is null || (m_task.IsIdle && !ModalWindowManager.Instance.HasTask(task => task == m_task)))
+                TryAndSay();
         }
 
-        private void Queue() => m_task = ModalWindowManager.Instance.AddModalTask<StoryWindow>(story =>
+        /// <summary>What was not said in time would explain a light that is out.</summary>
+        public override void OnExit()
         {
-            story.SetDialog(dialogId);
-            story.blackout = blackout;
-            story.onCloseCallback = OnClosed;
-        });
+            if (m_task is { HasShown: false })
+                m_task.Stop();
+        }
+
+        private void TryAndSay()
+        {
+            bool explainsLight = active.Any(static action => action is PlaceActions.WaitLightOut);
+            if ((explainsLight && !UICore.Instance.GetWindow<FocusWindow>().live) || !Attention.Take(machine))
+                return;
+
+            m_task = new Attention.Words(machine, story =>
+            {
+                machine.Set(Said, true);
+                story.SetDialog(dialogId);
+                story.blackout = blackout;
+                story.onCloseCallback = OnClosed;
+            });
+            ModalWindowManager.Instance.AddModalTask(m_task);
+        }
 
         private void OnClosed()
         {

@@ -84,6 +84,7 @@ public sealed partial class ModuleWidget
             inventory.Add(new ItemPack(CurrencyStorage.Const.ModuleUpgradePointsId, 1));
         }
 
+        TutorialLogic.Current.OnModuleLevelAsked(module.GetIncreaseLevelCost());
         if (module.CanIncreaseLevel(inventory))
             return true;
 

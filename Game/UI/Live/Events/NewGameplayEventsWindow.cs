@@ -39,7 +39,7 @@ public sealed partial class NewGameplayEventsWindow : Window, INotificationDesti
         ProcessAutoBeginEvent();
     }
 
-    public void UpdateNotificators() => m_eventButtons.FindAll(slot => slot.obj.active).ForEach(slot => slot.UpdateNotificator());
+    private void UpdateNotificators() => m_eventButtons.FindAll(slot => slot.obj.active).ForEach(slot => slot.UpdateNotificator());
 
     internal static List<GameplayEvent> GetListed(EventActivity filter)
     {
@@ -151,6 +151,10 @@ public sealed partial class NewGameplayEventsWindow : Window, INotificationDesti
 
         m_currentEvent = e;
         CurrentContext!.EventId = e.ServerId;
+
+        // It is no news any more. What can be taken there keeps its badge.
+        GameplayEvents.Instance?.ChangedEvents.RemoveAll(id => id == e.ServerId);
+        UpdateNotificators();
         EventLayoutKind kind = EventLayout.KindOf(e);
         EventLayout next = layouts.Find(layout => layout.Kind == kind) ?? layouts[0];
         if (m_eventLayout != next)

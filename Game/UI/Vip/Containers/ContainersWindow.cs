@@ -51,6 +51,14 @@ public sealed partial class ContainersWindow : Window, IStatusPanelButtonsHideBe
     public ContainerReward RewardPanel => m_rewardPanel;
     [GameTag(Tag_UIForm.Containers_NextButton)] public UIButton2 RewardPanelNextButton => m_rewardPanel.NextButton;
 
+    /// <summary>For lessons: the walk along the chests, the chest before which the player stands, or what he has got.</summary>
+    internal string? Place => m_currMode switch
+    {
+        Mode.Selected => $"{m_container.Position}Chest",
+        Mode.Reward => m_rewardPanel.IsLocked || !m_rewardPanel.Buttons.obj.active ? null : "ChestReward",
+        _ => nameof(ContainersWindow),
+    };
+
     public bool HidePanelBackButton => true;
     public bool HidePanelDropoutButton => true;
     public CurrencyType CurrencyType => ItemHelper.GetCurrentDynamicCurrency();

@@ -71,6 +71,6 @@ public sealed class DailyPresentsGridView : EventWindowElement
         m_isPresentReady = RewardsState.CanClaimDailyReward();
         m_slots.ForEach(slot => slot.UpdateRelativeToCurrentState());
         m_bigRewardSlot.UpdateRelativeToCurrentState();
-        this.InParents<NewGameplayEventsWindow>()?.UpdateNotificators();
+        TriggerNotificationUpdate();
     }
 }

@@ -1,0 +1,264 @@
+using static Game.Modes.TutorialType;
+
+namespace Tests;
+
+/// <summary>
+/// Plays the lessons by real clicks, as players do who don't do what they are told. Whatever gets in the way, following the lights leads to
+/// the lesson's end.
+/// </summary>
+public sealed class LessonTests : GameTest
+{
+    private const int PATIENCE_SECONDS = 150, MOST_TROUBLES = 60;
+
+    /// <summary>Ways out of a page that a player finds beside the light.</summary>
+    private static readonly string[] s_exits =
+    [
+        "CampaignPanel.m_homeButton", "StatusPanel.m_backButton", "FleetWindow.m_buttonClose", "ContainersWindow.m_buttonBack",
+        "DeckWindow.m_closeButton",
+    ];
+
+    private static readonly Type[] s_interruptions = [typeof(DialogWindow), typeof(NewItemWindow), typeof(LevelUpNotificationWindow)];
+
+    /// <summary>The mission that is next when a lesson of the campaign comes.</summary>
+    private static readonly (TutorialType Lesson, int Mission)[] s_lessons =
+    [
+        (FirstMission, 1001), (SecondMission, 1002), (ThirdMission, 3569), (TutorialType.Fleet, 1004), (DragAbility, 1004),
+        (FirstChest, 1005), (DragAbility2, 1005), (FourthShip, 1006), (TutorialType.Quest, 1008), (Tips, 1009), (Raid, 8496), (AddExp, 8496),
+        (HardMission, 2005),
+    ];
+
+    private static readonly TutorialType[] s_fought = [FirstMission, SecondMission, ThirdMission, DragAbility, DragAbility2];
+
+    private static readonly TutorialType[] s_modes =
+        [ArenaMode, GrandArenaMode, ChallengeMode, CrusadeMode, ClansMode, TitanBattleMode, ShipGraveyardMode, DestroyerMode];
+
+    /// <summary>What gets in the way at each step of a lesson.</summary>
+    public enum Trouble { Leaving, Interruptions, Restarts }
+
+    private static IEnumerable<TestCaseData> Troubles =>
+        from lesson in s_lessons.Select(entry => entry.Lesson).Concat(s_modes)
+        from trouble in Enum.GetValues<Trouble>()
+        select new TestCaseData(lesson, trouble);
+
+    private static ContainerState Chest => Containers.Instance.GetState(ContainerPosition.Right, ignoreEvents: true);
+
+    /// <summary>The states in which the running lessons are.</summary>
+    private static string Steps => string.Join(' ',
+        TutorialView.Running.Select(script => $"{script.Type} {Me.Tutorial.GetStage(script.Type)} {script.Stage?.state}"));
+
+    /// <summary>What players did and were trapped by: they follow the lesson up to a step, do this, and are led on.</summary>
+    private static readonly TestCaseData[] s_missteps =
+    [
+        new TestCaseData(FirstMission, "drag", """
+            click lesson:light
+            sleep 1
+            click lesson:light
+            sleep 1
+            drag lesson:light enemy:0
+            gone lesson:light
+            """).SetArgDisplayNames("the ring that is to be dragged is tapped"),
+        new TestCaseData(FirstMission, "fly", """
+            click CampaignPanel.m_homeButton
+            wait LobbyWindow 20
+            click lesson:light
+            wait CampaignPanel 20
+            click lesson:light
+            click StoryWindow
+            """).SetArgDisplayNames("home, while the ship flies to the mission"),
+        new TestCaseData(DragAbility2, "briefing", """
+            run give Descant 1
+            click lesson:light
+            wait DeckWindow
+            click lesson:light
+            click DialogWindow.m_buttonCancel
+            gone DialogWindow
+            click lesson:light
+            click DialogWindow.m_buttonAccept
+            wait BattleHud 60
+            """).SetArgDisplayNames("the fourth ship is there before she is asked for"),
+        new TestCaseData(FourthShip, "confirm", """
+            run take Silver 1000000
+            click lesson:light
+            wait ShipCollectedWindow 20
+            """).SetArgDisplayNames("no silver is left for the fourth ship"),
+        new TestCaseData(ThirdMission, "briefing", """
+            click lesson:light
+            click DeckWindow.m_closeButton
+            wait CampaignBriefingWindow
+            click lesson:light
+            wait DeckWindow
+            click lesson:light
+            click lesson:light
+            wait BattleHud 60
+            """).SetArgDisplayNames("the fleet is left before a ship is chosen"),
+        new TestCaseData(FirstChest, "chest", """
+            click lesson:light
+            click StatusPanel.m_goldStoreButton
+            gone ContainersWindow
+            sleep 1
+            key Escape
+            wait ContainersWindow
+            click lesson:light
+            """).SetArgDisplayNames("to the store, on the way to the chest"),
+    ];
+
+    [TestCaseSource(nameof(s_missteps))]
+    public void AMisstepLeadsBack(TutorialType lesson, string step, string misstep)
+    {
+        Begin(lesson);
+        Follow(lesson, () => Steps.EndsWith($" {step}", StringComparison.Ordinal));
+
+        Play(misstep);
+
+        Follow(lesson, () => false);
+    }
+
+    [Test]
+    public void TheGoldChestIsOpenedOnce()
+    {
+        Begin(FirstChest);
+        Follow(FirstChest, () => Chest.PurchaseCount > 0);
+        Restart();
+        Follow(FirstChest, () => false);
+        Assert.That(Chest.PurchaseCount, Is.EqualTo(1));
+    }
+
+    [TestCase(AddExp, ArenaMode, GameState.Lobby)]
+    [TestCase(Raid, TutorialType.None, GameState.Campaign_EpisodeMap)]
+    public void OneThingIsToldAtATime(TutorialType lesson, TutorialType other, GameState place)
+    {
+        Begin(lesson);
+        Me.Tutorial.Reset(other);
+        Me.Tutorial.Activate(other);
+        Enter(place);
+        Dev.Play("run story 1006");
+        for ((int tenths, int mixed) = (0, 0); tenths < 400; tenths++)
+        {
+            // A light needs a moment to go out.
+            bool isMixed = UI.GetWindow<StoryWindow>().live && UI.GetWindow<FocusWindow>().live && !IsLightExplained();
+            mixed = isMixed ? mixed + 1 : 0;
+            Assert.That(mixed, Is.LessThan(6), TutorialCommands.Describe);
+            if (tenths % 40 == 39)
+                Dev.Play("key Escape");
+            Seconds(0.1f);
+        }
+
+        static bool IsLightExplained() =>
+            TutorialView.Running.Any(script => script.Stage?.waiting.Intersect(["ShowStoryDialog", "WaitLightOut"]).Count() == 2);
+    }
+
+    [TestCaseSource(nameof(Troubles))]
+    public void WhateverHappensTheLessonIsFollowed(TutorialType lesson, Trouble trouble)
+    {
+        Begin(lesson);
+        HashSet<string> met = [];
+        (string step, int frames) = ("", 0);
+        while (!Me.Tutorial.IsCompleted(lesson))
+        {
+            Follow(lesson, IsAtNewStep);
+            if (!Me.Tutorial.IsCompleted(lesson) && met.Add(step))
+                Make(trouble, met.Count);
+            Assert.That(met, Has.Count.LessThan(MOST_TROUBLES));
+        }
+
+        // Through some steps a script only passes.
+        bool IsAtNewStep()
+        {
+            (step, frames) = (Steps, Steps == step ? frames + 1 : 0);
+            return frames > 3 && !met.Contains(step);
+        }
+    }
+
+    protected override void Arrive() { }
+
+    /// <summary>A player who has come so far, and has been taught all the rest.</summary>
+    private static void Begin(TutorialType lesson)
+    {
+        if (lesson == FirstMission)
+            return;
+
+        bool isMode = s_modes.Contains(lesson);
+        Me.Tutorial.CompleteEverything();
+        int next = isMode ? 2001 : Array.Find(s_lessons, entry => entry.Lesson == lesson).Mission;
+        GameCore.WinUpTo(MissionData.Get(next)!, MissionDifficulty.Normal);
+        Me.HeroCollection.Heroes.ForEach(ship => ship.AddExperience(100));
+        PopupLogic.MarkNewsAsSeen(Me);
+        Dev.Play($"run level {(isMode ? Me.MaxLevel : 5)}");
+        if (lesson == FourthShip)
+            Me.Inventory.Add(new ItemPack(HeroData.Get(11003)!.BlueprintId, 10));
+
+        ModalWindowManager.Instance.RemoveAllTasks();
+        Enter(GameState.Lobby);
+        Me.Tutorial.Reset(lesson);
+        Me.Tutorial.Activate(lesson);
+        Enter(isMode ? GameState.Lobby : GameState.Campaign_EpisodeMap);
+    }
+
+    /// <summary>Does what the lights ask until the lesson is over, or something else has happened.</summary>
+    private static void Follow(TutorialType lesson, Func<bool> until)
+    {
+        TaskBase player = DelegateTask.Run(TutorialFollower.Follow([$"{lesson}", $"{PATIENCE_SECONDS}"]));
+        Until(() => player.HasFinished || until());
+        Assert.That(player.HasFailed, Is.False, () => $"{TutorialCommands.Describe()}\nOpen: {OpenWindows}");
+        player.Stop();
+
+        // He may have been pressing something.
+        App.Post(() => Backend.input.Set(Key.Mouse0, false));
+        Frames(3);
+    }
+
+    private static void Press(UIButton2 button) => Stroke(PixelOf(button));
+
+    private static Vector2 PixelOf(UIButton2 button) => UiCamera.ToPixel(button.obj, button.boxCollider.bounds.center);
+
+    private void Make(Trouble trouble, int count)
+    {
+        switch (trouble)
+        {
+            case Trouble.Leaving:
+                s_exits.Select(Dev.Find).OfType<UIButton2>().Where(exit => exit.live).ToList().ForEach(Press);
+                Settle();
+                Dev.Play("key Escape");
+                Settle();
+
+                // Whoever is asked whether he wants to quit, or has paused, takes it back.
+                if (UI.TopWindow is DialogWindow or BattleMenuWindow or TutorialBattleMenuWindow)
+                    Dev.Play("key Escape");
+                break;
+            case Trouble.Interruptions:
+                Spend(CurrencyType.Silver);
+                Spend(CurrencyType.RaidTicket);
+
+                // Later lessons lead into no battle, and the one who follows them would fight by himself where a pop-up has led him.
+                if (Array.Exists(s_fought, Me.Tutorial.IsStarted))
+                    Spend(CurrencyType.Stamina);
+                Answer(s_interruptions[count % s_interruptions.Length]);
+                break;
+            case Trouble.Restarts:
+                Restart();
+                break;
+        }
+    }
+
+    private static void Spend(CurrencyType currency) => Inventory.ReduceResource(currency, Inventory.GetResource(currency));
+
+    /// <summary>A pop-up that a lesson's words keep waiting comes after them, and the one who follows the lights answers it then.</summary>
+    private static void Answer(Type type)
+    {
+        Dev.Play($"run modal {type.Name}");
+        Seconds(3);
+        for (int tries = 0; UI.GetWindow(type) is { live: true } window; tries++)
+        {
+            Assert.That(tries, Is.LessThan(6), $"{type.Name} can't be answered: {TutorialCommands.Describe()}");
+
+            // Another one may have come over it.
+            IEnumerable<Window> inFront = UI.ActiveWindows.Where(other => other.Depth >= window.Depth);
+            if (inFront.SelectMany(other => other.All<UIButton2>()).FirstOrDefault(CanBePressed) is { } answer)
+                Press(answer);
+            Seconds(1);
+        }
+
+        static bool CanBePressed(UIButton2 button) =>
+            button is { live: true, isEnabled: true } && UiCamera.HitAt(PixelOf(button)) == button.obj;
+    }
+}

@@ -22,6 +22,9 @@ public sealed class ShortcutMenuWindow : Window
     /// <summary>Names what is missing of this price.</summary>
     public ResourcePrice? ResourcePrice { get; set; }
 
+    /// <summary>What scripts press: its place depends on the shops that are open today.</summary>
+    internal UIButton2? CampaignButton => m_shortcuts.ElementAtOrDefault(Shortcuts.FindIndex(way => way.IsCampaign));
+
     /// <summary>Offers these ways, to be run at once or through the modal queue.</summary>
     public static WindowTask CreateTask(
         List<UIHelper.ShipSearchShortcut> shortcuts, Action? onStart = null, string? blueprintName = null, ResourcePrice? price = null) =>

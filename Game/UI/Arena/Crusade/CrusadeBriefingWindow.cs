@@ -3,6 +3,8 @@ namespace Game.UI;
 /// <summary>Shows who defends the next stage of the crusade and what it pays.</summary>
 public sealed class CrusadeBriefingWindow : BriefingPage
 {
+    internal const string PLACE = "backdrops/crusade";
+
     [Serialize] private UILabel m_title = null!, m_enemyTitle = null!;
     [Serialize] private UIButton2 m_nextButton = null!, m_intelButton = null!;
     [Serialize] private List<ShipWidgetMob> m_ships = [];
@@ -10,6 +12,8 @@ public sealed class CrusadeBriefingWindow : BriefingPage
     [Serialize] private AutoRecordSwitch m_autoRecordButton = null!;
 
     private CrusadeBase m_crusade = null!;
+
+    protected override string? Place => PLACE;
 
     protected override void OnInit()
     {

@@ -41,6 +41,9 @@ public abstract class DeckRules(DeckWindow.Mode mode, HeroDeckType deckType = He
     public virtual string LastButtonKey => IsDefense ? "Button_Ok" : "DeckWindow_battle";
     public virtual LobbyBackgroundWindow.Mode Background => LobbyBackgroundWindow.Mode.Normal;
 
+    /// <summary>The picture that the briefing stood before, if it had one of its own.</summary>
+    public virtual string? Place => null;
+
     /// <summary>What a tap on a locked ship is told, if anything.</summary>
     public virtual string? LockedShipKey => null;
 

@@ -120,7 +120,7 @@ public sealed partial class DeckWindow : Window, IStatusPanelHideBehaviour, ISta
         m_fleet.obj.SetActive(!inArenaLesson);
         m_supplyRoom.SetActive(CurrentMode is Mode.ClanWar or Mode.ClanWar_Def);
         m_fleetFilter.SetAllFiltersActive(!TutorialLogic.Current.IsAnyInProgress(), Rules.CanSort);
-        (m_eventOnShow, m_eventOnHide) = (LobbyBackgroundWindow.TryAndShow(Rules.Background) ? Event.Show : Event.Custom4, Event.Hide);
+        (m_eventOnShow, m_eventOnHide) = (LobbyBackgroundWindow.TryAndShow(Rules.Background, Rules.Place) ? Event.Show : Event.Custom4, Event.Hide);
         (m_enemyArmyIndex, m_isStarting) = (0, false);
         m_fxShipLocked.obj.SetActive(false);
         m_title.text = Rules.IsDefense ? TextStorage.GetText("DeckWindow_defenseTitle") : TextStorage.GetText("DeckWindow_title");

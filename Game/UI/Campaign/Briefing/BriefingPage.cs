@@ -3,20 +3,17 @@ namespace Game.UI;
 /// <summary>A page before a battle. It stands before the lobby's scenery, which stays when the player goes on to his fleet.</summary>
 public abstract class BriefingPage : Window
 {
-    [Serialize] private UITexture m_place = null!;
-
     public override UILocation AttachedLocation => UILocation.Briefing;
 
     /// <summary>What stands behind the page.</summary>
     protected virtual LobbyBackgroundWindow.Mode BackgroundMode => LobbyBackgroundWindow.Mode.Normal;
 
+    /// <summary>The picture of where the battle will be, if it has a place.</summary>
+    protected virtual string? Place => null;
+
     /// <summary>Some controls are there from the day on which their mission was won.</summary>
     internal static bool IsOpenedBy(int missionId) => !DataSync.IsInit || MissionData.Get(missionId) is not { } mission
         || PlayerData.Current.IsMissionComplete(mission, MissionDifficulty.Normal);
-
-    /// <summary>Puts the page before a view of the episode, if the battle belongs to one.</summary>
-    protected void ShowPlace(EpisodeData? episode) =>
-        m_place.textureName = episode is null ? "backdrops/hard" : $"backdrops/episode-{episode.GetNumber()}";
 
     protected static void ShowIntel(int hint)
     {
@@ -27,7 +24,7 @@ public abstract class BriefingPage : Window
 
     protected override void OnShow()
     {
-        if (LobbyBackgroundWindow.TryAndShow(BackgroundMode))
+        if (LobbyBackgroundWindow.TryAndShow(BackgroundMode, Place))
             m_eventOnShow = Event.Show;
         else
             m_eventOnShow = ComesFromChallenge() ? Event.Custom4 : Event.Custom2;

@@ -22,14 +22,22 @@ public sealed partial class BriefingWindow : BriefingPage
     private Func<bool>? m_battleAction;
 
     public Context CurrentContext { get; set; } = new();
-    public BriefingDifficultyWidget diffWidget => m_diffWidget;
+    [GameTag(Tag_UIForm.Briefing_DiffButton)] public BriefingDifficultyWidget diffWidget => m_diffWidget;
 
     protected override LobbyBackgroundWindow.Mode BackgroundMode => CurrentContext switch
     {
         { CurrentMode: Context.Mode.Challenge, Challenge.Mode: ChallengeData.EMode.ShipGraveyard } => LobbyBackgroundWindow.Mode.Boss,
-        { CurrentMode: Context.Mode.Campaign_Mission, MissionDifficulty: not MissionDifficulty.Normal } => LobbyBackgroundWindow.Mode.Hard,
+        { CurrentMode: Context.Mode.Campaign_Mission } => LobbyBackgroundWindow.ModeOf(MissionDifficulty),
         _ => LobbyBackgroundWindow.Mode.Normal,
     };
+
+    protected override string? Place => CurrentContext.Mission is { } mission ? LobbyBackgroundWindow.PlaceOf(mission.Episode)
+        : IsWreck ? null : LobbyBackgroundWindow.OPEN_SPACE;
+
+    [GameTag(Tag_UIForm.Briefing_BattleButton)] private UIButton2 BattleButton => Buttons.Battle;
+    [GameTag(Tag_UIForm.Briefing_Raid1Button)] private UIButton2 Raid1Button => Buttons.Raid1.Button;
+    [GameTag(Tag_UIForm.Briefing_Raid10Button)] private UIButton2 Raid10Button => Buttons.Raid10.Button;
+    [GameTag(Tag_UIForm.Briefing_RulesButton)] private UIButton2 RulesButton => Buttons.Intel;
 
     private static PlayerData Me => PlayerData.Current;
 
@@ -46,7 +54,7 @@ public sealed partial class BriefingWindow : BriefingPage
     private MissionDescription Description => Mission.GetDescription(MissionDifficulty);
     private ChallengeData Target => CurrentContext.Challenge!;
     private ChallengeDifficulty Difficulty => CurrentContext.ChallengeDifficulty;
-    private BriefingButtonSet Buttons => IsChallenge || MissionDifficulty == MissionDifficulty.Normal ? m_normalButtons : m_hardButtons;
+    private BriefingButtonSet Buttons => MissionDifficulty == MissionDifficulty.Normal ? m_normalButtons : m_hardButtons;
 
     private int Stars => IsChallenge
         ? Challenge.Instance.GetProgress(Target.Id)?.GetStarsByDifficulty(Difficulty) ?? 0
@@ -119,12 +127,7 @@ public sealed partial class BriefingWindow : BriefingPage
         {
             EventManager.SendNewPlayerAction("briefing_change_difficulty");
             CurrentContext.MissionDifficulty = Me.LastCampaignDiff = m_diffWidget.Difficulty;
-            LobbyBackgroundWindow.TryAndShow(MissionDifficulty switch
-            {
-                MissionDifficulty.Hard => LobbyBackgroundWindow.Mode.Hard,
-                MissionDifficulty.Veteran => LobbyBackgroundWindow.Mode.Veteran,
-                _ => LobbyBackgroundWindow.Mode.Normal,
-            });
+            LobbyBackgroundWindow.TryAndShow(BackgroundMode, Place);
             UpdateContent();
         };
         m_autoRecordButton.OnToggle = () => EventManager.SendNewPlayerAction("briefing_record");
@@ -133,7 +136,6 @@ public sealed partial class BriefingWindow : BriefingPage
     protected override void OnShow()
     {
         base.OnShow();
-        ShowPlace(CurrentContext.Mission?.Episode);
         UpdateContent();
         Listen(() => Inventory.OnChanged += UpdateContent, () => Inventory.OnChanged -= UpdateContent);
     }

@@ -24,9 +24,12 @@ public sealed partial class CampaignBriefingWindow : BriefingPage, IStatusPanelB
     [Serialize] private AutoRecordSwitch m_autoRecordButton = null!;
 
     public Context? CurrentContext { get; set; }
-    public BriefingDifficultyWidget diffWidget => m_diffWidget;
+    [GameTag(Tag_UIForm.CampaignBriefing_DiffButton)] public BriefingDifficultyWidget diffWidget => m_diffWidget;
     public bool HidePanelBackButton => true;
     public bool HidePanelDropoutButton => true;
+
+    protected override LobbyBackgroundWindow.Mode BackgroundMode => LobbyBackgroundWindow.ModeOf(Difficulty);
+    protected override string? Place => LobbyBackgroundWindow.PlaceOf(Mission.Episode);
 
     [GameTag(Tag_UIForm.CampaignBriefing_NormalBattleButton)] private UIButton2 NormalBattleButton => m_normalButtons.Battle;
     [GameTag(Tag_UIForm.CampaignBriefing_HardBattleButton)] private UIButton2 HardBattleButton => m_hardButtons.Battle;
@@ -90,6 +93,7 @@ public sealed partial class CampaignBriefingWindow : BriefingPage, IStatusPanelB
         {
             EventManager.SendNewPlayerAction("briefing_change_difficulty");
             CurrentContext!.MissionDifficulty = Me.LastCampaignDiff = m_diffWidget.Difficulty;
+            LobbyBackgroundWindow.TryAndShow(BackgroundMode, Place);
             ShowEnemyDeck(DeckVariant.First);
             UpdateContent();
         };
@@ -99,7 +103,6 @@ public sealed partial class CampaignBriefingWindow : BriefingPage, IStatusPanelB
     protected override void OnShow()
     {
         base.OnShow();
-        ShowPlace(Mission.Episode);
         ShowEnemyDeck(DeckVariant.First);
         UpdateContent();
         foreach (MissionDifficulty difficulty in new[] { MissionDifficulty.Hard, MissionDifficulty.Veteran })

@@ -15,6 +15,8 @@ public sealed class MineBriefingWindow : BriefingPage, IStatusPanelButtonsHideBe
     public bool HidePanelBackButton => true;
     public bool HidePanelDropoutButton => true;
 
+    protected override string? Place => LobbyBackgroundWindow.PlaceOf(EpisodeData.Get(MineId));
+
     private MineState? State => PlayerData.Current.Mines.GetState(MineId);
 
     protected override void OnInit()

@@ -7,7 +7,11 @@ public sealed class ChallengeDeck(ChallengeData challenge, ChallengeDifficulty d
     public override string FailureText => "Start challenge battle failed";
 
     public override LobbyBackgroundWindow.Mode Background =>
-        challenge.Mode == ChallengeData.EMode.ShipGraveyard ? LobbyBackgroundWindow.Mode.Boss : LobbyBackgroundWindow.Mode.Normal;
+        IsWreck ? LobbyBackgroundWindow.Mode.Boss : LobbyBackgroundWindow.Mode.Normal;
+
+    public override string? Place => IsWreck ? null : LobbyBackgroundWindow.OPEN_SPACE;
+
+    private bool IsWreck => challenge.Mode == ChallengeData.EMode.ShipGraveyard;
 
     public override HeroDeck GetDeck(int index) => Collection.GetChallengeDeck(challenge.Id);
 

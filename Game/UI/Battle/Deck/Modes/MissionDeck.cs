@@ -10,8 +10,8 @@ public sealed class MissionDeck(MissionData mission, MissionDifficulty difficult
     public override bool MustBeFull =>
         mission.GetGlobalMainNumber() == 1 && !PlayerData.Current.IsMissionComplete(mission, MissionDifficulty.Normal);
 
-    public override LobbyBackgroundWindow.Mode Background =>
-        difficulty == MissionDifficulty.Hard ? LobbyBackgroundWindow.Mode.Hard : LobbyBackgroundWindow.Mode.Normal;
+    public override LobbyBackgroundWindow.Mode Background => LobbyBackgroundWindow.ModeOf(difficulty);
+    public override string? Place => LobbyBackgroundWindow.PlaceOf(mission.Episode);
 
     private MissionDescription Description => mission.GetDescription(difficulty);
 

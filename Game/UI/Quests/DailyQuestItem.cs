@@ -4,9 +4,10 @@ namespace Game.UI;
 public sealed class DailyQuestItem : Form
 {
     [Serialize] private UIButton2 m_goButton = null!, m_claimButton = null!;
-    [Serialize] private SceneObject m_claimed = null!, m_readyGround = null!, m_activityPoints = null!;
+    [Serialize] private SceneObject m_claimed = null!, m_readyGround = null!;
     [Serialize] private UITexture m_icon = null!;
-    [Serialize] private UILabel _headerText = null!, _progressText = null!, m_activityPointsText = null!;
+    [Serialize] private UILabel _headerText = null!, _progressText = null!;
+    [Serialize] private ActivityPointsWidget m_activityPoints = null!;
     [Serialize] private UISlicedProgressBar m_progressBar = null!;
     [Serialize] private List<ItemWidget> m_rewards = [];
     [Serialize] private float m_claimedAlpha = 0.5f;
@@ -32,8 +33,8 @@ public sealed class DailyQuestItem : Form
         m_claimed.SetActive(progress == QuestStates.State.Claimed);
         Alpha = progress == QuestStates.State.Claimed ? m_claimedAlpha : 1;
 
-        m_activityPoints.SetActive(shown.ActivityPoints > 0);
-        m_activityPointsText.text = $"+{shown.ActivityPoints}";
+        m_activityPoints.obj.SetActive(shown.ActivityPoints > 0);
+        m_activityPoints.SetContent(shown.ActivityPoints);
         List<SecureItemPack> rewards = [.. shown.Reward];
         if (shown.RewardExp > 0)
             rewards.Insert(0, new SecureItemPack(CurrencyStorage.Const.TeamExpId_Tooltip, shown.RewardExp));

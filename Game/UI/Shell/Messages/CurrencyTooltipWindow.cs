@@ -10,6 +10,9 @@ public sealed class CurrencyTooltipWindow : TooltipWindowBase
 
     public ItemData? Item { get; set; }
 
+    /// <summary>Explains what is no item: the keys of its name and of its description.</summary>
+    public (string Name, string Description)? Texts { get; set; }
+
     protected override void OnInit()
     {
         base.OnInit();
@@ -18,7 +21,16 @@ public sealed class CurrencyTooltipWindow : TooltipWindowBase
 
     protected override void OnFill()
     {
-        if (Item is not { } item)
+        m_item.obj.SetActive(Texts is null);
+        if (Texts is var (name, description))
+        {
+            m_name.presetId = m_defaultPresetId;
+            m_name.text = TextStorage.GetText(name);
+            m_desc.text = TextStorage.GetText(description);
+            m_skinShopButton.obj.SetActive(false);
+        }
+
+        if (Item is not { } item || Texts is not null)
             return;
 
         var ids = CurrencyStorage.Const;
@@ -30,6 +42,12 @@ public sealed class CurrencyTooltipWindow : TooltipWindowBase
         int packSize = CrewStorage.Const.GetExpPackSize(item.Id, PlayerData.WorkingCopy?.VIPLevel ?? 0);
         UIHelper.SetTextIfNotNull(m_desc, item.Desc, packSize == 0 ? [] : [packSize]);
         m_skinShopButton.obj.SetActive(item.Id == ids.SkinPart && UICore.Instance.GetWindow<GeneralStoreWindow>().IsIdle());
+    }
+
+    protected override void OnAfterHide()
+    {
+        base.OnAfterHide();
+        Texts = null;
     }
 
     [Sample]

@@ -6,6 +6,9 @@ public sealed class FlappyPanel : Window
     private const int SILVER_COIN = 100;
     private const int OUT_OF_TRIES_DIALOG = 6789;
 
+    /// <summary>As long as the buttons take to come in, they take no click: whoever has just crashed is still clicking to fly.</summary>
+    private const float REST = 0.5f;
+
     [Serialize] private UIButton2 m_crusade = null!;
     [Serialize] private UIButton2 m_restart = null!;
     [Serialize] private UIButton2 m_leaderboard = null!;
@@ -42,7 +45,11 @@ public sealed class FlappyPanel : Window
             return;
 
         game.OnStarted = OnStarted;
-        game.OnGameOver = () => OnGameOver(showDialog: true);
+        game.OnGameOver = () =>
+        {
+            StartRoutine(Rest());
+            OnGameOver(showDialog: true);
+        };
         game.OnScored = OnScored;
         game.MaxScore = Me.FlappyDaily;
         game.ResetCoins();
@@ -54,6 +61,8 @@ public sealed class FlappyPanel : Window
 
     protected override void OnHide()
     {
+        StopRoutines();
+        Lock = 0;
         if (Game is { } game)
             (game.OnStarted, game.OnGameOver, game.OnScored) = (null, null, null);
     }
@@ -70,6 +79,13 @@ public sealed class FlappyPanel : Window
         if (Me.FlappyTries > 0)
             Me.FlappyTries--;
         UpdateUI();
+    }
+
+    private IEnumerator Rest()
+    {
+        Lock = 1;
+        yield return Wait.RealSeconds(REST);
+        Lock = 0;
     }
 
     private void Restart()

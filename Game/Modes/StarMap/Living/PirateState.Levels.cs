@@ -21,6 +21,14 @@ public sealed partial class PirateState
         var row = RanksAndLevels(unit.Id, modifiers.DifficultyModifier, player);
         (unit.Level, unit.ModuleLevel, unit.ModuleRank) = (row.Level, row.ModuleLevel, row.ModuleRank);
         (unit.Rank, unit.RankUpgradeLevel) = isRankAdaptive ? UnitAdaptiveRank.GetRankForLevel(player) : (row.Rank, row.RankUpgrade);
+        unit.PowerScaleInfo = new ScaleInfo
+        {
+            HealthCoefficient = modifiers.HealthAndShieldModifier,
+            ShieldCoefficient = modifiers.HealthAndShieldModifier,
+            AutoAbilityPowerCoefficient = modifiers.AttackModifier,
+            ActiveAbilityPowerCoefficient = modifiers.AttackModifier,
+            PassiveAbilityPowerCoefficient = modifiers.AttackModifier,
+        };
     }
 
     public static (int Rank, int RankUpgrade, int ModuleLevel, int ModuleRank, int Level) RanksAndLevels(

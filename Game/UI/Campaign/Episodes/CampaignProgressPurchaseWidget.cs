@@ -6,8 +6,6 @@ public sealed class CampaignProgressPurchaseWidget : Form
     [Serialize] private Sprite m_playerAvatar = null!, m_playerFrame = null!;
     [Serialize] private CampaignProgressPurchaseItem m_nextEpisode = null!, m_afterNextEpisode = null!;
 
-    private static IReadOnlyList<EpisodeData?> Episodes => EpisodeStorage.Instance.OrderedItems;
-
     /// <param name="offerId">That of the episode in which the mission was lost, also where nothing is shown; -1 without one.</param>
     public static bool TryDisplayContent(CampaignProgressPurchaseWidget widget, BattleResult? result, out int offerId)
     {
@@ -17,8 +15,7 @@ public sealed class CampaignProgressPurchaseWidget : Form
             return false;
 
         MissionDifficulty difficulty = Campaign.LastActiveDifficulty;
-        int index = Math.Max(PlayerData.Current.CurrentLocationParam - 1, 0);
-        if (GetEpisodeData(index) is not { } episode || !OpenOfferExists(episode, difficulty, out offerId))
+        if (mission.Episode is not { } episode || !OpenOfferExists(episode, difficulty, out offerId))
             return false;
 
         int stars = episode.GetNumberOfStarsForMainMissions(PlayerData.Current, difficulty);
@@ -27,7 +24,7 @@ public sealed class CampaignProgressPurchaseWidget : Form
             return false;
 
         widget.m_nextEpisode.SetData(episode, difficulty);
-        EpisodeData? next = GetEpisodeData(Math.Clamp(index + 1, 0, Episodes.Count - 1));
+        EpisodeData? next = EpisodeStorage.Instance.GetNext(episode) ?? episode;
         MissionDifficulty? offered = MissionData.Difficulties
             .Cast<MissionDifficulty?>()
             .FirstOrDefault(one => OpenOfferExists(next, one!.Value, out _));
@@ -42,6 +39,4 @@ public sealed class CampaignProgressPurchaseWidget : Form
             item => item.EpisodeId == episode?.Id && item.MissionDifficulty == difficulty);
         return item is not null && IAPStoreState.Instance.CanGetItem(out offerId, id => id == item.Id);
     }
-
-    private static EpisodeData? GetEpisodeData(int index) => Episodes.ElementAtOrDefault(index);
 }

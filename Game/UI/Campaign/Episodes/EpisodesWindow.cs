@@ -84,7 +84,7 @@ public sealed class EpisodesWindow : Window, IShowBackground
         }
 
         EpisodeMap.TransitionType = EpisodeMap.TransitionTypes.None;
-        bool isElsewhere = EpisodeMap.EpisodeToLoad != episode;
+        bool isElsewhere = EpisodeMap.EpisodeToLoad != episode || GameCore.Instance?.GameState == GameState.Encounter_Map;
         Close();
         if (!isElsewhere)
             return;

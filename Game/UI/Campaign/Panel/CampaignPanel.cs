@@ -93,8 +93,10 @@ public sealed partial class CampaignPanel : Window, IStatusPanelButtonsHideBehav
     {
         ShowNewPlayerQuests();
         int episode = Episode?.Id ?? -1;
-        CampaignProgressQuest? set = GeneralData.Current.Quests.CampaignProgressQuestsSets
-            .Find(set => set.CampaignId == episode && set.Enabled);
+
+        // They belong to the episode's map, and have nothing to show in an encounter.
+        CampaignProgressQuest? set = GameCore.Instance?.GameState == GameState.Encounter_Map ? null
+            : GeneralData.Current.Quests.CampaignProgressQuestsSets.Find(set => set.CampaignId == episode && set.Enabled);
         m_progressRewards.obj.SetActive(set is not null && TutorialLogic.Current.IsCompleted(TutorialType.FourthShip));
         m_rewardsNotif.SetValue(GetRewardsAvailableToClaimAmount(set));
         StartRoutine(ShowRewardsWhenFree(set));

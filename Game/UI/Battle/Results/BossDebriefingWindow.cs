@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Game.UI;
 
 /// <summary>
-/// The end of a battle against a boss, won or lost: the damage done, what is left of it, and the ships that are now spent.
+/// The end of a battle against a boss, won or lost: the damage done, what is left of it, and the ships that were lost.
 /// </summary>
 public abstract class BossDebriefingWindow : DebriefingWindow
 {

@@ -33,11 +33,7 @@ public sealed class DebriefingWindow_ClanBoss : BossDebriefingWindow
         IReadOnlyList<Player> fleets = BattleResult?.BattleInstance?.GetAllAgressors() ?? [];
         m_currentDeckIndex = Math.Clamp(index, 0, Math.Max(0, fleets.Count - 1));
         IReadOnlyList<Unit> units = fleets.ElementAtOrDefault(m_currentDeckIndex)?.Units ?? [];
-        UIHelper.InitWidgets(m_fleetShips, units.Count, (i, card) =>
-        {
-            card.SetContent(units[i]);
-            card.ShipWidget.OnDeadShipTooltip = ExplainSpentShip;
-        }, rename: true);
+        UIHelper.InitWidgets(m_fleetShips, units.Count, (i, card) => card.SetContent(units[i]), rename: true);
         m_prevFleetButton.obj.SetActive(m_currentDeckIndex > 0);
         m_nextFleetButton.obj.SetActive(m_currentDeckIndex < fleets.Count - 1);
         m_fleetNumber.text = TextStorage.GetText("ClanBossDebriefingWindow_FleetNumber", m_currentDeckIndex + 1);

@@ -11,7 +11,8 @@ public sealed partial class ArenaWindow : Window
     [Serialize] private UITexture m_banner = null!;
     [Serialize] private SceneObject m_contentPanel = null!, m_toolPanel = null!;
     [Serialize] private UILabel m_noSeasonMessage = null!;
-    [Serialize] private UIButton2 m_battleButton = null!, m_repickButton = null!;
+    [Serialize, GameTag(Tag_UIForm.Arena_BattleButton)] private UIButton2 m_battleButton = null!;
+    [Serialize] private UIButton2 m_repickButton = null!;
     [Serialize] private UIButton2 m_leaderboardButton = null!, m_storeButton = null!, m_rulesButton = null!;
     [Serialize] private UILabel m_repickPrice = null!;
     [Serialize] private SceneObject m_playerPositionButton = null!;

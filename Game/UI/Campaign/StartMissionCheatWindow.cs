@@ -5,6 +5,7 @@ namespace Game.UI;
 /// </summary>
 public sealed class StartMissionCheatWindow : Window
 {
+    [GameTag(Tag_UIForm.MissionsWindow_Slot01, Tag_UIForm.MissionsWindow_Slot02, Tag_UIForm.MissionsWindow_Slot03)]
     [Serialize] private List<UIButton2> m_missions = [];
     [Serialize] private ScrollView m_scroll = null!;
 

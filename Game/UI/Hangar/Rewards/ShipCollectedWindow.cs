@@ -13,7 +13,7 @@ public sealed partial class ShipCollectedWindow : Window
     [Serialize] private UICheckbox m_infoCheckbox = null!;
     [Serialize] private ModuleWidgetBase m_activeModule = null!;
     [Serialize] private ModuleWidgetBase m_passiveModule = null!;
-    [Serialize] private UIButton2 m_nextButton = null!;
+    [Serialize, GameTag(Tag_UIForm.ShipCollected_ButtonNext)] private UIButton2 m_nextButton = null!;
     [Serialize] private UILabel m_moduleName = null!;
     [Serialize] private UILabel m_moduleDesc = null!;
     [Serialize] private UILabel m_shipDesc = null!;

@@ -20,6 +20,9 @@ public static class Log
     /// <summary>Whether everything but plain messages is also printed on the error stream.</summary>
     public static bool echo { get; set; } = true;
 
+    /// <summary>Then plain messages are printed, too.</summary>
+    public static bool echoesAll { get; set; }
+
     public static void Write(LogKind kind, string text) =>
         Write(kind, text, kind is LogKind.Log or LogKind.Warning ? "" : new System.Diagnostics.StackTrace(1).ToString());
 
@@ -58,7 +61,7 @@ public static class Log
             Interlocked.Increment(ref s_exceptions);
         else if (kind is LogKind.Error or LogKind.Assert)
             Interlocked.Increment(ref s_errors);
-        if (echo && kind != LogKind.Log)
+        if (echo && (echoesAll || kind != LogKind.Log))
             Console.Error.WriteLine(kind == LogKind.Exception ? $"{kind}: {text}\n{stack}" : $"{kind}: {text}");
 
         if (received is null)

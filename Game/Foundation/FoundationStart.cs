@@ -9,8 +9,9 @@ public static class FoundationStart
             SeededRandom.SeedAll(Switches.Number("seed", 0));
 
         // A scratch profile can't hold the flag file, and an unattended run without its errors would tell nothing.
-        if (App.automated && !Switches.Has("profile") && !Switches.Has("home"))
-            InitKzLog.EnableLogs();
+        bool isVerbose = Switches.Has("verbose");
+        if (isVerbose || (App.automated && !Switches.Has("profile") && !Switches.Has("home")))
+            InitKzLog.EnableLogs(isShown: isVerbose);
         InitKzLog.OnRuntimeMethodLoad();
         LogManager.Init();
         _ = ActionsForMainThread.Instance;
@@ -27,6 +28,6 @@ public static class FoundationStart
         FPSCounter.Instance.Alive()?.enabled = perks.HasFlag(GameMasterPerks.FpsVisible);
         AndroidThermometer.Instance.Alive()?.GuiEnabled = perks.HasFlag(GameMasterPerks.TemperatureVisible);
         if (perks.HasFlag(GameMasterPerks.LogsEnabled))
-            InitKzLog.EnableLogs();
+            InitKzLog.EnableLogs(isShown: true);
     }
 }

@@ -20,12 +20,14 @@ public static class InitKzLog
         }
 
         if (File.Exists(LogsEnableTriggerFilePath))
-            EnableLogs();
+            EnableLogs(isShown: true);
     }
 
-    public static void EnableLogs()
+    /// <param name="isShown">Somebody has asked for them, so that plain messages are worth their place on the console.</param>
+    public static void EnableLogs(bool isShown = false)
     {
         UserLogsEnabled = true;
+        Log.echoesAll |= isShown;
         KzLog.Set(KzLog.Type.Info, PrintInfo);
         KzLog.Set(KzLog.Type.Warning, PrintWarning);
         KzLog.Set(KzLog.Type.Error, PrintError);

@@ -6,6 +6,9 @@ namespace Game.Net;
 /// <summary>The chat over TCP.</summary>
 public sealed class SocketChatConnector : IChatConnector
 {
+    /// <summary>How long the last words may take to go out. On a live connection they are gone at once.</summary>
+    private static readonly TimeSpan s_longestFarewell = TimeSpan.FromSeconds(0.3);
+
     private readonly TcpClient m_client = new();
     private readonly ChatReceiveBuffer m_received = new();
     private readonly Lock m_order = new();
@@ -40,6 +43,8 @@ public sealed class SocketChatConnector : IChatConnector
 
     public bool Disconnect()
     {
+        lock (m_order)
+            m_lastWrite.Wait(s_longestFarewell);
         m_client.Close();
         return true;
     }

@@ -8,6 +8,9 @@ public sealed class WebsocketChatConnector : IChatConnector
 {
     private const int LONGEST_PIECE = 4096;
 
+    /// <summary>How long the last words may take to go out.</summary>
+    private static readonly TimeSpan s_longestFarewell = TimeSpan.FromSeconds(1);
+
     private readonly ConcurrentQueue<byte[]> m_messages = new();
     private readonly ChatReceiveBuffer m_received = new();
     private readonly Lock m_order = new();
@@ -36,7 +39,8 @@ public sealed class WebsocketChatConnector : IChatConnector
             return false;
 
         m_websocket = null;
-        websocket.Abort();
+        lock (m_order)
+            _ = Leave(m_lastWrite, websocket);
         return true;
     }
 
@@ -62,6 +66,12 @@ public sealed class WebsocketChatConnector : IChatConnector
     }
 
     public void EndReceive() => m_received.DropRead();
+
+    private static async Task Leave(Task lastWrite, ClientWebSocket websocket)
+    {
+        await Task.WhenAny(lastWrite, Task.Delay(s_longestFarewell));
+        websocket.Abort();
+    }
 
     private static async Task Write(Task earlier, ClientWebSocket websocket, ReadOnlyMemory<byte> bytes, Action<bool> callback)
     {

@@ -8,12 +8,12 @@ public sealed class HangarTest : Component
     protected override void OnStart()
     {
         obj.keep = true;
-        StartRoutine(Open());
+        DelegateTask.Run(Open());
     }
 
     private static IEnumerator Open()
     {
-        yield return Scenes.Open(HangarCore.s_sceneName);
+        yield return new LoadSceneTask(HangarCore.s_sceneName, dontReload: false);
         yield return null;
         if (HeroInstance.Create(SHIP_ID, level: 1) is { } ship)
             HangarCore.Instance?.LoadModel(ship);

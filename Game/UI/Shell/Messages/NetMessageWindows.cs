@@ -11,8 +11,9 @@ public sealed class NetMessageWindows : INetWindows
         {
             NetMessageKind.Offline => new WindowTask<OfflineWindow>(window => window.SetContent(message)),
             NetMessageKind.Maintenance => new WindowTask<MaintenanceMessageWindow>(),
-            _ => new WindowTask<ImportantMessageWindow>(window => (window.Text, window.ButtonKey, window.Permanent, window.OnClick) =
-                (message.Text, message.ButtonKey, message.IsPermanent, message.OnClick)),
+            _ => new WindowTask<ImportantMessageWindow>(window =>
+                (window.MessageKey, window.Text, window.ButtonKey, window.Permanent, window.OnClick) =
+                (message.Key, message.Text, message.ButtonKey, message.IsPermanent, message.OnClick)),
         };
         TaskManager.AddToUI(task);
         return task;

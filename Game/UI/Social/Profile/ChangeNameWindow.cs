@@ -80,9 +80,6 @@ public sealed class ChangeNameWindow : Window
         string name = Names.GetPlayerNameValidated(typed);
         if (name != typed)
             m_name.value = name;
-        if (name == m_currentName)
-            return;
-
         Warn(null);
         if (name.Length > 0)
             m_currentName = name;

@@ -35,9 +35,11 @@ public sealed partial class EveryWindowTests : UITest
                 Backend.window.Resize(width, 1080);
                 Frames(2);
                 Assert.That(FaultyLabels(window).Select(label => $"{label.name}: {label.text}"), Is.Empty, $"{language} at {width}");
+                Assert.That(PageRules.BrokenBy(window), Is.Empty, $"{language} at {width}");
             }
         }
 
+        Assert.That(ControlsUnderStatusPanel(entry), Is.Empty);
         GoBack(entry);
         Assert.That(TakeLogged(LogKind.Error), Is.Empty);
     }
@@ -85,6 +87,21 @@ public sealed partial class EveryWindowTests : UITest
             label.text = name;
             return !label.fits || label.printedFontSize < SMALLEST_TEXT;
         }
+    }
+
+    /// <summary>No battle shows the panel.</summary>
+    private static string[] ControlsUnderStatusPanel(string entry)
+    {
+        Window window = WindowGallery.TaskFor(entry).Window;
+        if (window is BattleHud or BattleStatisticsWindow or StatusPanel || window.All<UIButton2>() is [])
+            return [];
+
+        UI.ShowWindow<StatusPanel>();
+        Until(UI.GetWindow<StatusPanel>().IsActive);
+        string[] covered = [.. PageRules.ControlsUnder(UI.GetWindow<StatusPanel>(), window)];
+        UI.HideWindow<StatusPanel>();
+        Frames(2);
+        return covered;
     }
 
     private static Window Open(string entry)

@@ -1,0 +1,88 @@
+namespace Tests;
+
+/// <summary>What makes a page look as if nobody had composed it. Each was once on many pages.</summary>
+internal static class PageRules
+{
+    private const string MAIN_BUTTON = "button-main", PLATE = "panel";
+
+    /// <summary>What is smaller is a part of something.</summary>
+    private const float SMALLEST_PLATE = 280 * 220;
+
+    private const float LEAST_FILLED = 0.5f;
+
+    /// <summary>These only light or shade what they lie on.</summary>
+    private static readonly string[] s_light =
+        ["lit", "lit-small", "wash", "wash-side", "glow", "rays", "scrim", "card-shade", "vignette", "select", "white"];
+
+    private const float STATUS_PANEL_LAYER = 20;
+
+    /// <summary>Dark and calm all over, so that texts can stand on them. The nameless pictures are models that turn before such a ground.</summary>
+    private static readonly string[] s_calmPictures = ["space", "versus", ""];
+
+    public static IEnumerable<string> BrokenBy(Window window)
+    {
+        List<Widget> seen = window.All<Widget>().FindAll(widget => widget.isVisible && IsInView(widget));
+        return [.. SecondMainButtons(seen), .. HalfEmptyPlates(seen), .. BareTexts(seen)];
+    }
+
+    /// <summary>The panel lies over the pages. Its back button does what a page's own would do.</summary>
+    public static IEnumerable<string> ControlsUnder(StatusPanel panel, Window window)
+    {
+        if (window.m_zLayer >= STATUS_PANEL_LAYER)
+            return [];
+
+        return from over in Controls(panel)
+               where over.name != "m_backButton"
+               from control in Controls(window)
+               where AreaOf(over).Overlaps(AreaOf(control))
+               select $"{control.name} lies under the status panel's {over.name}";
+    }
+
+    private static IEnumerable<Widget> Controls(Window window) => window.All<UIButton2>().Select(button => button.Get<Widget>()).OfType<Widget>();
+
+    private static IEnumerable<string> SecondMainButtons(List<Widget> seen) =>
+        seen.OfType<Sprite>().Count(sprite => sprite.spriteName == MAIN_BUTTON) is > 1 and var count ? [$"{count} main buttons"] : [];
+
+    private static IEnumerable<string> HalfEmptyPlates(List<Widget> seen)
+    {
+        foreach ((int index, Widget plate) in seen.Index().Where(entry => entry.Item is Sprite { spriteName: PLATE }))
+        {
+            Rect area = AreaOf(plate);
+            List<Rect> content = [.. seen.Skip(plate.behind ? 0 : index + 1)
+                .Where(part => part is Picture or Label { text: not "" } || (part is Sprite sprite && !s_light.Contains(sprite.spriteName)))
+                .Select(AreaOf).Where(part => area.Contains(part.center))];
+            float filled = content.Count == 0 ? 0 : content.Max(part => part.max.y) - content.Min(part => part.min.y);
+            if (area.width * area.height > SMALLEST_PLATE && filled < area.height * LEAST_FILLED)
+                yield return $"a plate of {area.width:0} x {area.height:0} holds only {filled:0} of content";
+        }
+    }
+
+    private static IEnumerable<string> BareTexts(List<Widget> seen)
+    {
+        foreach ((int index, Widget widget) in seen.Index())
+        {
+            if (widget is not Label { text: not "", effect: not TextEffect.Outline } label)
+                continue;
+
+            Vector2 middle = AreaOf(label).center;
+            int picture = seen.FindLastIndex(index, under => under is Picture { mainTexture: not null } && AreaOf(under).Contains(middle));
+            if (picture < 0 || s_calmPictures.Contains(((Picture)seen[picture]).mainTexture!.name))
+                continue;
+
+            bool hasGround = seen.Skip(picture + 1).Where((over, i) => over is Sprite && (picture + 1 + i < index || over.behind))
+                .Any(over => AreaOf(over).Contains(middle));
+            if (!hasGround)
+                yield return $"\"{label.text}\" stands on a picture without a shade or an outline";
+        }
+    }
+
+    private static bool IsInView(Widget widget) =>
+        widget.InParents<ScrollView>()?.Get<Widget>() is not { } view || view == widget || AreaOf(view).Contains(AreaOf(widget).center);
+
+    private static Rect AreaOf(Widget widget)
+    {
+        Vector3[] corners = widget.worldCorners;
+        Vector2 one = UICore.Instance.transform.PointToLocal(corners[0]), other = UICore.Instance.transform.PointToLocal(corners[2]);
+        return Rect.MinMax(Math.Min(one.x, other.x), Math.Min(one.y, other.y), Math.Max(one.x, other.x), Math.Max(one.y, other.y));
+    }
+}

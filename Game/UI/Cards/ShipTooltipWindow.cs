@@ -27,8 +27,13 @@ public sealed class ShipTooltipWindow : Window
     public bool PlayersShip { get; set; }
     public bool ShowExp { get; set; }
 
-    /// <summary>The player goes to search the ship: whoever has opened this should make way.</summary>
+    /// <summary>The player goes on to a page: whoever has opened this should make way.</summary>
     public Action? OnSearchOpened { get; set; }
+
+    /// <summary>Not over a battle, nor where a pop-up stays open and would cover the page.</summary>
+    private bool CanOpenPage => GameCore.Instance?.GameState != GameState.Battle
+        && (OnSearchOpened is not null || !UICore.Instance.ActiveWindows.Any(
+            other => other != this && other.m_zLayer == m_zLayer && other.CWindowState == WindowState.Active));
 
     protected override void OnInit()
     {
@@ -54,8 +59,7 @@ public sealed class ShipTooltipWindow : Window
         m_role.ShowIcon(design.Role?.Icon);
         m_roleName.text = design.Role is { Icon.Length: > 0 } role ? UIHelper.GetRoleName(role) : "";
 
-        // No page may open over a battle.
-        m_factionButton.obj.SetActive(design.Faction is not null && GameCore.Instance?.GameState != GameState.Battle);
+        m_factionButton.obj.SetActive(design.Faction is not null && CanOpenPage);
         m_faction.ShowIcon(design.Faction?.Icon);
         m_faction.color = design.Faction?.Color ?? Color.white;
 
@@ -93,6 +97,7 @@ public sealed class ShipTooltipWindow : Window
     private void ExplainFactions()
     {
         HeroFaction? faction = Ship?.BaseData?.Faction;
+        OnSearchOpened?.Invoke();
         Hide();
         WindowStack.Create().Push<FactionsDescriptionWindow>(window => window.Faction = faction);
     }

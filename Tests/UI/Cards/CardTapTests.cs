@@ -58,6 +58,13 @@ public sealed class CardTapTests : UITest
         Assert.That(OpenWindows, Is.EqualTo(nameof(FactionsDescriptionWindow)));
         Assert.That(((UILabel)Dev.Find($"{nameof(FactionsDescriptionWindow)}.m_factionDescription")!).text,
             Is.EqualTo(TextStorage.GetText($"FactionsDescription_{design.Faction!.Name}")));
+
+        // A pop-up that stays would cover the page.
+        new WindowTask<MessageWindow>(window => window.Text = "Stays").Run();
+        Settle();
+        new WindowTask<ShipTooltipWindow>(window => window.Ship = HeroInstance.Create(design.Id, 1)).Run();
+        Settle();
+        Assert.That(((UIButton2)Dev.Find($"{nameof(ShipTooltipWindow)}.m_factionButton")!).obj.active, Is.False);
     }
 
     [Test]

@@ -102,6 +102,9 @@ public sealed class SocialTests : ServerTest
     public void ASimulatedPlayerAcceptsReturnsAGiftAndAnswersInTheSameLanguage()
     {
         const int OTHER = Population.FIRST_ID + 3;
+
+        // Shortly before midnight he would have no time left to answer.
+        Control($"clock +{A_DAY - State.Now % A_DAY + A_DAY / 2}");
         m_ada.Call("SocialService/SendFriendRequest", OTHER);
         Assert.That(FriendsOf(m_ada).Friends, Is.Empty);
 

@@ -82,8 +82,10 @@ public sealed class BattleJudgeTests : ServerTest
                 (hit.Killed ? next.GetPreviousBossDamage(m_champion.ClientId) : next.GetBossDamage(m_champion.ClientId))
                     - boss.GetBossDamage(m_champion.ClientId),
                 Is.EqualTo(hit.Damage));
-            boss = next;
+
+            // Asked anew, since the end of a week changes what the boss can bear.
             Control($"clock +{DAY / 2}");
+            boss = AskBoss(clan);
         }
 
         void Claim(long damage) => Post(m_novice, new ClanBossDamageMessage

@@ -47,6 +47,8 @@ public sealed class BoardTests : ServerTest
     [TestCase(LeaderboardType.ClanCurrentBossDaily, 0, ExpectedResult = "ClanBossLeaderboardInfo -1")]
     public string AnEmptyBoardHoldsTheOwnLineAlone(LeaderboardType type, int identifier)
     {
+        // While clans fight, their board isn't empty.
+        Control("war prepare");
         using BareClient player = Player();
         Assert.That(player.Call(PAGE, type, (uint)identifier, 1, 10).Code, Is.EqualTo(NoData));
         ILeaderboardEntry own = player.Call(PAGE, type, (uint)identifier, 0, 10).As<List<ILeaderboardEntry>>().Single();

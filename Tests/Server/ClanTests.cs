@@ -255,6 +255,9 @@ public sealed class ClanTests : ServerTest
 
         Clans clans = State.Get<Clans>();
         Clan[] armed = [.. clans.All.Where(clan => clan.Members.Count is > 5 and < 12).Take(2)];
+
+        // Nobody may change his clan during the battles, and today's date may fall into them.
+        Control("war prepare");
         Do("member", "LeaveClan");
         Join("member", armed[0]);
         Join("guard", armed[1]);

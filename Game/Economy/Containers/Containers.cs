@@ -24,6 +24,9 @@ public sealed partial class Containers
         return state;
     }
 
+    /// <summary>Whether the player has ever opened such a chest, also one that an event had put in its place.</summary>
+    public bool HasOpened(ContainerPosition pos) => List.Exists(state => state.Position == pos && state.PurchaseCount > 0);
+
     /// <summary>What the chest costs and drops now.</summary>
     /// <param name="ignoreTutorial">Leaves out what the lesson of the first chest changes.</param>
     public ContainerConfig GetConfig(ContainerPosition pos, bool ignoreTutorial = false)

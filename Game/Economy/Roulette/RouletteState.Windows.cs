@@ -20,7 +20,5 @@ public sealed partial class RouletteState
     }
 
     /// <summary>Shows what several spins have won. The player has it already.</summary>
-    private static void ShowRewards(List<IRewardWithMultiplier> rewards) =>
-        ModalWindowManager.Instance.AddModalTask<NonStackableRewardPackWindow>(
-            window => (window.Rewards, window.GiveRewards) = (rewards, false));
+    private static void ShowRewards(List<IRewardWithMultiplier> rewards) => PaidRewards.Show(rewards);
 }

@@ -6,6 +6,8 @@ public static partial class Campaign
     /// <summary>The newcomer's quests begin with this mission, and its own victory must not count for them.</summary>
     private const int NEWCOMER_QUESTS_MISSION_ID = 3569;
 
+    private const float LAMP_SECONDS = 3;
+
     /// <summary>Pays and records the active mission, and leaves its trophies waiting in <see cref="TrophiesState"/>.</summary>
     public static bool SetMissionComplete(int stars)
     {
@@ -44,6 +46,8 @@ public static partial class Campaign
 
     private static void AdvanceStory(MissionData mission)
     {
+        if (mission.IsMain && MissionStorage.Instance.GetNextMain(mission)?.Episode != mission.Episode)
+            QueuePopUp(new DelegateTask(WatchLamp()));
         ModalWindowManager.Instance.AddStoryWindowTask(mission.DialogOnVictory);
         if (mission.Id == TutorialData.Get(TutorialType.FirstChest)?.UnlockMissionId)
             EventManager.SendActivityUnlocked(UIHelper.TGameMode.Containers);
@@ -57,6 +61,15 @@ public static partial class Campaign
             (LastCompletedMainMission, LastUnlockedMainMission) = (mission, next);
         else if (mission.Episode?.GetNumber() != 1 || !GameplayEvents.HasEventsWithActivity(EventActivity.Halloween))
             AnnounceEpisode(episode);
+    }
+
+    /// <summary>The last mission of an episode lights its Lamp. That burns for a while before anybody speaks.</summary>
+    private static IEnumerator WatchLamp()
+    {
+        while (GameStateTransitionTask.Started > 0)
+            yield return null;
+        if (GameCore.Instance?.GameState == GameState.Campaign_EpisodeMap)
+            yield return new WaitForRealTime(LAMP_SECONDS);
     }
 
     private static void AnnounceEpisode(EpisodeData episode)

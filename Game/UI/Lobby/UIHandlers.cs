@@ -73,7 +73,7 @@ public static class UIHandlers
     }
 
     private static void Announce<T>(Action<T> fill) where T : Window =>
-        ModalWindowManager.Instance.AddModalTask(new Announcement<T>(fill), ExceptBattle);
+        ModalWindowManager.Instance.AddModalTask(new ShipCollectedWindow.LaterTask<T>(fill), ExceptBattle);
 
     private static void ShowLevel(LevelUpNotificationWindow window, int level)
     {
@@ -82,16 +82,5 @@ public static class UIHandlers
         window.Level = level;
         (window.CurrentStaminaBefore, window.CurrentStaminaAfter) = (stamina - levels.GetRegenStamina(level), stamina);
         (window.MaxStaminaBefore, window.MaxStaminaAfter) = (levels.GetMaxStamina(level - 1), levels.GetMaxStamina(level));
-    }
-
-    /// <summary>The same reward may have brought a ship, which is presented first.</summary>
-    private sealed class Announcement<T>(Action<T> fill) : WindowTask<T>(fill) where T : Window
-    {
-        protected override IEnumerator Routine()
-        {
-            while (ShipCollectedWindow.IsPresenting)
-                yield return null;
-            yield return base.Routine();
-        }
     }
 }

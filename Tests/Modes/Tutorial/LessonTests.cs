@@ -23,9 +23,11 @@ public sealed class LessonTests : GameTest
     private static readonly (TutorialType Lesson, int Mission)[] s_lessons =
     [
         (FirstMission, 1001), (SecondMission, 1002), (ThirdMission, 3569), (TutorialType.Fleet, 1004), (DragAbility, 1004),
-        (FirstChest, 1005), (DragAbility2, 1005), (FourthShip, 1006), (TutorialType.Quest, 1008), (Tips, 1009), (Raid, 8496), (AddExp, 8496),
-        (HardMission, 2005),
+        (FirstChest, 1005), (DragAbility2, 1005), (FourthShip, 1006), (TutorialType.Quest, 1008), (Tips, 1009), (Raid, 8496),
+        (AddExp, 8496), (HardMission, 2005),
     ];
+
+    private const int WINDLASS = 15658, DESCANT = 11003;
 
     private static readonly TutorialType[] s_fought = [FirstMission, SecondMission, ThirdMission, DragAbility, DragAbility2];
 
@@ -113,6 +115,30 @@ public sealed class LessonTests : GameTest
         Follow(lesson, () => false);
     }
 
+    /// <summary>What was done before the lesson came is passed over without a word.</summary>
+    private static readonly TestCaseData[] s_reachedGoals =
+    [
+        Reached(SecondMission, () => Win(3569)),
+        Reached(ThirdMission, () => Win(1004)),
+        Reached(TutorialType.Fleet, () => Me.HeroCollection.TryGet(WINDLASS)!.GetModule(ModuleType.Active)!.Rank = 2),
+        Reached(DragAbility, () => Win(1005)),
+        Reached(FirstChest, () => Containers.Instance.List.Add(new ContainerState { EventServerId = 7, PurchaseCount = 5 })),
+        Reached(DragAbility2, () => Win(1006)),
+        Reached(FourthShip, () => Me.HeroCollection.Add(DESCANT)),
+        Reached(AddExp, () => Me.HeroCollection.TryGet(WINDLASS)!.AddExperience(1_000_000)),
+    ];
+
+    [TestCaseSource(nameof(s_reachedGoals))]
+    public void AReachedGoalIsPassedOver(TutorialType lesson, Action reach)
+    {
+        Begin(lesson, reach);
+        for (int tenths = 0; !Me.Tutorial.IsCompleted(lesson) && Me.Tutorial.GetStage(lesson) == 0; tenths++)
+        {
+            Assert.That((tenths < 100, UI.GetWindow<StoryWindow>().live), Is.EqualTo((true, false)), TutorialCommands.Describe);
+            Seconds(0.1f);
+        }
+    }
+
     [Test]
     public void TheGoldChestIsOpenedOnce()
     {
@@ -121,6 +147,23 @@ public sealed class LessonTests : GameTest
         Restart();
         Follow(FirstChest, () => false);
         Assert.That(Chest.PurchaseCount, Is.EqualTo(1));
+    }
+
+    [Test]
+    public void ALampBurnsBeforeAnybodySpeaks()
+    {
+        Begin(Tips, () => Win(8496));
+        Me.Tutorial.CompleteEverything();
+        Settle();
+        Assert.That(Campaign.StartMission(MissionData.Get(8496)!, MissionDifficulty.Normal));
+        BattleCore.Shutdown();
+
+        Campaign.SetMissionComplete(MissionStats.s_maxStars);
+
+        Seconds(2.9f);
+        Assert.That(UI.GetWindow<StoryWindow>().live, Is.False);
+        Seconds(1);
+        Assert.That(UI.GetWindow<StoryWindow>().live);
     }
 
     [TestCase(AddExp, ArenaMode, GameState.Lobby)]
@@ -172,7 +215,8 @@ public sealed class LessonTests : GameTest
     protected override void Arrive() { }
 
     /// <summary>A player who has come so far, and has been taught all the rest.</summary>
-    private static void Begin(TutorialType lesson)
+    /// <param name="prepare">What he has done besides.</param>
+    private static void Begin(TutorialType lesson, Action? prepare = null)
     {
         if (lesson == FirstMission)
             return;
@@ -180,12 +224,15 @@ public sealed class LessonTests : GameTest
         bool isMode = s_modes.Contains(lesson);
         Me.Tutorial.CompleteEverything();
         int next = isMode ? 2001 : Array.Find(s_lessons, entry => entry.Lesson == lesson).Mission;
-        GameCore.WinUpTo(MissionData.Get(next)!, MissionDifficulty.Normal);
+        Win(next);
         Me.HeroCollection.Heroes.ForEach(ship => ship.AddExperience(100));
         PopupLogic.MarkNewsAsSeen(Me);
         Dev.Play($"run level {(isMode ? Me.MaxLevel : 5)}");
         if (lesson == FourthShip)
-            Me.Inventory.Add(new ItemPack(HeroData.Get(11003)!.BlueprintId, 10));
+            Me.Inventory.Add(new ItemPack(HeroData.Get(DESCANT)!.BlueprintId, 10));
+        if (lesson == TutorialType.Quest)
+            Me.Quests.Quests.Find(quest => quest.Data is NewPlayerQuest)!.State = QuestStates.State.Completed;
+        prepare?.Invoke();
 
         ModalWindowManager.Instance.RemoveAllTasks();
         Enter(GameState.Lobby);
@@ -239,6 +286,12 @@ public sealed class LessonTests : GameTest
                 break;
         }
     }
+
+    /// <summary>All missions before this one.</summary>
+    private static void Win(int next) => GameCore.WinUpTo(MissionData.Get(next)!, MissionDifficulty.Normal);
+
+    private static TestCaseData Reached(TutorialType lesson, Action reach) =>
+        new TestCaseData(lesson, reach).SetArgDisplayNames($"{lesson}");
 
     private static void Spend(CurrencyType currency) => Inventory.ReduceResource(currency, Inventory.GetResource(currency));
 

@@ -70,10 +70,10 @@ internal static class CheckActions
         [Serialize] private string? onOpened, onClosed;
 
         protected override string? Answer() =>
-            Containers.Instance.GetState(position, ignoreEvents: true).PurchaseCount > 0 ? onOpened : onClosed;
+            Containers.Instance.HasOpened(position) ? onOpened : onClosed;
     }
 
-    /// <summary>Whether the player has used one of these since the stage first asked, or the ship that is to get it can't take it.</summary>
+    /// <summary>Whether the player has used one of these since the stage first asked, or the ship that should get it can't.</summary>
     private sealed class IsItemUsed : Question
     {
         private const string MOST = "most of the item";
@@ -88,6 +88,17 @@ internal static class CheckActions
             machine.Set(MOST, Math.Max(held, machine.Get<int>(MOST)));
             return isUsed ? onTrue : onFalse;
         }
+    }
+
+    private sealed class IsOpen : Question
+    {
+        [Serialize] private string window = "";
+        [Serialize] private string? onTrue, onFalse;
+
+        protected override string? Answer() =>
+            UICore.IsLoaded && UICore.FindWindowType(window) is { } type && UICore.Instance.GetWindow(type).live ? onTrue : onFalse;
+
+        public override string? Check() => TypeCatalog.Find(window, typeof(Window)) is null ? $"there is no window \"{window}\"" : null;
     }
 
     private sealed class IsUIForm : Question

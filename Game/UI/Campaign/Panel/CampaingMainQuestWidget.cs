@@ -151,10 +151,6 @@ public sealed class CampaingMainQuestWidget : Form
 
         rewardsList.Clear();
         rewardsList.AddRange(rewards.Select(pack => (IRewardWithMultiplier)new GenericReward(pack, 1)));
-        ModalWindowManager.Instance.AddModalTask(
-            new WindowTask<NonStackableRewardPackWindow>(window => (window.Rewards, window.GiveRewards) = (rewardsList, false))
-            {
-                OnCompletedCallback = _ => UpdateState(),
-            });
+        PaidRewards.Show(rewardsList, onTaken: UpdateState);
     }
 }

@@ -136,4 +136,15 @@ public sealed partial class ShipCollectedWindow
             window.m_animationType = animation;
             (window.HeroInstance, window.Blueprints, window.IsInFleet) = (ship, blueprints, isInFleet);
         });
+
+    /// <summary>Tells of a reward that may have brought a ship as well. She is unveiled first, and not behind this.</summary>
+    public class LaterTask<T>(Action<T> fill) : WindowTask<T>(fill) where T : Window
+    {
+        protected override IEnumerator Routine()
+        {
+            while (IsPresenting)
+                yield return null;
+            yield return base.Routine();
+        }
+    }
 }

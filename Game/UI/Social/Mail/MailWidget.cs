@@ -129,9 +129,8 @@ public class MailWidget : Form
 
         List<IRewardWithMultiplier> goods = [.. (mail.Rewards ?? []).Select(pack => new GenericReward(pack, 1))];
         mail.IsRead = true;
-        if (MailClaim.Take(mail) && goods.Count > 0)
-            ModalWindowManager.Instance.AddModalTask<NonStackableRewardPackWindow>(
-                window => (window.Rewards, window.GiveRewards) = (goods, false));
+        if (MailClaim.Take(mail))
+            PaidRewards.Show(goods);
         UpdateClaimButton();
         this.InParents<MailWindow>()?.MailProcessEvent(mail);
     }

@@ -39,7 +39,7 @@ public sealed partial class ConditionManagerView
         ConditionType.EnergyRecharge => Fx.SpawnUnder(Settings.EnergyRechargePrefab, view.Model),
         ConditionType.Provocation => FxProvocation.Attach(view, entry.Caster.Side != entry.Target.Side),
         ConditionType.MissileDefence => FxMissileDefence.Attach(view),
-        _ => Fx.Attach(Settings.GetSign(look), view.Model),
+        _ => Fx.Attach(BattleSettings.GetSign(look), view.Model),
     };
 
     /// <summary>The material of a look that dresses the ship's shell, and the first words of its two states.</summary>

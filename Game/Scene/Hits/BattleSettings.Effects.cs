@@ -6,7 +6,6 @@ public sealed partial class BattleSettings
     [Serialize] private CombatTextSettings2 m_combatText = new();
     [Serialize] private Vector3 m_cursorOffset = new(0, 0.3f, 0);
     [Serialize] private CursorManager? m_cursorManager;
-    [Serialize] private List<ConditionSign> m_conditionSigns = [];
     [Serialize] private FxMissileDefence? m_missileDefence;
     [Serialize] private FxMissileDefence? m_kiteMissileDefence;
     [Serialize] private FxInvulnerability? m_invulnerabilityPrefab;
@@ -136,20 +135,6 @@ public sealed partial class BattleSettings
     public Material? FrakirPhantomMaterial => m_frakirPhantomMaterial;
 
     /// <summary>What marks a ship for as long as it holds a kind that has no look of its own.</summary>
-    public SceneObject? GetSign(ConditionType kind)
-    {
-        foreach (var sign in m_conditionSigns)
-        {
-            if (sign.kinds.Contains(kind))
-                return sign.template;
-        }
-        return null;
-    }
-
-    /// <summary>One look for kinds that mean much the same to a player.</summary>
-    public sealed class ConditionSign
-    {
-        public SceneObject? template;
-        public List<ConditionType> kinds = [];
-    }
+    public static SceneObject? GetSign(ConditionType kind) =>
+        ConditionKind.Find(kind)?.Sign is { } sign ? Assets.Find<SceneObject>(sign) : null;
 }

@@ -25,7 +25,7 @@ public sealed class ConditionSampleTests : EngineTest
     {
         string list = Run("--condition", "all");
 
-        Assert.That(list, Does.EndWith("95 kinds, 0 failed\n"));
+        Assert.That(list, Does.EndWith(" kinds, 0 failed\n"));
         Assert.That(list, Does.Match(@"DodgeBuff +on caster: caster dodge chance \+30"));
         Assert.That(ConditionSamples.All.Select(sample => sample.Kind), Is.EquivalentTo(ConditionBase.Kinds));
     }

@@ -106,6 +106,10 @@ public sealed class ConditionLookTests : RangeTest
             Enemy().SetHealth01(1);
             App.Step(2);
             App.Step(2);
+
+            // A shell takes off its last dress slowly, and in that one it would be no news in the next.
+            for (int i = 0; i < 200 && InScene<ShipShell>().Exists(shell => shell.IsActive); i++)
+                Frames(1);
             var before = Drawn();
             Give(kind, Enemy(), 5);
             Frames(2);

@@ -5,6 +5,18 @@ public sealed class IgniteBuff(
     float value, float duration, Unit caster, Unit target, AbilityType type, int index, bool resetStack, ActionGroup? group, bool multiple)
     : IgniterBuff(nameof(IgniteBuff), value, duration, caster, target, type, index, resetStack, group, multiple)
 {
+    public static readonly ConditionKind Kind = new(ConditionType.IgniteBuff)
+    {
+        Build = from =>
+            new IgniteBuff(from.Value, from.Duration, from.Caster, from.Target, from.Type, from.Index, from.ResetsStack, from.Group,
+                from.IsPerCaster),
+        Sample = new(SampleAim.Self, 5, "50")
+        {
+            After = [(TrialRole.Caster, ConditionType.Ignite)],
+        },
+        Sign = "sign_stronger",
+    };
+
     public override ConditionType Type => ConditionType.IgniteBuff;
     public float Value01 => m_value / 100;
 

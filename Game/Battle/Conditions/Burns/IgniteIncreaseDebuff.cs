@@ -1,3 +1,5 @@
+using Key = Game.Data.AbilityAction.Params.Type;
+
 namespace Game.Battle;
 
 /// <summary>Raises the matching ignites on the ship by a percentage, and by a flat amount per tick.</summary>
@@ -6,6 +8,19 @@ public sealed class IgniteIncreaseDebuff(
         Unit? owner, bool multiple)
     : ValueCondition<float>(nameof(IgniteIncreaseDebuff), value, duration, type, index, actionGroup: group)
 {
+    public static readonly ConditionKind Kind = new(ConditionType.IgniteIncreaseDebuff)
+    {
+        Build = from =>
+            new IgniteIncreaseDebuff(from.Value, from.Duration, from.Type, from.Index, from.ResetsStack,
+                from.Count(Key.ConditionAbsoluteValue), null, from.Target, from.IsPerCaster),
+        Sample = new(SampleAim.Enemy, 8, "50")
+        {
+            Parameters = [(Key.ConditionAbsoluteValue, "3")],
+            After = [(TrialRole.Caster, ConditionType.Ignite)],
+        },
+        Sign = "sign_exposed",
+    };
+
     public override ConditionType Type => ConditionType.IgniteIncreaseDebuff;
     public override bool SupportMultiple => multiple;
 

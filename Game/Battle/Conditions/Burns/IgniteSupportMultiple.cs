@@ -5,6 +5,15 @@ public sealed class IgniteSupportMultiple(
     int value, Unit caster, Unit target, float duration, float fixedTickTime, AbilityBase ability, ActionGroup? actionGroup = null)
     : Ignite(value, caster, target, duration, fixedTickTime, ability, actionGroup)
 {
+    public static new readonly ConditionKind Kind = new(ConditionType.IgniteSupportMultiple)
+    {
+        Build = from =>
+            from.Kindle(new IgniteSupportMultiple(from.Burn, from.Caster, from.Target, from.IgniteDuration, from.TickTime, from.Ability,
+                from.Group)),
+        Sample = new(SampleAim.Enemy, 5, "[atk]*3", 1),
+        Sign = "sign_burning",
+    };
+
     public override ConditionType Type => ConditionType.IgniteSupportMultiple;
     public override bool SupportMultiple => true;
 

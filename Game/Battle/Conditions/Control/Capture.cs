@@ -3,6 +3,13 @@ namespace Game.Battle;
 /// <summary>Holds a ship's active abilities until the captor has taken a share of its own health and shield in damage, or dies.</summary>
 public sealed class Capture : ConditionBase
 {
+    public static readonly ConditionKind Kind = new(ConditionType.Capture)
+    {
+        // It has no time limit: its "duration" is the percentage of damage that breaks it.
+        Build = from => from.Duration <= 0 ? null : new Capture(from.Target, from.Caster, from.Duration / 100, from.Type, from.Index),
+        Sample = new(SampleAim.Enemy, 20),
+    };
+
     private long m_health;
 
     public Capture(Unit target, Unit caster, float normalizedHealth, AbilityType abilityType, int abilityIndex)

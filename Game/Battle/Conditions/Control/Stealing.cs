@@ -6,6 +6,17 @@ namespace Game.Battle;
 /// </summary>
 public sealed class Stealing : ConditionBase
 {
+    public static readonly ConditionKind Kind = new(ConditionType.Stealing)
+    {
+        Build = from => new Stealing(from.Caster, from.Target, from.Duration, from.Type, from.Index),
+        Sample = new(SampleAim.Enemy, 3)
+        {
+            Before = [(TrialRole.Foe, ConditionType.Might)],
+            After = [(TrialRole.Caster, ConditionType.StealingTrigger)],
+        },
+        Sign = "sign_robbed",
+    };
+
     /// <summary>What can be stolen; of two with equal time left, the earlier one here.</summary>
     public static readonly IReadOnlyList<ConditionType> Buffs =
     [

@@ -5,6 +5,15 @@ namespace Game.Battle;
 /// </summary>
 public sealed class StealingTrigger() : ConditionBase(0, DamageIn.NO_ABILITY, 0)
 {
+    public static readonly ConditionKind Kind = new(ConditionType.StealingTrigger)
+    {
+        Build = _ => new StealingTrigger(),
+        Sample = new(SampleAim.Self, 0)
+        {
+            Before = [(TrialRole.Foe, ConditionType.Might), (TrialRole.Caster, ConditionType.Stealing)],
+        },
+    };
+
     private bool m_hasWaited;
 
     public override ConditionType Type => ConditionType.StealingTrigger;

@@ -4,6 +4,13 @@ namespace Game.Battle;
 public sealed class StunActiveAbility(float duration, AbilityType abilityType, int abilityIndex)
     : ConditionBase(duration, abilityType, abilityIndex)
 {
+    public static readonly ConditionKind Kind = new(ConditionType.StunActiveAbility)
+    {
+        Build = from => from.Duration <= 0 ? null : new StunActiveAbility(from.Duration, from.Type, from.Index),
+        Sample = new(SampleAim.Enemy, 5),
+        Sign = "sign_shorted",
+    };
+
     public override ConditionType Type => ConditionType.StunActiveAbility;
 
     protected override ConditionBase Recreate() => new StunActiveAbility(Duration, AbilityType, AbilityIndex);

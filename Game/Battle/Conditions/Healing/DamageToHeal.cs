@@ -4,6 +4,12 @@ namespace Game.Battle;
 public sealed class DamageToHeal(int percent, float duration, AbilityType abilityType, int abilityIndex)
     : ConditionBase(duration, abilityType, abilityIndex), IHealCondition
 {
+    public static readonly ConditionKind Kind = new(ConditionType.DamageToHeal)
+    {
+        Build = from => new DamageToHeal(from.Whole, from.Duration, from.Type, from.Index),
+        Sample = new(SampleAim.Self, 3, "50"),
+    };
+
     public override ConditionType Type => ConditionType.DamageToHeal;
     public float Multiplier => Math.Max(0, percent) / 100f;
 

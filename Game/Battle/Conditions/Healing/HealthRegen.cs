@@ -1,3 +1,5 @@
+using Key = Game.Data.AbilityAction.Params.Type;
+
 namespace Game.Battle;
 
 /// <summary>Restores an amount of health, spread over the duration.</summary>
@@ -5,6 +7,18 @@ public sealed class HealthRegen(
     Unit target, Unit caster, int value, bool removeOnDeath, float duration, float fixedTickTime, AbilityType abilityType, int abilityIndex)
     : Regeneration(nameof(HealthRegen), target, caster, value, removeOnDeath, duration, fixedTickTime, abilityType, abilityIndex)
 {
+    public static readonly ConditionKind Kind = new(ConditionType.HealthRegen)
+    {
+        Build = from =>
+            new HealthRegen(from.Target, from.Caster, from.Boosted(from.Modifiers.Heal), from.EndsWithGiver, from.Duration, from.TickTime,
+                from.Type, from.Index),
+        Sample = new(SampleAim.Self, 5, "[atk]*4", 1)
+        {
+            Parameters = [(Key.RemoveConditionOnDeath, "1")],
+        },
+        Sign = "sign_mending",
+    };
+
     public override ConditionType Type => ConditionType.HealthRegen;
 
     protected override ConditionBase Recreate() =>

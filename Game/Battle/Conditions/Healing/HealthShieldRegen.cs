@@ -14,6 +14,15 @@ public sealed class HealthShieldRegen(
     int abilityIndex)
     : Regeneration(nameof(HealthShieldRegen), target, caster, value, removeOnDeath, duration, fixedTickTime, abilityType, abilityIndex)
 {
+    public static readonly ConditionKind Kind = new(ConditionType.HealthShieldRegen)
+    {
+        Build = from =>
+            new HealthShieldRegen(from.Target, from.Caster, from.Whole, from.Modifiers.Heal, from.Modifiers.RecoverShield,
+                from.EndsWithGiver, from.Duration, from.TickTime, from.Type, from.Index),
+        Sample = new(SampleAim.Self, 5, "[atk]*4", 1),
+        Sign = "sign_mending",
+    };
+
     public override ConditionType Type => ConditionType.HealthShieldRegen;
 
     protected override ConditionBase Recreate() => new HealthShieldRegen(

@@ -1,3 +1,5 @@
+using Key = Game.Data.AbilityAction.Params.Type;
+
 namespace Game.Battle;
 
 /// <summary>
@@ -6,6 +8,16 @@ namespace Game.Battle;
 /// </summary>
 public sealed class HonorDamageToHeal : ConditionBase, IHealCondition
 {
+    public static readonly ConditionKind Kind = new(ConditionType.HonorDamageToHeal)
+    {
+        Build = from =>
+            new HonorDamageToHeal(from.Caster, from.Whole, from.Duration, from.Number(Key.HonorShieldTimeLeft), from.Type, from.Index),
+        Sample = new(SampleAim.Self, 30, "50")
+        {
+            Parameters = [(Key.HonorShieldTimeLeft, "3")],
+        },
+    };
+
     private readonly Unit m_ship;
     private readonly int m_percent;
     private readonly float m_shieldDuration;

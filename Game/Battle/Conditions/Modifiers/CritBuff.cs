@@ -4,6 +4,13 @@ namespace Game.Battle;
 public sealed class CritBuff(int value, float duration, AbilityType abilityType, int abilityIndex)
     : ValueCondition<int>(nameof(CritBuff), value, duration, abilityType, abilityIndex)
 {
+    public static readonly ConditionKind Kind = new(ConditionType.CritBuff)
+    {
+        Build = from => new CritBuff(from.Whole, from.Duration, from.Type, from.Index),
+        Sample = new(SampleAim.Self, 5, "30"),
+        Sign = "sign_stronger",
+    };
+
     public override ConditionType Type => ConditionType.CritBuff;
 
     protected override ConditionBase Recreate() => new CritBuff(m_value, Duration, AbilityType, AbilityIndex);

@@ -4,6 +4,13 @@ namespace Game.Battle;
 public sealed class CritChanceMultiplierForTargetDebuff(Unit target, float value, float duration, AbilityType abilityType, int abilityIndex)
     : ValueCondition<float>(null, value, duration, abilityType, abilityIndex)
 {
+    public static readonly ConditionKind Kind = new(ConditionType.CritChanceMultiplierForTargetDebuff)
+    {
+        Build = from => new CritChanceMultiplierForTargetDebuff(from.Target, from.Value, from.Duration, from.Type, from.Index),
+        Sample = new(SampleAim.Enemy, 5, "3"),
+        Sign = "sign_exposed",
+    };
+
     public override ConditionType Type => ConditionType.CritChanceMultiplierForTargetDebuff;
 
     protected override ConditionBase Recreate() =>

@@ -4,6 +4,13 @@ namespace Game.Battle;
 public sealed class CritDamageBuff(int value, float duration, AbilityType abilityType, int abilityIndex)
     : ValueCondition<int>(nameof(CritDamageBuff), value, duration, abilityType, abilityIndex)
 {
+    public static readonly ConditionKind Kind = new(ConditionType.CritDamageBuff)
+    {
+        Build = from => new CritDamageBuff(from.Whole, from.Duration, from.Type, from.Index),
+        Sample = new(SampleAim.Self, 8, "20"),
+        Sign = "sign_stronger",
+    };
+
     private const int MAX_SOURCE_COUNT = 4;
 
     private int m_sourceCount;

@@ -4,6 +4,13 @@ namespace Game.Battle;
 public sealed class CritDamageResistDebuff(int value, float duration, AbilityType abilityType, int abilityIndex)
     : ValueCondition<int>(nameof(CritDamageResistDebuff), value, duration, abilityType, abilityIndex)
 {
+    public static readonly ConditionKind Kind = new(ConditionType.CritDamageResistDebuff)
+    {
+        Build = from => new CritDamageResistDebuff(from.Whole, from.Duration, from.Type, from.Index),
+        Sample = new(SampleAim.Enemy, 5, "130"),
+        Sign = "sign_exposed",
+    };
+
     public override ConditionType Type => ConditionType.CritDamageResistDebuff;
     public override bool SupportMultiple => true;
 

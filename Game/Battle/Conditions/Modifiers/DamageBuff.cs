@@ -4,6 +4,13 @@ namespace Game.Battle;
 public class DamageBuff(float value, float duration, AbilityType abilityType, int abilityIndex)
     : ValueCondition<float>(nameof(DamageBuff), value, duration, abilityType, abilityIndex)
 {
+    public static readonly ConditionKind Kind = new(ConditionType.DamageBuff)
+    {
+        Build = from => new DamageBuff(from.Value, from.Duration, from.Type, from.Index),
+        Sample = new(SampleAim.Self, 8, "30"),
+        Sign = "sign_stronger",
+    };
+
     public override ConditionType Type => ConditionType.DamageBuff;
 
     /// <summary>A fraction, where the constructor takes a percentage.</summary>

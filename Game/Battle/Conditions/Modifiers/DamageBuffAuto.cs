@@ -4,6 +4,13 @@ namespace Game.Battle;
 public sealed class DamageBuffAuto(float value, float duration, int abilityIndex)
     : DamageBuff(value, duration, AbilityType.Auto, abilityIndex)
 {
+    public static new readonly ConditionKind Kind = new(ConditionType.DamageBuffAuto)
+    {
+        Build = from => new DamageBuffAuto(from.Value, from.Duration, from.Index),
+        Sample = new(SampleAim.Self, 8, "30"),
+        Sign = "sign_stronger",
+    };
+
     public override ConditionType Type => ConditionType.DamageBuffAuto;
 
     protected override ConditionBase Recreate() => new DamageBuffAuto(m_value, Duration, AbilityIndex);

@@ -4,6 +4,12 @@ namespace Game.Battle;
 public sealed class DamageDebuff(float value, float duration, AbilityType abilityType, int abilityIndex)
     : ValueCondition<float>(nameof(DamageDebuff), value, duration, abilityType, abilityIndex)
 {
+    public static readonly ConditionKind Kind = new(ConditionType.DamageDebuff)
+    {
+        Build = from => new DamageDebuff(from.Value, from.Duration, from.Type, from.Index),
+        Sample = new(SampleAim.AllEnemies, 5, "30"),
+    };
+
     public override ConditionType Type => ConditionType.DamageDebuff;
     public float Percent => m_value;
 

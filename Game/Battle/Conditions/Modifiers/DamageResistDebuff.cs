@@ -4,6 +4,13 @@ namespace Game.Battle;
 public sealed class DamageResistDebuff(int value, float duration, AbilityType abilityType, int abilityIndex)
     : ValueCondition<int>(nameof(DamageResistDebuff), value, duration, abilityType, abilityIndex)
 {
+    public static readonly ConditionKind Kind = new(ConditionType.DamageResistDebuff)
+    {
+        Build = from => new DamageResistDebuff(from.Whole, from.Duration, from.Type, from.Index),
+        Sample = new(SampleAim.Enemy, 5, "25"),
+        Sign = "sign_exposed",
+    };
+
     public override ConditionType Type => ConditionType.DamageResistDebuff;
     public override bool SupportMultiple => true;
 

@@ -4,6 +4,12 @@ namespace Game.Battle;
 public sealed class Rage(Unit target, int value, float duration, AbilityType abilityType, int abilityIndex)
     : ConditionBase(duration, abilityType, abilityIndex)
 {
+    public static readonly ConditionKind Kind = new(ConditionType.Rage)
+    {
+        Build = from => new Rage(from.Target, from.Whole, from.Duration, from.Type, from.Index),
+        Sample = new(SampleAim.Self, 8, "[atk]*0.2"),
+    };
+
     private const float STEP = 0.15f;
 
     public override ConditionType Type => ConditionType.Rage;

@@ -3,6 +3,15 @@ namespace Game.Battle;
 /// <summary>Three stages, by the thirds of health and shield lost, each with its own salvo and damage resist.</summary>
 public sealed class EnergyRecharge : ConditionBase
 {
+    public static readonly ConditionKind Kind = new(ConditionType.EnergyRecharge)
+    {
+        Build = from => new EnergyRecharge(from.Caster, from.Whole, from.Duration, from.Ability),
+        Sample = new(SampleAim.Self, 600, "1")
+        {
+            InScene = "sets the size of a grenade salvo, which only the scene has",
+        },
+    };
+
     private readonly Unit m_owner;
     private readonly AbilityBase m_ability;
     private readonly int m_dataId;

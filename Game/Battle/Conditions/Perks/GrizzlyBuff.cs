@@ -1,9 +1,20 @@
+using Key = Game.Data.AbilityAction.Params.Type;
+
 namespace Game.Battle;
 
 /// <summary>A charge that the next active ability spends on extra damage and extra shots. Only a new offer loads it again.</summary>
 public sealed class GrizzlyBuff(Unit caster, int extraDamage, int extraRepeat, AbilityType abilityType, int abilityIndex)
     : ConditionBase(0, abilityType, abilityIndex)
 {
+    public static readonly ConditionKind Kind = new(ConditionType.GrizzlyBuff)
+    {
+        Build = from => new GrizzlyBuff(from.Caster, from.Whole, from.Count(Key.GrizzlyExtraRepeatCount), from.Type, from.Index),
+        Sample = new(SampleAim.Self, 0, "[atk]")
+        {
+            Parameters = [(Key.GrizzlyExtraRepeatCount, "1")],
+        },
+    };
+
     private int m_extraDamage = extraDamage;
     private int m_extraRepeat = extraRepeat;
     private bool m_hasCharge = true;

@@ -1,3 +1,5 @@
+using Key = Game.Data.AbilityAction.Params.Type;
+
 namespace Game.Battle;
 
 /// <summary>Each new freeze that another snow ship puts on the carrier lasts longer, and may stun it.</summary>
@@ -5,6 +7,19 @@ public sealed class NyxDebuff(
     Unit caster, Unit target, float duration, float stunDuration, float stunChance, float freezeDuration, AbilityType type, int index)
     : ConditionBase(duration, type, index)
 {
+    public static readonly ConditionKind Kind = new(ConditionType.NyxDebuff)
+    {
+        Build = from =>
+            new NyxDebuff(from.Caster, from.Target, from.Duration, from.Number(Key.NyxDebuffStunDuration),
+                from.Number(Key.NyxDebuffStunChance), from.Number(Key.NyxDebuffFreezeDuration), from.Type, from.Index),
+        Sample = new(SampleAim.Enemy, 8)
+        {
+            Parameters = [(Key.NyxDebuffFreezeDuration, "3"), (Key.NyxDebuffStunChance, "0.5"), (Key.NyxDebuffStunDuration, "1")],
+            After = [(TrialRole.Ally, ConditionType.DamageDebuff)],
+        },
+        Sign = "sign_slowed",
+    };
+
     private static readonly SeededRandom s_random = new("NyxStun");
 
     public override ConditionType Type => ConditionType.NyxDebuff;

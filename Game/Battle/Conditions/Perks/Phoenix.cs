@@ -4,6 +4,12 @@ namespace Game.Battle;
 public sealed class Phoenix(Unit caster, double absorbValue, double healValue, float duration, AbilityType abilityType, int abilityIndex)
     : CapacityShield(nameof(Phoenix), caster, absorbValue, duration, abilityType, abilityIndex)
 {
+    public static readonly ConditionKind Kind = new(ConditionType.Phoenix)
+    {
+        Build = from => new Phoenix(from.Caster, from.Value, from.Value, from.Duration, from.Type, from.Index),
+        Sample = new(SampleAim.Self, 3, "[atk]*5"),
+    };
+
     private double m_healValue = healValue;
     private bool m_healed;
 

@@ -4,6 +4,16 @@ namespace Game.Battle;
 public sealed class PhoenixPerk(Unit caster, float absorbValue, float duration, AbilityType abilityType, int abilityIndex)
     : ConditionBase(duration, abilityType, abilityIndex)
 {
+    public static readonly ConditionKind Kind = new(ConditionType.PhoenixPerk)
+    {
+        Build = from => new PhoenixPerk(from.Caster, from.Value, from.Duration, from.Type, from.Index),
+        Sample = new(SampleAim.Self, 3, "[maxhp]")
+        {
+            NeedsDeadlyHit = true,
+        },
+        Sign = "sign_smouldering",
+    };
+
     public const int MaxTick = 3;
 
     /// <summary>What each rebirth heals, as a fraction of the maximum.</summary>

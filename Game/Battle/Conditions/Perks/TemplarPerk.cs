@@ -1,3 +1,5 @@
+using Key = Game.Data.AbilityAction.Params.Type;
+
 namespace Game.Battle;
 
 /// <summary>
@@ -8,6 +10,18 @@ public sealed class TemplarPerk(
     Unit caster, float hpToDamage, float aliveTime, bool buffAllAttacks, float duration, AbilityType abilityType, int abilityIndex)
     : ConditionBase(duration, abilityType, abilityIndex)
 {
+    public static readonly ConditionKind Kind = new(ConditionType.TemplarPerk)
+    {
+        Build = from =>
+            new TemplarPerk(from.Caster, from.Value, Math.Max(0, from.Number(Key.TemplarAliveTime)),
+                from.Number(Key.TemplarBuffAllAttacks) > 0, from.Duration, from.Type, from.Index),
+        Sample = new(SampleAim.Self, 600, "0.5")
+        {
+            Parameters = [(Key.TemplarAliveTime, "4")],
+            NeedsDeadlyHit = true,
+        },
+    };
+
     private float m_hpToDamage = hpToDamage;
     private float m_aliveTime = aliveTime;
 

@@ -4,6 +4,16 @@ namespace Game.Battle;
 public sealed class BlockVirusRemove(float duration, AbilityType abilityType, int abilityIndex)
     : ConditionBase(duration, abilityType, abilityIndex)
 {
+    public static readonly ConditionKind Kind = new(ConditionType.BlockVirusRemove)
+    {
+        Build = from => new BlockVirusRemove(from.Duration, from.Type, from.Index),
+        Sample = new(SampleAim.Enemy, 5)
+        {
+            After = [(TrialRole.Caster, ConditionType.CutterVirus), (TrialRole.Foe, ConditionType.ZealotNoDebuff)],
+        },
+        Sign = "sign_exposed",
+    };
+
     public override ConditionType Type => ConditionType.BlockVirusRemove;
 
     public bool IsConditionBlocked(ConditionType type) => VirusCondition.Strains.Contains(type);

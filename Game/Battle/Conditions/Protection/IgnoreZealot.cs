@@ -4,6 +4,16 @@ namespace Game.Battle;
 public sealed class IgnoreZealot(float duration, AbilityType abilityType, int abilityIndex)
     : ConditionBase(duration, abilityType, abilityIndex)
 {
+    public static readonly ConditionKind Kind = new(ConditionType.IgnoreZealot)
+    {
+        Build = from => new IgnoreZealot(from.Duration, from.Type, from.Index),
+        Sample = new(SampleAim.Enemy, 5)
+        {
+            After = [(TrialRole.Caster, ConditionType.Curse), (TrialRole.Foe, ConditionType.ZealotNoDebuff)],
+        },
+        Sign = "sign_exposed",
+    };
+
     public override ConditionType Type => ConditionType.IgnoreZealot;
 
     protected override ConditionBase Recreate() => new IgnoreZealot(Duration, AbilityType, AbilityIndex);

@@ -4,6 +4,15 @@ namespace Game.Battle;
 public sealed class MissileDefence(float duration, AbilityType abilityType, int abilityIndex)
     : ConditionBase(duration, abilityType, abilityIndex)
 {
+    public static readonly ConditionKind Kind = new(ConditionType.MissileDefence)
+    {
+        Build = from => new MissileDefence(from.Duration, from.Type, from.Index),
+        Sample = new(SampleAim.Self, 5)
+        {
+            InScene = "shoots down missiles, which only the scene has",
+        },
+    };
+
     public override ConditionType Type => ConditionType.MissileDefence;
 
     protected override ConditionBase Recreate() => new MissileDefence(Duration, AbilityType, AbilityIndex);

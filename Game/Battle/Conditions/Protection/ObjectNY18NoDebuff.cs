@@ -4,6 +4,16 @@ namespace Game.Battle;
 public sealed class ObjectNY18NoDebuff(float duration, AbilityType abilityType, int abilityIndex)
     : ConditionBase(duration, abilityType, abilityIndex)
 {
+    public static readonly ConditionKind Kind = new(ConditionType.ObjectNY18NoDebuff)
+    {
+        Build = from => new ObjectNY18NoDebuff(from.Duration, from.Type, from.Index),
+        Sample = new(SampleAim.Self, 5)
+        {
+            After = [(TrialRole.Foe, ConditionType.Curse)],
+        },
+        Sign = "sign_guarded",
+    };
+
     public static readonly IReadOnlyList<ConditionType> Blocked =
     [
         ConditionType.Weakness, ConditionType.WeaknessActive, ConditionType.Stun, ConditionType.StunEnergy, ConditionType.Silence,

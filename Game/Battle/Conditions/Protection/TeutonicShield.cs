@@ -4,6 +4,12 @@ namespace Game.Battle;
 public sealed class TeutonicShield(float duration, AbilityType abilityType, int abilityIndex)
     : ConditionBase(duration, abilityType, abilityIndex)
 {
+    public static readonly ConditionKind Kind = new(ConditionType.TeutonicShield)
+    {
+        Build = from => new TeutonicShield(from.Duration, from.Type, from.Index),
+        Sample = new(SampleAim.Self, 3),
+    };
+
     public override ConditionType Type => ConditionType.TeutonicShield;
 
     /// <summary>While false, the ship takes no new condition at all.</summary>

@@ -4,6 +4,12 @@ namespace Game.Battle;
 public sealed class ValentineShield(float duration, AbilityType abilityType, int abilityIndex)
     : ConditionBase(duration, abilityType, abilityIndex)
 {
+    public static readonly ConditionKind Kind = new(ConditionType.ValentineShield)
+    {
+        Build = from => new ValentineShield(from.Duration, from.Type, from.Index),
+        Sample = new(SampleAim.Self, 3),
+    };
+
     public static readonly IReadOnlyList<ConditionType> IgnoreList =
     [
         ConditionType.Weakness, ConditionType.WeaknessActive, ConditionType.Stun, ConditionType.StunEnergy, ConditionType.Silence,

@@ -4,6 +4,15 @@ namespace Game.Battle;
 public sealed class ZealotNoDebuff(float duration, AbilityType abilityType, int abilityIndex)
     : ConditionBase(duration, abilityType, abilityIndex)
 {
+    public static readonly ConditionKind Kind = new(ConditionType.ZealotNoDebuff)
+    {
+        Build = from => new ZealotNoDebuff(from.Duration, from.Type, from.Index),
+        Sample = new(SampleAim.Self, 1)
+        {
+            Before = [(TrialRole.Foe, ConditionType.Curse)],
+        },
+    };
+
     private static readonly ConditionType[] s_cleansed =
     [
         ConditionType.Weakness, ConditionType.WeaknessActive, ConditionType.Stun, ConditionType.StunEnergy,

@@ -4,6 +4,13 @@ namespace Game.Battle;
 public sealed class ZealotNoEnergyDebuff(Unit caster, float duration, float value, AbilityType abilityType, int abilityIndex)
     : ConditionBase(duration, abilityType, abilityIndex)
 {
+    public static readonly ConditionKind Kind = new(ConditionType.ZealotNoEnergyDebuff)
+    {
+        Build = from => new ZealotNoEnergyDebuff(from.Caster, from.Duration, from.Value, from.Type, from.Index),
+        Sample = new(SampleAim.Self, 5, "20"),
+        Sign = "sign_guarded",
+    };
+
     public static readonly IReadOnlyList<ConditionType> Blocked =
     [
         ConditionType.StunEnergy, ConditionType.ObjectNY18SlowCharge, ConditionType.DamageDebuff, ConditionType.StunActiveAbility,

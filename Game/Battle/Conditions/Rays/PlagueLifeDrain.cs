@@ -1,3 +1,5 @@
+using Key = Game.Data.AbilityAction.Params.Type;
+
 namespace Game.Battle;
 
 /// <summary>A drain whose value is multiplied in every tick by one more than the number of other enemies that carry the plague.</summary>
@@ -5,6 +7,17 @@ public sealed class PlagueLifeDrain(
     int value, int healPercent, Unit caster, Unit target, float duration, float fixedTickTime, AbilityBase ability, int raysQuantity)
     : Drain(nameof(PlagueLifeDrain), value, healPercent, caster, target, duration, fixedTickTime, ability)
 {
+    public static readonly ConditionKind Kind = new(ConditionType.PlagueLifeDrain)
+    {
+        Build = from =>
+            new PlagueLifeDrain(from.Whole, from.Count(Key.LifeDrainHpPercent), from.Caster, from.Target, from.Duration, from.TickTime,
+                from.Ability, 1),
+        Sample = new(SampleAim.Enemy, 4, "[atk]*2", 1)
+        {
+            Parameters = [(Key.LifeDrainHpPercent, "50")],
+        },
+    };
+
     private bool m_hasDrained;
     private int m_damageMultiplier;
 

@@ -1,3 +1,5 @@
+using Key = Game.Data.AbilityAction.Params.Type;
+
 namespace Game.Battle;
 
 /// <summary>A ray whose damage per tick grows from its value to a maximum. A caster keeps only one on the enemy's side.</summary>
@@ -13,6 +15,16 @@ public sealed class VoidRay(
     SceneObject? effect)
     : Beam(null, minDamage, caster, target, duration, fixedTickTime, ability)
 {
+    public static readonly ConditionKind Kind = new(ConditionType.VoidRay)
+    {
+        Build = from => new VoidRay(from.Caster, from.Target, from.Whole, Math.Max(from.Whole, from.Count(Key.VoidRayMaxDamage)),
+            from.Number(Key.VoidRayDamagePerTick), from.Duration, from.TickTime, from.Ability, from.Effect(Key.VoidRayPrefab)),
+        Sample = new(SampleAim.Enemy, 5, "[atk]*0.2", 0.5f)
+        {
+            Parameters = [(Key.VoidRayDamagePerTick, "[atk]*0.1"), (Key.VoidRayMaxDamage, "[atk]*0.8")],
+        },
+    };
+
     private int m_maxDamage = maxDamage;
     private float m_damagePerTick = damagePerTick;
     private float m_damage = minDamage;

@@ -4,6 +4,12 @@ namespace Game.Battle;
 public sealed class DamageOnActiveCast(int value, Unit caster, float duration, AbilityType abilityType, int abilityIndex)
     : ValueCondition<int>(null, Math.Max(0, value), duration, abilityType, abilityIndex)
 {
+    public static readonly ConditionKind Kind = new(ConditionType.DamageOnActiveCast)
+    {
+        Build = from => new DamageOnActiveCast(from.Whole, from.Caster, from.Duration, from.Type, from.Index),
+        Sample = new(SampleAim.Enemy, 8, "[atk]*2"),
+    };
+
     public override ConditionType Type => ConditionType.DamageOnActiveCast;
     public Unit Caster => caster;
 

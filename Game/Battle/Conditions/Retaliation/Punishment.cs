@@ -4,6 +4,12 @@ namespace Game.Battle;
 public sealed class Punishment(int value, Unit caster, float duration, AbilityType abilityType, int abilityIndex)
     : ValueCondition<int>(nameof(Punishment), value, duration, abilityType, abilityIndex)
 {
+    public static readonly ConditionKind Kind = new(ConditionType.Punishment)
+    {
+        Build = from => new Punishment(from.Whole, from.Caster, from.Duration, from.Type, from.Index),
+        Sample = new(SampleAim.Enemy, 8, "[atk]*2"),
+    };
+
     public override ConditionType Type => ConditionType.Punishment;
 
     public DamageIn GetDamage(Unit unit) => new(caster, unit, UnitActionCause.Debuff, AbilityType, AbilityIndex) { Damage = m_value };

@@ -7,12 +7,13 @@ public enum SampleAim { Self, Enemy, AllEnemies, OtherAllies }
 public enum TrialRole { Caster, Ally, Foe }
 
 /// <summary>A working use of one kind: a plain hit on the default enemy that also adds the condition.</summary>
-public sealed record ConditionSample(ConditionType Kind, SampleAim Aim, float Duration, string Formula = "0", float FixedTickTime = 0)
+public sealed record ConditionSample(SampleAim Aim, float Duration, string Formula = "0", float FixedTickTime = 0)
 {
+    public ConditionType Kind { get; init; }
     public int AbilityId => ConditionSamples.PLAIN_HIT_ID + (int)Kind;
 
     /// <summary>What the action adds, for a kind that only another kind can bring.</summary>
-    public ConditionType Given { get; init; } = Kind;
+    public ConditionType Given { get => field == ConditionType.None ? Kind : field; init; }
 
     /// <summary>The kind's own parameters.</summary>
     public IReadOnlyList<(AbilityAction.Params.Type Key, string Formula)> Parameters { get; init; } = [];

@@ -1,8 +1,21 @@
+using Key = Game.Data.AbilityAction.Params.Type;
+
 namespace Game.Battle;
 
 /// <summary>Absorbs a percentage of each hit into a pool of its own, and lowers the crit chance of all enemies when it comes up.</summary>
 public sealed class BearShield : ConditionBase, IAbsorbCondition
 {
+    public static readonly ConditionKind Kind = new(ConditionType.BearShield)
+    {
+        Build = from =>
+            new BearShield(from.Caster, from.Whole, from.Count(Key.BearCritDebuff), from.Number(Key.BearCritDebuffDuration), from.Duration,
+                from.Type, from.Index),
+        Sample = new(SampleAim.Self, 5, "30")
+        {
+            Parameters = [(Key.BearCritDebuff, "15"), (Key.BearCritDebuffDuration, "4")],
+        },
+    };
+
     private int m_damageResist;
     private int m_debuffValue;
     private float m_debuffDuration;

@@ -4,6 +4,12 @@ namespace Game.Battle;
 public sealed class HellkernShield(Unit caster, Unit target, double value, float duration, AbilityType abilityType, int abilityIndex)
     : AbsorbShield(caster, value, duration, abilityType, abilityIndex)
 {
+    public static new readonly ConditionKind Kind = new(ConditionType.HellkernShield)
+    {
+        Build = from => new HellkernShield(from.Caster, from.Target, from.Value, from.Duration, from.Type, from.Index),
+        Sample = new(SampleAim.Self, 5, "[atk]*8"),
+    };
+
     public override ConditionType Type => ConditionType.HellkernShield;
     public Unit Target => target;
 

@@ -5,6 +5,12 @@ public sealed class RaptorShield(Unit caster, Unit target, float percentThreshol
     AbilityType abilityType, int abilityIndex)
     : ConditionBase(duration, abilityType, abilityIndex), IAbsorbCondition
 {
+    public static readonly ConditionKind Kind = new(ConditionType.RaptorShield)
+    {
+        Build = from => new RaptorShield(from.Caster, from.Target, from.Value, from.Duration, from.Type, from.Index),
+        Sample = new(SampleAim.Self, 10, "95"),
+    };
+
     public override ConditionType Type => ConditionType.RaptorShield;
     public float MinHealthThreshold { get; } = Math.Clamp(percentThreshold, 0, 100) / 100 * target.Health;
     public bool IsSpent => false;

@@ -4,6 +4,12 @@ namespace Game.Battle;
 public sealed class ReflectionShield(double shieldValue, float duration, AbilityType abilityType, int abilityIndex)
     : ConditionBase(duration, abilityType, abilityIndex)
 {
+    public static readonly ConditionKind Kind = new(ConditionType.ReflectionShield)
+    {
+        Build = from => new ReflectionShield(from.Value, from.Duration, from.Type, from.Index),
+        Sample = new(SampleAim.Self, 5, "[atk]*4"),
+    };
+
     private double m_value = shieldValue;
 
     public override ConditionType Type => ConditionType.ReflectionShield;

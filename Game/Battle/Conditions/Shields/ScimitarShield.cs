@@ -1,3 +1,5 @@
+using Key = Game.Data.AbilityAction.Params.Type;
+
 namespace Game.Battle;
 
 /// <summary>Cuts the damage of shots that pass its holder, usually a wall, and stores the cut for a blow when the wall falls.</summary>
@@ -5,6 +7,19 @@ public sealed class ScimitarShield(
     Unit caster, float damageReduction, double damageOnDestroy, float titanCoeff, float duration, AbilityType abilityType, int abilityIndex)
     : ValueCondition<float>(nameof(ScimitarShield), Math.Min(damageReduction, 100), duration, abilityType, abilityIndex)
 {
+    public static readonly ConditionKind Kind = new(ConditionType.ScimitarShield)
+    {
+        Build = from =>
+            new ScimitarShield(from.Caster, from.Value, from.Number(Key.ScimitarShieldDamage), from.TitanCoeff, from.Duration, from.Type,
+                from.Index),
+        Sample = new(SampleAim.Self, 5, "40")
+        {
+            Parameters = [(Key.ScimitarShieldDamage, "60"), (Key.ScimitarBossCoeff, "0.5")],
+            InScene = "weakens shots that fly through, which only the scene has",
+        },
+        Sign = "sign_screened",
+    };
+
     private double m_damageOnDestroy = Math.Max(0, damageOnDestroy);
 
     public override ConditionType Type => ConditionType.ScimitarShield;

@@ -3,6 +3,16 @@ namespace Game.Battle;
 /// <summary>Weakens by a percentage whatever absorbs or reflects for the ship. It leaves when its giver dies.</summary>
 public sealed class ShieldDebuff : ValueCondition<float>
 {
+    public static readonly ConditionKind Kind = new(ConditionType.ShieldDebuff)
+    {
+        Build = from => new ShieldDebuff(from.Value, from.Duration, from.Caster, from.Target, from.Type, from.Index),
+        Sample = new(SampleAim.Enemy, 5, "50")
+        {
+            After = [(TrialRole.Foe, ConditionType.AbsorbShield)],
+        },
+        Sign = "sign_exposed",
+    };
+
     private readonly Unit m_caster;
     private readonly Unit m_target;
 

@@ -4,6 +4,13 @@ namespace Game.Battle;
 public sealed class ZealotShield(Unit caster, float value, float duration, AbilityType abilityType, int abilityIndex)
     : ValueCondition<float>(nameof(ZealotShield), value, duration, abilityType, abilityIndex)
 {
+    public static readonly ConditionKind Kind = new(ConditionType.ZealotShield)
+    {
+        Build = from => new ZealotShield(from.Caster, from.Value, from.Duration, from.Type, from.Index),
+        Sample = new(SampleAim.Self, 5, "20"),
+        Sign = "sign_screened",
+    };
+
     public override ConditionType Type => ConditionType.ZealotShield;
 
     /// <summary>The allies take their shares from inside this call; the holder keeps one share of the hit.</summary>

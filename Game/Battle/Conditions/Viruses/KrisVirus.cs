@@ -1,3 +1,5 @@
+using Key = Game.Data.AbilityAction.Params.Type;
+
 namespace Game.Battle;
 
 /// <summary>
@@ -16,6 +18,17 @@ public sealed class KrisVirus(
     bool useOnDie)
     : CasterBoundVirus(value, newTargetChance, caster, target, duration, fixedTickTime, ability, useOnDie)
 {
+    public static readonly ConditionKind Kind = new(ConditionType.KrisVirus)
+    {
+        Build = from =>
+            new KrisVirus(from.Duration, from.TickTime, from.Ability, from.Caster, from.Target, from.Burn, from.Count(Key.KrisVirusChance),
+                from.Count(Key.KrisDeathDamage), from.BreaksOut),
+        Sample = new(SampleAim.Enemy, 5, "[atk]*2", 1)
+        {
+            Parameters = [(Key.KrisVirusChance, "50"), (Key.KrisDeathDamage, "[atk]")],
+        },
+    };
+
     private const int MIN_SURVIVORS_FOR_BREAKOUT = 2;
 
     private readonly int m_newTargetChanceBase = Math.Clamp(newTargetChance, 0, 100);

@@ -1,3 +1,5 @@
+using Key = Game.Data.AbilityAction.Params.Type;
+
 namespace Game.Battle;
 
 /// <summary>Grows with every enemy that its caster has infected, and hurts each ship that it jumps to.</summary>
@@ -5,6 +7,17 @@ public class LynxVirus(
     int value, int newTargetChance, float damage, Unit caster, Unit target, float duration, float fixedTickTime, AbilityBase ability)
     : CasterBoundVirus(value, newTargetChance, caster, target, duration, fixedTickTime, ability)
 {
+    public static readonly ConditionKind Kind = new(ConditionType.LynxVirus)
+    {
+        Build = from =>
+            new LynxVirus(from.Burn, from.Count(Key.LynxIgniteChance), from.Count(Key.LynxInfectDamage), from.Caster, from.Target,
+                from.Duration, from.TickTime, from.Ability),
+        Sample = new(SampleAim.Enemy, 5, "[atk]*2", 1)
+        {
+            Parameters = [(Key.LynxIgniteChance, "50"), (Key.LynxInfectDamage, "[atk]*0.5")],
+        },
+    };
+
     public override ConditionType Type => ConditionType.LynxVirus;
     public override int Value => Virus.HasKris ? FullValue : m_value + Virus.LynxTotalDamage;
 

@@ -77,7 +77,7 @@ public sealed class PlantedBreachTests : IDisposable
         Add(ABILITIES, "- {$like: 1111, id: 7900, chargeTime: 0.001}", "must exceed");
         Add(PASSIVES, "- {$like: 1113, id: 7901, chargeTime: 0}", "never fills");
         Add(PASSIVES, "- {$like: 1313, id: 7902}", "BlackSwarm");
-        Change("texts/en/passiveAbilities/selhane.txt", "gain 7 damage", "gain 10 damage");
+        Change("texts/en/passiveAbilities/selhane.txt", "gain 7 resistance", "gain 10 resistance");
         Expect("texts/en/passiveAbilities/selhane.txt", "passiveAbility_1243_desc_0", "ability 1243 has no 10");
         Add(MOBS, "- {$like: 1001, id: 7902, tagsEnum: BlackSwarm, passiveAttackBase: 1, passiveAbilities: 7902}");
         AddAbility("aim: Cursor", "there is no cursor");

@@ -8,7 +8,7 @@ public sealed class PriceWidgetTests : UITest
         new TestCaseData("", new FreePrice()).Returns("Free"),
         new TestCaseData("", new IAPPrice { ServerProductId = 2 }).Returns("$5"),
         new TestCaseData("", new ResourcePrice(CurrencyType.Gold, 50)).Returns("50[Symbol_Gold]"),
-        new TestCaseData("m_locKey='GoldOfferWindow_Accept'", new ResourcePrice(CurrencyType.Gold, 50)).Returns("To the shop")
+        new TestCaseData("m_locKey='GoldOfferWindow_Accept'", new ResourcePrice(CurrencyType.Gold, 50)).Returns("To the store")
             .SetName("A key's text wraps the price"),
     ];
 

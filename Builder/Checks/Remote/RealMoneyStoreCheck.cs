@@ -1,7 +1,9 @@
+using System.Text.RegularExpressions;
+
 namespace Builder;
 
 /// <summary>The real-money store: ids, products and pictures exist, and no offer disturbs a player's first missions.</summary>
-public sealed class RealMoneyStoreCheck : IContentCheck
+public sealed partial class RealMoneyStoreCheck : IContentCheck
 {
     private const int SMALLEST_PRICE = 1, SET_PLACES = 4;
 
@@ -58,6 +60,11 @@ public sealed class RealMoneyStoreCheck : IContentCheck
         if (condition.EvaluateToBool(new EagerPlayer { LastMission = 106 }))
             build.Error(offer, $"offer {offer.SlotId} may open before the seventh mission is won; ask for lastMission >= 107");
 
+        // Some goods have no condition: they lie on a shelf of the VIP store and never come up by themselves.
+        bool isOnShelf = offer.OfferType == IAPStoreOfferType.VipStoreOnly && offer.ConditionExpression.Trim() is "" or "0";
+        if (!isOnShelf && !AnyPlayer.CanMeet(condition, offer.ConditionExpression))
+            build.Error(offer, $"no player can ever see offer {offer.SlotId}: its condition contradicts itself, or asks for no event");
+
         // What only the VIP store sells stands on its shelf, and doesn't come up by itself.
         if (offer.OfferType != IAPStoreOfferType.VipStoreOnly
             && (condition.EvaluateToBool(new EagerPlayer { HasJustBought = true })
@@ -91,6 +98,37 @@ public sealed class RealMoneyStoreCheck : IContentCheck
         foreach (GameAds.Data advertisement in GeneralData.Current.AdsStorage.Items.Where(
             advertisement => advertisement is { MaxTryCount: > 0, Reward: [] }))
             build.Error(advertisement, $"the advertisement {advertisement.Type} pays nothing");
+    }
+
+    /// <summary>Whoever may come along, with figures near those that a condition names.</summary>
+    private sealed partial class AnyPlayer(Random chance, int[] figures) : IContext
+    {
+        private const int TRIES = 100_000;
+
+        private readonly Dictionary<string, int> m_figures = [];
+
+        public static bool CanMeet(Expression condition, string text)
+        {
+            int[] figures = [0, 1, .. Literal.Matches(Call.Replace(text, "")).Select(found => int.Parse(found.Value, null))
+                .SelectMany(figure => new[] { figure - 1, figure, figure + 1 }).Where(figure => figure > 1).Distinct()];
+            var chance = new Random(1);
+            return Enumerable.Range(0, TRIES).Any(_ => condition.EvaluateToBool(new AnyPlayer(chance, figures)));
+        }
+
+        public RpnOperand GetVar(string id) => new(Figure(id));
+
+        public RpnOperand CallFunc(string id, RpnOperand[] args) => new(id == "hasEventWithActivity" && !IsHeld(args[0].StrValue) ? 0
+            : Figure($"{id} {string.Join(' ', args.AsEnumerable())}"));
+
+        private static bool IsHeld(string activity) => GeneralData.Current.GameplayEventsData.AllEventsList.Exists(
+            live => Enum.TryParse(activity, out EventActivity known) && live.HasActivityType(known));
+
+        // One player doesn't change while the condition is read.
+        private int Figure(string name) =>
+            m_figures.TryGetValue(name, out int known) ? known : m_figures[name] = figures[chance.Next(figures.Length)];
+
+        [GeneratedRegex(@"\w+\([^()]*\)")] private static partial Regex Call { get; }
+        [GeneratedRegex(@"\b\d{1,9}\b")] private static partial Regex Literal { get; }
     }
 
     /// <summary>Has everything that an offer could wish for.</summary>

@@ -21,7 +21,7 @@ public sealed class RoomForGoodsCheck : IContentCheck
         CheckChests(build);
     }
 
-    private static (PackedEntry? Entry, SceneObject? Window) Load(ContentBuild build, string name)
+    internal static (PackedEntry? Entry, SceneObject? Window) Load(ContentBuild build, string name)
     {
         PackedEntry? entry = build.Entries.FirstOrDefault(entry => entry.Kind == AssetKind.Template && entry.Source.Name == name);
 

@@ -178,6 +178,11 @@ public sealed class PlantedBreachTests : IDisposable
         Expect("remote/GameplayEventsData.table", "  - ServerId: 1\n", "counts for the board Power");
         Expect("remote/Calendar.table", "  | EmberNight", "8 boards count at once");
 
+        Change("remote/GameplayEventsData.table", "activities: [Inferno]", "activities: [Inferno, QuestSet]");
+        Expect("remote/GameplayEventsData.table", "  - ServerId: 21\n", "its page Inferno no GenericEventOpenTrialsWindow");
+        Change("remote/GameplayEventsData.table", "QuestSet, EventHistory, OffersSet", "QuestSet, OffersSet");
+        Expect("remote/GameplayEventsData.table", "  - ServerId: 4\n", "lacks EventHistory, which pays it");
+
         Change("remote/Quests/newcomer.table", "(34741, 3)", "(99999, 3)");
         Expect("remote/Quests/newcomer.table", "  | NewPlayerQuest | 106", "99999 x 3 is no item");
         Change("remote/Quests/newcomer.table", "| 18       |", "| 17       |");
@@ -191,6 +196,8 @@ public sealed class PlantedBreachTests : IDisposable
         const string OFFERS = "remote/IAPStore/offers.table";
         Change(OFFERS, "getShipRank(11001) = 0", "getShipRnk(11001) = 0");
         Expect(OFFERS, "  - SlotId: 301\n", "There is no function \"getShipRnk\"");
+        Change(OFFERS, "dayOfGame >= 3 && purchases = 0", "dayOfGame >= 3 && dayOfGame < 2 && purchases = 0");
+        Expect(OFFERS, "  - SlotId: 304\n", "no player can ever see offer 304");
         Change(OFFERS, "ContentIcon1: Limekiln", "ContentIcon1: Limekin");
         Expect(OFFERS, "  - SlotId: 303\n", "shows \"Limekin\"");
         Change(OFFERS, "    ConditionExpression: lastMission >= 110 && dayOfGame < 14 &&", "    ConditionExpression: dayOfGame < 14 &&");

@@ -19,6 +19,7 @@ public sealed class XmasEventActionOpenChest : EventButtonBase
     public static HashSet<XmasEventActionOpenChest> Chests { get; } = [];
 
     public override bool ButtonEnabledCondition => true;
+    public int ItemId => _slotId;
 
     public static void SetAlreadyState(int giftId)
     {

@@ -12,6 +12,9 @@ internal static class TutorialFollower
     /// <summary>A newcomer looks for the next light before he presses something by himself.</summary>
     private const float PATIENCE = 4;
 
+    /// <summary>A page that has just come he looks at first, since its light comes after it.</summary>
+    private const float LOOK_SECONDS = 2;
+
     /// <summary>Then he leaves a page on which nothing is asked of him.</summary>
     private const float LONG_PATIENCE = 14;
 
@@ -93,7 +96,7 @@ internal static class TutorialFollower
 
     private static IEnumerator Play(string failure, int seconds, Func<bool> isDone, MissionData? goal)
     {
-        double lastLight = Time.real;
+        (double lastLight, double lastChange, string open) = (Time.real, Time.real, "");
         for (double end = Time.real + seconds; !isDone();)
         {
             if (Time.real > end)
@@ -104,7 +107,9 @@ internal static class TutorialFollower
 
             if (Light is not null)
                 lastLight = Time.real;
-            yield return Act(Time.real - lastLight, goal);
+            if (Windows() is var seen && seen != open)
+                (lastChange, open) = (Time.real, seen);
+            yield return Act(Time.real - lastChange < LOOK_SECONDS ? 0 : Time.real - lastLight, goal);
             if (Time.real - lastLight > LONG_PATIENCE && GameCore.Instance?.GameState != GameState.Battle)
             {
                 lastLight = Time.real;
@@ -180,10 +185,10 @@ internal static class TutorialFollower
         return answered.Select(BestOf).FirstOrDefault(button => button is not null);
     }
 
-    /// <summary>Of equal ones that at the right, which leads on.</summary>
+    /// <summary>Of equal ones the first; below the results of a battle, the way on stands at the right.</summary>
     private static UIButton2? BestOf(Window window) => window.All<UIButton2>()
         .Where(button => RankOf(button) >= 0 && button.isEnabled && IsFree(button.boxCollider))
-        .OrderBy(RankOf).ThenByDescending(button => PixelOf(button.boxCollider).x).FirstOrDefault();
+        .OrderBy(RankOf).ThenByDescending(button => window is DebriefingWindow ? PixelOf(button.boxCollider).x : 0).FirstOrDefault();
 
     private static int RankOf(UIButton2 button) => Array.IndexOf(s_plates, button.buttonSprite?.spriteName?.Split('/')[^1]);
 

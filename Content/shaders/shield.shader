@@ -71,7 +71,7 @@ void main()
     if (_Rise < 1.0)
     {
         float behind = 1.2 - _Rise * 2.6 - normal.z;
-        light.x += (1.0 - _Rise) * exp(-behind * behind * 9.0) * (0.06 + 0.8 * cellsFrom(toEye, normal));
+        light.x += (1.0 - _Rise) * exp(-behind * behind * 9.0) * (0.04 + 0.55 * cellsFrom(toEye, normal));
     }
 
     o_Color = vec4((_Color.rgb * light.x + (_Color.rgb * 0.4 + 0.6) * light.y) * _Color.a, 0.0);

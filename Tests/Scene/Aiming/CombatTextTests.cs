@@ -49,6 +49,33 @@ public sealed class CombatTextTests : RangeTest
     }
 
     [Test]
+    public void TenWordsAtOnceAreReadSoonAndNoneOnAnother()
+    {
+        Open();
+        Camera camera = Camera.main!;
+        for (int i = 0; i < 5; i++)
+        {
+            Give(ConditionType.Stun, Enemy(), 5);
+            Give(ConditionType.Silence, Enemy(), 5);
+        }
+
+        HashSet<CombatText> before = [];
+        int read = 0;
+        for (int frame = 0; frame < 150; frame++)
+        {
+            Frames(1);
+            HashSet<CombatText> words = [.. InScene<CombatText>().Where(text => text.IsShowing)];
+            read += words.Except(before).Count();
+            before = words;
+            Assert.That(words, Has.Count.LessThan(3));
+            if (words.ToArray() is [var one, var other])
+                Assert.That(Core(one.GetArea(camera)).Overlaps(Core(other.GetArea(camera))), Is.False, $"frame {frame}");
+        }
+
+        Assert.That(read, Is.EqualTo(10));
+    }
+
+    [Test]
     public void InAHailOfHitsTextsKeepOffEachOtherAndOffTheBars()
     {
         Open(enemies: "Windlass@60,Windlass@60,Windlass@60,Windlass@60");
@@ -68,9 +95,6 @@ public sealed class CombatTextTests : RangeTest
 
         Assert.That(most, Is.AtLeast(12));
         Assert.That(UI_HpBar.Shown, Has.Count.EqualTo(8));
-
-        // A line is higher than its letters, so edges may touch.
-        static Rect Core(Rect area) => new(area.min + area.size * 0.15f, area.size * 0.7f);
     }
 
     [Test]
@@ -91,4 +115,7 @@ public sealed class CombatTextTests : RangeTest
         Frames(2);
         Assert.That(InScene<CombatText>(), Is.Empty);
     }
+
+    /// <summary>A line is higher than its letters, so edges may touch.</summary>
+    private static Rect Core(Rect area) => new(area.min + area.size * 0.15f, area.size * 0.7f);
 }

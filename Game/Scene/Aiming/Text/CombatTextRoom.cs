@@ -18,7 +18,7 @@ public static class CombatTextRoom
     private const int COLUMNS = 5, ROWS_BELOW = 18, ROWS_ABOVE = 14;
 
     // How far a text would rather move than cover such a thing, or leave the picture, with its whole area.
-    private const float TEXT_COST = 3, BAR_COST = 2, HULL_COST = 0.12f, OUTSIDE_COST = 4;
+    private const float TEXT_COST = 3, BAR_COST = 2, HULL_COST = 0.12f, DECKS_COST = 0.4f, OUTSIDE_COST = 4;
 
     private static readonly List<CombatText> s_texts = [];
     private static readonly List<(Rect Area, float Cost)> s_taken = [];
@@ -43,16 +43,16 @@ public static class CombatTextRoom
         Survey(camera, rise);
 
         Rect area = text.GetArea(camera);
-        Vector2 home = text.Owner.Alive()?.Ship?.HpBar?.GetArea(camera) is { } bar
-            ? GetHome(bar, area.size, text.IsWord) - area.min : Vector2.zero;
+        Vector2 home = text.Owner.Alive()?.Ship?.HpBar is { } hpBar && hpBar.GetArea(camera) is { } bar
+            ? GetHome(bar, area.size, text.IsWord, hpBar.GetDecks(camera)?.yMax) - area.min : Vector2.zero;
         Vector2 shift = home + FindShift(new Rect(area.min + home, area.size), camera.aspect, rise);
         text.transform.position += camera.transform.rotation * shift * viewHeight;
         s_texts.Add(text);
     }
 
-    private static Vector2 GetHome(Rect bar, Vector2 size, bool isWord) => isWord
+    private static Vector2 GetHome(Rect bar, Vector2 size, bool isWord, float? decks) => isWord
         ? new(bar.center.x - size.x / 2, bar.yMax + WORD_GAP)
-        : new(bar.xMax + NUMBER_GAP, bar.yMin);
+        : new(bar.xMax + NUMBER_GAP, MathF.Max(bar.yMin, decks ?? bar.yMin));
 
     private static float ViewHeight(Camera camera, Vector3 point) =>
         2 * Vector3.Dot(point - camera.transform.position,
@@ -72,6 +72,8 @@ public static class CombatTextRoom
             Rect bar = UI_HpBar.Shown[i].GetArea(camera);
             s_taken.Add((Rect.MinMax(bar.xMin, bar.yMin - rise, bar.xMax, bar.yMax), BAR_COST));
             s_taken.Add((Rect.MinMax(bar.xMin, bar.yMin - HULL_HEIGHT, bar.xMax, bar.yMin), HULL_COST));
+            if (UI_HpBar.Shown[i].GetDecks(camera) is { } decks)
+                s_taken.Add((decks, DECKS_COST));
         }
     }
 

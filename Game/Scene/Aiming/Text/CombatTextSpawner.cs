@@ -14,6 +14,9 @@ public sealed class CombatTextSpawner : Component
     /// <summary>How long a word stands at least; the more wait, the less.</summary>
     private const float READING_TIME = 0.5f, LEAST_READING_TIME = 0.25f;
 
+    /// <summary>When more words wait, they come in pairs, one above the other, until all are said: late news is no news.</summary>
+    private const int MOST_PATIENT_WORDS = 2;
+
     private readonly Queue<CombatTextInfo> m_queue = [];
     private readonly Queue<CombatTextInfo> m_words = new(POOL_SIZE);
     private readonly Dictionary<int, Queue<CombatText>> m_instancesByPrefabId = [];
@@ -22,7 +25,8 @@ public sealed class CombatTextSpawner : Component
     [Serialize] private Vector3 m_position;
 
     private float m_time;
-    private CombatText? m_word;
+    private readonly List<CombatText> m_spoken = new(2);
+    private bool m_inPairs;
     private CombatTextInfo m_number;
 
     public static bool GlobalEnabled { get; set; } = true;
@@ -101,22 +105,34 @@ public sealed class CombatTextSpawner : Component
 
     private void TakeTurns()
     {
-        if (m_word is { IsShowing: true } word && word)
+        m_spoken.RemoveAll(static word => !word || !word.IsShowing);
+        if (m_spoken.Count > 0)
         {
-            word.MakeRoom(MathF.Max(LEAST_READING_TIME, READING_TIME / m_words.Count));
+            float earliest = MathF.Max(LEAST_READING_TIME, READING_TIME / m_words.Count);
+            m_spoken.ForEach(word => word.MakeRoom(earliest));
             return;
         }
 
-        var next = m_words.Dequeue();
-        m_word = next.CombatText.Alive();
-        if (!m_word)
+        m_inPairs = m_words.Count > (m_inPairs ? 1 : MOST_PATIENT_WORDS);
+        Speak(m_words.Dequeue());
+        if (m_inPairs)
+            Speak(m_words.Dequeue());
+    }
+
+    private void Speak(CombatTextInfo info)
+    {
+        if (info.CombatText.Alive() is not { } word)
             return;
 
         // A wreck has nothing more to say.
         if (Owner.Alive()?.Ship is { IsDead: true })
-            next.OnDone(m_word);
-        else
-            Fire(next);
+        {
+            info.OnDone(word);
+            return;
+        }
+
+        m_spoken.Add(word);
+        Fire(info);
     }
 
     private void Fire(CombatTextInfo info)
@@ -145,7 +161,8 @@ public sealed class CombatTextSpawner : Component
         m_instancesByPrefabId.Clear();
         m_queue.Clear();
         m_words.Clear();
-        (m_word, m_number) = (null, default);
+        m_spoken.Clear();
+        (m_inPairs, m_number) = (false, default);
         m_time = 0;
     }
 

@@ -53,18 +53,24 @@ public sealed class HullFittings : Component
     /// <summary>Above all that one sees of the hull at the bar, its far wing too.</summary>
     /// <param name="hull">The ship's mesh.</param>
     /// <param name="heading">1 for a ship that looks along the field, -1 for its enemy.</param>
-    private static Vector3 GetBarPlace(Mesh hull, float heading)
+    private static Vector3 GetBarPlace(Mesh hull, float heading) => s_view * Vector3.up * (GetTop(hull, heading, BAR_REACH) + BAR_GAP);
+
+    /// <summary>How far the hull reaches over its bar, as the battle's camera sees it; below 0 where the bar is higher than all masts.</summary>
+    internal static float GetRise(Mesh hull, float heading, Vector3 bar) =>
+        GetTop(hull, heading, float.MaxValue) - Vector3.Dot(bar, s_view * Vector3.up);
+
+    private static float GetTop(Mesh hull, float heading, float reach)
     {
         var (right, up) = (s_view * Vector3.right, s_view * Vector3.up);
         float top = 0;
         foreach (var corner in hull.vertices)
         {
             var place = new Vector3(corner.x * heading, corner.y, corner.z * heading);
-            if (MathF.Abs(Vector3.Dot(place, right)) < BAR_REACH)
+            if (MathF.Abs(Vector3.Dot(place, right)) < reach)
                 top = MathF.Max(top, Vector3.Dot(place, up));
         }
 
-        return up * (top + BAR_GAP);
+        return top;
     }
 
     private static List<MeshAnchor> Anchors(Mesh hull, string kind) => [.. hull.anchors.Where(anchor => anchor.kind == kind)];

@@ -39,8 +39,12 @@ public sealed class ShipHpBar(Ship owner) : IDisposable
             return;
 
         var offset = (owner.Side == BattleSide.Defender ? view.HpBarDefenderPosition : view.HpBarAgressorPosition) - view.WorldPosition;
+        m_uiHpBar.DecksRise = null;
         if (owner.HasTag(UnitTags.Type.Boss) && view.Behaviour.ShipRenderer.sharedMesh is { } hull)
+        {
             offset += view.Behaviour.transform.forward * (hull.bounds.max.z * BOSS_BAR_TO_BOW);
+            m_uiHpBar.DecksRise = HullFittings.GetRise(hull, owner.Side == BattleSide.Defender ? -1 : 1, offset) * view.Behaviour.Scale;
+        }
 
         m_uiHpBar.transform.position = view.Behaviour.WorldPosition + offset * view.Behaviour.Scale;
     }
@@ -64,6 +68,9 @@ public sealed class ShipHpBar(Ship owner) : IDisposable
 
     /// <summary>What it covers, as <see cref="CombatTextRoom"/> measures; null while it is hidden.</summary>
     public Rect? GetArea(Camera camera) => IsShown ? m_uiHpBar!.GetArea(camera) : null;
+
+    /// <summary>The decks behind a boss's bar, on which no number may lie.</summary>
+    public Rect? GetDecks(Camera camera) => m_uiHpBar.Alive()?.GetDecks(camera);
 
     public void SetActive(bool isActive) => m_uiHpBar.Alive()?.obj.SetActive(isActive);
 

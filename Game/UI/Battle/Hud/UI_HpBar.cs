@@ -18,6 +18,9 @@ public sealed class UI_HpBar : Component
     // A bar that loses much at once springs up, so that the eye finds the ship that was hit.
     private const float SPRINGS_FROM = 0.08f, SPRING_SIZE = 0.3f, SPRING_SECONDS = 0.3f;
 
+    // In heights of the picture.
+    private const float DECKS_LENGTH = 0.25f, DECKS_HEIGHT = 0.2f;
+
     /// <summary>Role tag, health and charge together, in canvas units.</summary>
     private static readonly Rect s_outline = new(-92, -18, 172, 31);
 
@@ -70,6 +73,9 @@ public sealed class UI_HpBar : Component
         }
     }
 
+    /// <summary>How far a boss's hull reaches over the middle of its bar, in the world. Other ships leave room for numbers behind theirs.</summary>
+    public float? DecksRise { get; set; }
+
     public void SetHpValue(float value01)
     {
         SpringUp(m_lastHealth - value01);
@@ -115,6 +121,17 @@ public sealed class UI_HpBar : Component
     {
         float scale = m_parts.worldScale.x;
         return CombatTextRoom.Project(camera, m_parts.position + m_parts.rotation * s_outline.center * scale, s_outline.size * scale);
+    }
+
+    /// <summary>What a boss's hull covers behind the bar.</summary>
+    public Rect? GetDecks(Camera camera)
+    {
+        if (DecksRise is not { } rise)
+            return null;
+
+        Rect bar = GetArea(camera);
+        float top = CombatTextRoom.Project(camera, transform.position + camera.transform.up * rise, Vector2.zero).yMin;
+        return Rect.MinMax(bar.xMax, top - DECKS_HEIGHT, bar.xMax + DECKS_LENGTH, top);
     }
 
     public void Destroy()

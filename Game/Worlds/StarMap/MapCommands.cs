@@ -10,7 +10,7 @@ public static class MapCommands
     private static NodeMapBase Map => NodeMapBase.InstanceBase ?? throw new ArgumentException("No star map is open");
 
     /// <summary>
-    /// Knows "mission:1004", "mine", "portal:forward", "portal:back", "loot:1101", "pirate:1101", "transport:1191" and "dreadnought".
+    /// Knows "mission:1004", "mine", "portal:forward", "portal:back", "loot:1101", "pirate:1101", "transport:1191", "dreadnought" and "encounter".
     /// </summary>
     public static EngineObject? Find(string path)
     {
@@ -28,8 +28,16 @@ public static class MapCommands
             ["pirate", _] => SceneObject.Find($"Pirate_{id}"),
             ["transport", _] => SceneObject.Find($"Transport_{id}"),
             ["dreadnought"] => SceneObject.Find("Dreadnought"),
+            ["encounter"] => FindEncounter(),
             _ => null,
         };
+    }
+
+    private static NodeMapTrigger? FindEncounter()
+    {
+        var portals = new List<EncounterPortal>();
+        SceneObject.FindAll(portals);
+        return portals.FirstOrDefault()?.InChildren<NodeMapTrigger>();
     }
 
     /// <summary><c>map NUMBER</c>: opens the star map of that episode, whichever was open last.</summary>
@@ -54,7 +62,7 @@ public static class MapCommands
             SceneObject found => found.transform,
             Component found => found.transform,
             _ => throw new ArgumentException(
-                "fly mission:ID, mine, portal:forward, portal:back, loot:ID, pirate:ID, transport:ID or dreadnought"),
+                "fly mission:ID, mine, portal:forward, portal:back, loot:ID, pirate:ID, transport:ID, dreadnought or encounter"),
         };
         ship.SetDestination(Map.GetPosInPlane(goal.position), turnInPlace: true);
         yield return Wait.While(() => ship && (ship.HasDestination || ship.Speed > 0));

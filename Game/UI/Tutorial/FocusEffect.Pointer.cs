@@ -160,7 +160,10 @@ public sealed partial class FocusEffect
             return;
 
         if (HideCondition?.Invoke() == false)
+        {
+            FadeIn();
             return;
+        }
 
         DropTarget();
         Hide();

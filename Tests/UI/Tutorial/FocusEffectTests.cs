@@ -40,6 +40,25 @@ public sealed class FocusEffectTests : UITest
     }
 
     [Test]
+    public void ALightThatStaysAfterATapStaysDarkAround()
+    {
+        FocusEffect effect = Light();
+        effect.HideCondition = () => false;
+        Tap("other");
+        Tap("target");
+        Assert.That((m_pressed.Count, effect.live, effect.GetBlackoutParam("_Dark") < 0.5f), Is.EqualTo((1, true, true)));
+    }
+
+    [Test]
+    public void ALightWaitsUnderAnotherWindow()
+    {
+        Light();
+        Dev.Play("run modal DialogWindow");
+        Settle();
+        Assert.That(Lights.live, Is.False);
+    }
+
+    [Test]
     public void ALightGoesWithItsTarget()
     {
         Light();

@@ -103,7 +103,7 @@ public sealed class TextStorageTests : EngineTest
     {
         TextStorage.Language = Language.German;
         m_source.IsOpen = false;
-        Assert.That(TextStorage.GetTextOrEmptyIfNotExist("ContentDownloading_Window_Retry"), Is.EqualTo("Erneut versuchen"));
+        Assert.That(TextStorage.GetTextOrEmptyIfNotExist("ContentDownloading_Window_Retry"), Is.EqualTo("Noch einmal"));
         Assert.That(TextStorage.GetTextOrEmptyIfNotExist("OK"), Is.Empty);
     }
 

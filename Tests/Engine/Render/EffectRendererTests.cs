@@ -142,6 +142,7 @@ public sealed class EffectRendererTests : EngineTest
     [Test]
     public void TrailsThatFollowAnEndedOneKeepTheirOwnWaysAndGrowWithoutGarbage()
     {
+        int marks = 16, way = 0;
         var ended = new SceneObject("spent").Add<TrailRenderer>();
         Fly(ended, 5);
         ended.obj.SetActive(false);
@@ -149,13 +150,15 @@ public sealed class EffectRendererTests : EngineTest
         (flying.width, resting.width) = (0, 0);
         Frames();
 
-        // Each run doubles the way, which would outgrow a list that began small.
-        int marks = 4;
-        Assert.That(Allocation.Of(() => Fly(flying, marks *= 2)), Is.Zero);
-        Assert.That((flying.bounds.size.x, resting.bounds.size.x), Is.EqualTo((56f, 0f)).Within(0.01f));
+        way = 0;
 
-        static void Fly(TrailRenderer trail, int steps)
+        // Each run doubles the way, which would outgrow a list that began small.
+        Assert.That(Allocation.Of(() => Fly(flying, marks *= 2)), Is.Zero);
+        Assert.That((flying.bounds.size.x, resting.bounds.size.x), Is.EqualTo(((float)way, 0f)).Within(0.01f));
+
+        void Fly(TrailRenderer trail, int steps)
         {
+            way += steps;
             for (var i = 0; i < steps; i++)
             {
                 trail.transform.position += Vector3.right;

@@ -2,7 +2,7 @@ namespace Tests;
 
 public sealed class RpnTests
 {
-    [TearDown]
+    [SetUp, TearDown]
     public void ClearContext() => Evaluator.ClearContext();
 
     [TestCase("1+2*3", "7")]

@@ -109,7 +109,8 @@ public sealed class CombatTextSpawner : Component
         if (m_spoken.Count > 0)
         {
             float earliest = MathF.Max(LEAST_READING_TIME, READING_TIME / m_words.Count);
-            m_spoken.ForEach(word => word.MakeRoom(earliest));
+            foreach (CombatText word in m_spoken)
+                word.MakeRoom(earliest);
             return;
         }
 

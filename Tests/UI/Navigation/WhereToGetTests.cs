@@ -100,6 +100,21 @@ public sealed class WhereToGetTests : UITest
         return GameCore.Instance!.GameState is var state and not GameState.Lobby ? $"{state}" : WindowStack.Instance?.Peek?.WindowType.Name;
     }
 
+    [TestCase("MineBriefingWindow_Title", EventType.Mine, EventActivity.Campaign + 1, ExpectedResult = nameof(NewGameplayEventsWindow))]
+    [TestCase("Button_Buy", EventType.BlueprintPurchase, EventActivity.Any,
+        ExpectedResult = $"{nameof(LobbyWindow)} {nameof(IAPContextPurchaseWindow)}")]
+    [TestCase("LobbyWindow_Titan_title", EventType.Custom, EventActivity.Any, ExpectedResult = nameof(TitanWindow))]
+    [TestCase("ShortcutMenuWindow_Event", EventType.ContainerItemDrop, EventActivity.Container3, ExpectedResult = nameof(ContainersWindow))]
+    public string AWayThatIsOpenOnlyNowAndThenIsEntered(string key, EventType type, EventActivity activity)
+    {
+        SampleEvents.Run(""","lb_reward":"10" """, activity).Type = type;
+        SampleModes.Titan(durability01: 1);
+        int item = CurrencyStorage.Instance.Items.Concat<ItemData>(EquipmentStorage.Instance.Items).Select(item => item.Id)
+            .First(id => Find(id).Exists(way => NameOf(way) == key));
+        Tap(key, item);
+        return OpenWindows;
+    }
+
     /// <summary>Looks the item up as a player does, and takes the way that the list offers.</summary>
     private static void Tap(string key, int itemId)
     {

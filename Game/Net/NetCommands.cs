@@ -100,6 +100,10 @@ public static class NetCommands
             "the inbox");
     }
 
+    /// <summary>Waits until the server's boards know all scores of the player.</summary>
+    [DevCommand("boards")]
+    public static IEnumerator Boards() => Until(static () => PlayerSession.Leaderboards is { IsBehind: false }, "the boards");
+
     [DevCommand("clock")]
     public static IEnumerator Clock(string[] words) => Server(["clock", .. words]);
 

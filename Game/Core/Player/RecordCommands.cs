@@ -104,6 +104,8 @@ public static class RecordCommands
     [DevCommand("resync")]
     public static IEnumerator Resync()
     {
+        // The answer to a commit would be lost with the session, and its record taken for another device's.
+        yield return NetCommands.Until(static () => !DataSync.IsAnyLock, "the commit");
         yield return End(Core.Resync(), "the restart");
         yield return Arrived();
     }

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 namespace Tests;
 
 /// <summary>The real kit, through its sample pages.</summary>
-public sealed class KitTests : WidgetTest
+public sealed partial class KitTests : WidgetTest
 {
     [TestCase(1440, 1080, 5)]
     [TestCase(1920, 1080, 5)]
@@ -57,6 +57,18 @@ public sealed class KitTests : WidgetTest
             .Where(line => Regex.IsMatch(line, "#[0-9A-Fa-f]{6}|font=|<sprite [^>]*\"(kit|battle)/"))
             .Select(line => $"{Path.GetFileName(file)}: {line.Trim()}")), Is.Empty);
     }
+
+    [Test]
+    public void EveryElementSaysWhatItIsFor()
+    {
+        IEnumerable<string> kit = Directory.EnumerateFiles(Path.Combine(App.projectPath!, "Content/ui/kit"), "*.xml", SearchOption.AllDirectories);
+        Assert.That(kit.SelectMany(file => SilentElement().Matches(File.ReadAllText(file))
+            .Select(element => $"{Path.GetFileName(file)}: {element.Groups[1]} lacks a comment")), Is.Empty);
+    }
+
+    /// <summary>Its define follows something else than a comment.</summary>
+    [GeneratedRegex("""(?<!-->)\r?\n  <define name="([^"]+)""")]
+    private static partial Regex SilentElement();
 
     private void Open(string name)
     {

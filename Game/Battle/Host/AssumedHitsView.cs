@@ -4,7 +4,9 @@ namespace Game.Battle;
 /// Stands in for projectiles where there is no scene: every shot arrives after a fixed time at the automatic targets.
 /// For tests and balance only; in the scene colliders decide.
 /// </summary>
-public sealed class AssumedHitsView(UseActionSequence logic) : IUseActionSequenceView
+/// <param name="logic">The sequence whose shots are flying.</param>
+/// <param name="aim">Takes the place of an automatic target, when the sequence has a single one.</param>
+public sealed class AssumedHitsView(UseActionSequence logic, Func<Unit, Cell>? aim = null) : IUseActionSequenceView
 {
     public const float FLIGHT_TIME = 0.4f;
     public const float SHOT_INTERVAL = 0.1f;
@@ -24,6 +26,8 @@ public sealed class AssumedHitsView(UseActionSequence logic) : IUseActionSequenc
 
         m_aimed =
             AbilityTargets.GetForAutoCursor(logic.Caster, logic.Sequence, field.GetAllCells(), logic.Ability, logic.PredefinedTargets);
+        if (aim != null && m_aimed is [{ Unit: { } target }])
+            m_aimed = [aim(target)];
         m_shotsLeft = Math.Max(1, (int)(logic.Sequence.GetShotCount(logic.Ability) ?? 1));
         return m_aimed.Count > 0;
     }

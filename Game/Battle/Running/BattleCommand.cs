@@ -1,7 +1,7 @@
 namespace Game.Battle;
 
 /// <summary>
-/// <c>--battle FLEET WAVES --headless [--seed N] [--repeat COUNT] [--condition KIND|all] [--verbose]</c>: battles on the bare rules.
+/// <c>--battle FLEET WAVES --headless [--seed N] [--repeat COUNT] [--condition KIND|all] [--aimed] [--verbose]</c>: battles on the bare rules.
 /// </summary>
 public static class BattleCommand
 {
@@ -34,6 +34,7 @@ public static class BattleCommand
         if (Switches.Value("condition") == "all")
             return TryConditions(output);
 
+        AimingHost.StartIfWanted();
         int seed = Switches.Number("seed", Random.Shared.Next(1_000_000));
         var (text, failures) = Switches.Has("repeat") ? PlayMany(seed, Switches.Number("repeat", 0)) : PlayOne(seed);
         output.Write($"seed {seed}\n{text}");

@@ -18,7 +18,7 @@ public sealed class Clouds(TemplateNode node) : ISpaceArt
 
     public string Extension => ".cube";
 
-    public byte[] Make() => Painter.Cube(m_size, ColorTowards);
+    public byte[] Make() => Painter.Sky(m_size, ColorTowards);
 
     private Color ColorTowards(Vector3 direction)
     {

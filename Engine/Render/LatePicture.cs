@@ -5,16 +5,12 @@ namespace Engine;
 /// <summary>A picture of which only the size is known yet.</summary>
 internal sealed record LatePicture(int width, int height, Deferred<Picture32> content)
 {
-    private const int SIZE_OFFSET = 16, LONGEST_SIDE = 16384;
+    private const int LONGEST_SIDE = 16384;
 
-    /// <summary>Null for all but a PNG file, which tells its size at the front.</summary>
+    /// <summary>Null for a file that doesn't tell its size.</summary>
     public static LatePicture? Begin(byte[] file, string path, bool bottomRowFirst)
     {
-        if (file is not [0x89, (byte)'P', (byte)'N', (byte)'G', ..] || file.Length < SIZE_OFFSET + 2 * sizeof(int))
-            return null;
-
-        int width = BinaryPrimitives.ReadInt32BigEndian(file.AsSpan(SIZE_OFFSET));
-        int height = BinaryPrimitives.ReadInt32BigEndian(file.AsSpan(SIZE_OFFSET + sizeof(int)));
+        (int width, int height) = SizeOfPng(file) ?? SizeOfJpeg(file) ?? default;
         return width is > 0 and <= LONGEST_SIDE && height is > 0 and <= LONGEST_SIDE
             ? new LatePicture(width, height, new Deferred<Picture32>(Decode, () => new Picture32(width, height), path))
             : null;
@@ -26,5 +22,33 @@ internal sealed record LatePicture(int width, int height, Deferred<Picture32> co
                 picture.FlipRows();
             return picture;
         }
+    }
+
+    private static (int, int)? SizeOfPng(ReadOnlySpan<byte> file)
+    {
+        const int WIDTH = 16, HEIGHT = 20, END = 24;
+        return file is [0x89, (byte)'P', (byte)'N', (byte)'G', ..] && file.Length >= END
+            ? (BinaryPrimitives.ReadInt32BigEndian(file[WIDTH..]), BinaryPrimitives.ReadInt32BigEndian(file[HEIGHT..]))
+            : null;
+    }
+
+    /// <summary>A JPEG file is a row of segments, of which the frame's tells the size; its marker depends on the way of coding.</summary>
+    private static (int, int)? SizeOfJpeg(ReadOnlySpan<byte> file)
+    {
+        const int FIRST_SEGMENT = 2, LENGTH = 2, HEIGHT = 5, WIDTH = 7, END = 9;
+        if (file is not [0xFF, 0xD8, ..])
+            return null;
+
+        ReadOnlySpan<byte> rest = file[FIRST_SEGMENT..];
+        while (rest.Length >= END && rest[0] == 0xFF)
+        {
+            if (rest[1] is >= 0xC0 and <= 0xCF and not (0xC4 or 0xC8 or 0xCC))
+                return (BinaryPrimitives.ReadUInt16BigEndian(rest[WIDTH..]), BinaryPrimitives.ReadUInt16BigEndian(rest[HEIGHT..]));
+
+            int next = LENGTH + BinaryPrimitives.ReadUInt16BigEndian(rest[LENGTH..]);
+            rest = next < rest.Length ? rest[next..] : [];
+        }
+
+        return null;
     }
 }

@@ -40,9 +40,11 @@ public sealed class JobRunner : IDisposable
 
             for (int i = 0; i < m_jobs.Length; i++)
             {
-                if (m_due[i] <= m_state.Now)
+                // Read before the job runs: whoever moves the clock in the meantime finds what has become due.
+                int now = m_state.Now;
+                if (m_due[i] <= now)
                     Attempt(m_jobs[i]);
-                m_due[i] = m_jobs[i].NextTime(m_state.Now);
+                m_due[i] = m_jobs[i].NextTime(now);
             }
 
             int wait = m_due.Append(m_state.Now + LONGEST_WAIT).Min() - m_state.Now;

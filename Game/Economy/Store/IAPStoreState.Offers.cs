@@ -45,14 +45,15 @@ public sealed partial class IAPStoreState
     }
 
     /// <summary>
-    /// All such offers, those of limited time first. Those on the shelves of the VIP store never unlock: it alone knows which it sells.
+    /// All such offers, those of limited time first, then the packs of the day. Those on the shelves of the VIP store never unlock: it
+    /// alone knows which it sells.
     /// </summary>
     public IEnumerable<IAPStoreOfferSlot> FindOffers(Predicate<int> condition) =>
         from state in OfferSlots
         let offer = state.SlotData
         let isOnShelf = offer?.OfferType == IAPStoreOfferType.VipStoreOnly
         where (state.IsAvailable || isOnShelf) && Holds(state, condition)
-        orderby isOnShelf
+        orderby isOnShelf, !GeneralData.Current.RemoteConfig.StandaloneDailySpecialPackSlotIDs.Contains(offer!.SlotId)
         select offer;
 
     private static bool Holds(IAPStoreOfferSlotState state, Predicate<int> condition) =>

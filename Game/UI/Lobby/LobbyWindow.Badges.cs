@@ -13,7 +13,7 @@ public sealed partial class LobbyWindow
     [Serialize] private UILabel? m_containersTimer, m_newOfferTimer, m_defeatOfferTimer, m_battlePassTimer, m_eventTimer;
     [Serialize] private UILabel? m_eventOfferTimer, m_newPlayerQuestsTimer;
     [Serialize] private SceneObject? m_commonEventsSprite, m_halloweenEventsSprite, m_christmasEventsSprite;
-    [Serialize] private SceneObject? m_titanActive, m_titanClosed;
+    [Serialize] private SceneObject? m_titanActive, m_titanClosed, m_titanAwakeSign;
 
     // Events have no common end to count down to; the label is for one that a later version may choose.
     private readonly int m_eventEndTime = -1;

@@ -96,6 +96,7 @@ public sealed partial class LobbyWindow
         LockSlot(LobbySlotType.ShipGraveyard, levels.ShipGraveyardPlayerLevel);
         UpdateCrusadeSlot(levels);
         LockSlot(LobbySlotType.Boss, levels.TitanPlayerLevel);
+        m_titanAwakeSign?.SetActive(Me.Level >= levels.TitanPlayerLevel);
         LockSlot(LobbySlotType.Clans, levels.ClanPlayerLevel);
         LockSlot(LobbySlotType.Destroyer, levels.DestroyerPlayerLevel);
         LockSlot(LobbySlotType.Trials, levels.ChallengesPlayerLevel, levels.ShipGraveyardPlayerLevel, levels.CrusadePlayerLevel);

@@ -124,6 +124,36 @@ public sealed class EventPageTests : UITest
         Assert.That((PlayerData.Current.Inventory.GetResource(CurrencyType.Silver), gift.Check()), Is.EqualTo((silver + 500, false)));
     }
 
+    [Test]
+    public void TheGiftsOfWinterAreAnnouncedBeforeTheirPageWasEverOpen()
+    {
+        GameplayEvent e = SampleEvents.Run(EventActivity.Xmas2021, EventActivity.Xmas2022Chest);
+        Assert.That(new EventXMasChestNotificator(e).EnableNotification, "the first opens at once");
+        XmasEventActionOpenChest.SetAlreadyState(0);
+        Assert.That(new EventXMasChestNotificator(e).EnableNotification, Is.False, "it is taken, and the next one opens tomorrow");
+    }
+
+    [Test]
+    public void AnEventMovesItsBackground()
+    {
+        Vector3 before = MiddleOfBackground("(0, 0)");
+        Vector3 moved = MiddleOfBackground("(60, -20)") - before;
+        Assert.That((moved.x, moved.y), Is.EqualTo((60f, -20f)).Within(0.5f));
+
+        static Vector3 MiddleOfBackground(string offset)
+        {
+            WindowStack.DestroyWindowStack();
+            UI.HideAllWindows();
+            GameplayEvent e = SampleEvents.Run(EventActivity.Arena);
+            (e.BackgroundPixelOffset, e.Priority) = (offset, int.MinValue);
+            WindowStack.Create().Push<NewGameplayEventsWindow>(window => window.CurrentContext = new NewGameplayEventsWindow.Context
+                { EventId = e.ServerId });
+            Settle();
+            var picture = (Widget)Dev.Find($"{nameof(NewGameplayEventsWindow)}.m_backgroundTexture")!;
+            return Page.transform.PointToLocal((picture.worldCorners[0] + picture.worldCorners[2]) / 2);
+        }
+    }
+
     [TestCase(2000, true)]
     [TestCase(6_800_000, false, TestName = "nobody waits for the end of what always runs")]
     public void AnEntryTellsHowLongItsEventRuns(int minutes, bool isTimed)

@@ -5,23 +5,35 @@ namespace Tests;
 /// <summary>What the lobby says of a page, the page says itself.</summary>
 public sealed class LobbySignTests : UITest
 {
-    private const int LEVEL = 60;
+    private const int LEVEL = 60, NEW_OFFER = 311;
 
     // A sign of the lobby, the door that it stands on, the page behind it, and what that shows if and only if the sign is right.
-    private static readonly (string Sign, string Door, string Page, string Proof)[] s_doors =
+    private static readonly (string Sign, string Door, string Page, Func<Window, bool> Proof)[] s_doors =
     [
-        ("LobbyWindow.m_mailNotif", "LobbyWindow.m_mail", "MailWindow", "MailListNode.m_newFrame"),
-        ("LobbyWindow.m_dailyQuestsNotif", "LobbyWindow.m_dailyQuests", "DailyQuestsWindow", "DailyQuestItem.m_claimButton"),
-        ("LobbyWindow.m_eventsNotif", "LobbyWindow.m_events", "NewGameplayEventsWindow", "NewGameplayEventSlot.m_notif"),
-        ("LobbyWindow.m_vipStoreNotif", "LobbyWindow.m_vipStore", "VIPStore", "Category._notification"),
+        ("LobbyWindow.m_mailNotif", "LobbyWindow.m_mail", "MailWindow", Shows("MailListNode.m_newFrame")),
+        ("LobbyWindow.m_dailyQuestsNotif", "LobbyWindow.m_dailyQuests", "DailyQuestsWindow", Shows("DailyQuestItem.m_claimButton")),
+        ("LobbyWindow.m_eventsNotif", "LobbyWindow.m_events", "NewGameplayEventsWindow", Shows("NewGameplayEventSlot.m_notif")),
+        ("LobbyWindow.m_vipStoreNotif", "LobbyWindow.m_vipStore", "VIPStore", Shows("Category._notification")),
         ("LobbyWindow.m_inGameActivitiesNotif", "LobbyWindow.m_inGameActivities", "InGameActivitiesWindow",
-            "InGameActivityCategoryItem.m_notification"),
-        ("LobbyWindow.m_titanActive", "BossSlot", "TitanWindow", "TitanWindow.m_battlePanel"),
-        ("LobbyWindowSpaceLootState.m_readyToClaimState", "RewardsSlot", "SpaceLootWindow", "SpaceLootWindow.m_claimLoot"),
-        ("LobbyWindow.m_battlePassNotif", "LobbyWindow.m_battlePass", "BattlepassWindow", "NotificationWidget"),
+            Shows("InGameActivityCategoryItem.m_notification")),
+        ("LobbyWindow.m_titanAwakeSign", "BossSlot", "TitanWindow", Shows("TitanWindow.m_battlePanel")),
+        ("LobbyWindowSpaceLootState.m_readyToClaimState", "RewardsSlot", "SpaceLootWindow", Shows("SpaceLootWindow.m_claimLoot")),
+        ("LobbyWindow.m_battlePassNotif", "LobbyWindow.m_battlePass", "BattlepassWindow", Shows("NotificationWidget")),
         ("LobbyWindow.m_dailySpecialPacksNotif", "LobbyWindow.m_dailySpecialPacks", "DailySpecialPacksWindow",
-            "DailySpecialPackItem.m_freeLook"),
-        ("LobbyWindow.m_containersNotif", "ContainerSlot", "ContainersWindow", "NotificationWidget"),
+            Shows("DailySpecialPackItem.m_freeLook")),
+        ("LobbyWindow.m_containersNotif", "ContainerSlot", "ContainersWindow", Shows("NotificationWidget")),
+        ("LobbyWindow.m_fleetNotif", "LobbyWindow.m_fleet", "FleetWindow", Shows("FleetShipWidget.m_previewAllSoulsFrame")),
+        ("LobbyWindow.m_factoryNotif", "LobbyWindow.m_factory", "ShipsFactoryWindow", Shows("ShipsFactorySlot.m_addIcon")),
+        ("LobbyWindow.m_crewNotif", "LobbyWindow.m_crew", "CrewWindow", page => page.All<CrewMemberWidget>().Exists(HasWork)),
+    ];
+
+    // A countdown of the lobby, its door, and the page behind that counts down to the same moment.
+    private static readonly (string Countdown, string Door, string Page)[] s_countdowns =
+    [
+        ("LobbyWindow.m_newOfferTimer", "LobbyWindow.m_newOffers", "StarterOfferWindowTypeB"),
+        ("LobbyWindow.m_battlePassTimer", "LobbyWindow.m_battlePass", "BattlepassWindow"),
+        ("LobbyWindow.m_containersTimer", "ContainerSlot", "ContainersWindow"),
+        ("LobbyWindow.m_newPlayerQuestsTimer", "LobbyWindow.m_newPlayerQuests", "QuestsWindow"),
     ];
 
     private static PlayerData Me => PlayerData.Current;
@@ -30,44 +42,104 @@ public sealed class LobbySignTests : UITest
     [TestCase(true, TestName = "after a minute in which mail has come and quests were won")]
     public void EverySignOfTheLobbyIsKeptByThePageBehindIt(bool hasNews)
     {
+        EnterLobby(LEVEL, hasNews);
+        string[] broken = [.. s_doors.Where(door => !IsKept(door)).Select(door => door.Sign)];
+        Assert.That(broken, Is.Empty);
+    }
+
+    [Test]
+    public void EveryCountdownOfTheLobbyEndsWhenThePageBehindItSays()
+    {
+        EnterLobby(LEVEL, hasNews: false);
+        MissionData firstBattle = MissionData.Get(NewPlayerQuest.START_MISSION_ID)!;
+        Me.GetMissionStats(firstBattle).GetStats(MissionDifficulty.Normal).TimeWhenComplete = TimeManager.CurrentTimeGMT0 - 60;
+        Me.Quests.UpdateQuests();
+        Me.IAPStore.GetOfferState(NEW_OFFER, true)!.SetUnlocked();
+        Me.Containers.GetState(ContainerPosition.Left, ignoreEvents: false).FreeCount = 0;
+        UI.GetWindow<LobbyWindow>().UpdateNewOffers();
+        Seconds(2);
+
+        // Its button waits below the first ones.
+        Play("click LobbyWindow.m_ScrollShortcutsDown");
+        string[] wrong = [.. s_countdowns.Select(Compare).OfType<string>()];
+        Assert.That(wrong, Is.Empty);
+    }
+
+    [Test]
+    public void ALockedTilePromisesNothing()
+    {
+        EnterLobby(level: 1, hasNews: false);
+        string[] promises = ["LobbyWindow.m_titanAwakeSign", "LobbyWindow.m_titanClosed", "LobbyWindowSpaceLootState.m_readyToClaimState",
+            "LobbyWindow.m_crewNotif", "LobbyWindow.m_factoryNotif"];
+        Assert.That(promises.Where(sign => IsShown(UI.GetWindow<LobbyWindow>(), sign)), Is.Empty);
+    }
+
+    private static void EnterLobby(int level, bool hasNews)
+    {
         BeginWithEveryShip();
         Me.Tutorial.SetAllProgressCompleted();
-        Me.Level = LEVEL;
+        Me.Level = level;
         SampleEvents.Run(EventActivity.EventHistory);
         SampleModes.Titan(durability01: hasNews ? 0 : 1);
         UIHandlers.Init();
         Enter(GameState.Lobby);
         Modals.RemoveAllTasks();
-        if (hasNews)
-        {
-            SampleMail.Fill();
-            SampleQuests.Prepare();
-            Seconds(60);
-        }
+        if (!hasNews)
+            return;
 
-        string[] broken = [.. s_doors.Where(door => !IsKept(door)).Select(door => door.Sign)];
-        Assert.That(broken, Is.Empty);
+        // A purchase would lay its own window over the lobby.
+        SampleMail.Fill().RemoveAll(mail => mail is PurchaseNotificationMessage);
+        SampleQuests.Prepare();
+        Seconds(60);
     }
 
-    private static bool IsKept((string Sign, string Door, string Page, string Proof) door)
+    private static bool IsKept((string Sign, string Door, string Page, Func<Window, bool> Proof) door)
     {
-        bool isPromised = IsShown("LobbyWindow", door.Sign);
-        Play($"click {door.Door}\nwait {door.Page} 30");
-        bool isThere = IsShown(door.Page, door.Proof);
-        Play("key Escape");
-        foreach (Window staying in UI.ActiveWindows.Where(window => window.name == door.Page).ToArray())
-            staying.Close();
-        Settle();
+        bool isPromised = IsShown(UI.GetWindow<LobbyWindow>(), door.Sign);
+        bool isThere = Visit(door.Door, door.Page, door.Proof);
         return isPromised == isThere;
     }
 
+    /// <returns>What is wrong.</returns>
+    private static string? Compare((string Countdown, string Door, string Page) door)
+    {
+        if (Dev.Find(door.Countdown) is not UILabel { live: true } label)
+            return $"{door.Countdown} is not shown";
+
+        string promised = TextEngine.Strip(label.text);
+        string[] said = Visit(door.Door, door.Page, page => page.All<UILabel>().Select(text => TextEngine.Strip(text.text)).ToArray());
+        return said.Any(text => SaysSameTime(promised, text)) ? null
+            : $"{door.Countdown} says {promised}, and {door.Page} {string.Join(" | ", said)}";
+    }
+
+    /// <summary>On the way from one to the other some seconds pass.</summary>
+    private static bool SaysSameTime(string promised, string said) => !TimeSpan.TryParse(promised, out TimeSpan end) ? said.Contains(promised)
+        : said.Split(' ').Any(word => TimeSpan.TryParse(word, out TimeSpan left) && Math.Abs((end - left).TotalSeconds) < 10);
+
+    private static T Visit<T>(string door, string page, Func<Window, T> look)
+    {
+        Play($"click {door}\nwait {page} 30");
+        Until(() => GameStateTransitionTask.Started == 0);
+        Settle();
+        T seen = look(UI.ActiveWindows.Single(window => window.name == page));
+        Play("key Escape");
+        Until(() => GameStateTransitionTask.Started == 0);
+        foreach (Window staying in UI.ActiveWindows.Where(window => window.name == page).ToArray())
+            staying.Close();
+        if (GameCore.Instance!.GameState != GameState.Lobby)
+            Enter(GameState.Lobby);
+        Settle();
+        return seen;
+    }
+
+    private static Func<Window, bool> Shows(string path) => page => IsShown(page, path);
+
     /// <param name="path">A class, or one of its fields.</param>
-    private static bool IsShown(string window, string path)
+    private static bool IsShown(Window window, string path)
     {
         string[] names = path.Split('.');
-        return UI.ActiveWindows.Where(open => open.name == window).SelectMany(open => open.All<Component>()).Where(part => part.GetType().Name == names[0])
-            .Select(part => names.Length == 1 ? part
-                : part.GetType().GetField(names[1], BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(part))
+        return window.All<Component>().Where(part => part.GetType().Name == names[0])
+            .Select(part => names.Length == 1 ? part : Field(part, names[1]))
             .Any(shown => shown switch
             {
                 UIButtonBase button => button is { isEnabled: true, obj.active: true },
@@ -76,4 +148,18 @@ public sealed class LobbySignTests : UITest
                 _ => false,
             });
     }
+
+    /// <summary>A training has ended, or the officer isn't at rest and the drill packs are there.</summary>
+    private static bool HasWork(CrewMemberWidget officer)
+    {
+        if (Field(officer, "m_finishedFx") is SceneObject { active: true })
+            return true;
+
+        int[] packs = [.. ((UILabel)Field(officer, "m_currency")!).text.Split('/').Select(int.Parse)];
+        return ((Sprite)Field(officer, "m_icon")!).color == Color.white && Field(officer, "m_upgradingGroup") is SceneObject { active: false }
+            && packs[0] >= packs[1];
+    }
+
+    private static object? Field(object part, string name) =>
+        part.GetType().GetField(name, BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(part);
 }

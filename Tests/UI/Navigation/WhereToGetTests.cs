@@ -65,6 +65,7 @@ public sealed class WhereToGetTests : UITest
     [TestCase(351, TestName = "a secret deal")]
     [TestCase(361, TestName = "an event's ship")]
     [TestCase(412, TestName = "one on a shelf of the VIP store")]
+    [TestCase(1466, TestName = "a pack of the day")]
     public void AnOfferIsOpenedOnThePageOfItsKind(int slotId)
     {
         IAPStoreState store = IAPStoreState.Instance;
@@ -138,6 +139,7 @@ public sealed class WhereToGetTests : UITest
         IAPStoreOffersWindow pages => pages.All<IAPStoreOfferSlotWidget>().Select(card => card.Slot?.SlotId),
         OfferWindowBase offer => [offer.SlotState?.SlotId],
         IAPStoreOffersWindowSet set => set.All<OfferSetWidget>().Select(card => card.Slot?.SlotId),
+        DailySpecialPacksWindow packs => packs.All<DailySpecialPackItem>().Select(card => card.Slot?.SlotId),
         VIPStore store => store.Cards.Select(card => card.Slot?.SlotId),
         _ => [],
     });

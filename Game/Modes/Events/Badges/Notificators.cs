@@ -60,7 +60,7 @@ public sealed class SpaceAdventureTriesAvailableNotificator(GameplayEvent e) : A
 public sealed class EventXMasChestNotificator(GameplayEvent e) : ActivityNotification(e)
 {
     public override EventActivity SupportedActivity => EventActivity.Xmas2022Chest;
-    public override bool EnableNotification => XmasEventActionOpenChest.Chests.Any(chest => chest.Check());
+    public override bool EnableNotification => XmasEventActionOpenChest.AnyWaits(GameplayEvent);
 }
 
 /// <summary>The event's boss can be fought.</summary>

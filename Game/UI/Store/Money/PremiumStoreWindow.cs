@@ -1,7 +1,6 @@
 namespace Game.UI;
 
 /// <summary>Sells gold as <see cref="GoldStoreWindow"/> does, and what each player may buy once.</summary>
-[StaysOnBack]
 public sealed class PremiumStoreWindow : IAPStoreWindow
 {
     [Serialize] private UIButton2 m_closeButton = null!;
@@ -17,6 +16,7 @@ public sealed class PremiumStoreWindow : IAPStoreWindow
     {
         BindSlots();
         m_closeButton.OnAction = () => WindowStack.Instance?.Pop();
+        BindInputEvent(InputEvent.ButtonBack, m_closeButton);
     }
 
     protected override void OnShow()

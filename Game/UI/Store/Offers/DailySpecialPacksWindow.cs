@@ -1,7 +1,6 @@
 namespace Game.UI;
 
 /// <summary>The packs of the day: one of them free, each to be had once, and all of them together for less.</summary>
-[StaysOnBack]
 public sealed class DailySpecialPacksWindow : Window, IStatusPanelHideBehaviour, IStatusPanelButtonsHideBehaviour
 {
     [Serialize] private UIButton2 m_closeButton = null!, m_massPurchaseButton = null!;
@@ -41,6 +40,7 @@ public sealed class DailySpecialPacksWindow : Window, IStatusPanelHideBehaviour,
     protected override void OnInit()
     {
         m_closeButton.OnAction = Close;
+        BindInputEvent(InputEvent.ButtonBack, m_closeButton);
         m_massPurchaseButton.OnAction = () => Buy(m_massPurchaseSlot, m_massPurchaseButton);
         m_specialPackItems.ForEach(card => card.OnBuy = Buy);
     }

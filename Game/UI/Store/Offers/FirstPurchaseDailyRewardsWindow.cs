@@ -1,7 +1,6 @@
 namespace Game.UI;
 
 /// <summary>The first purchase of gold, and the gifts that follow it day by day.</summary>
-[StaysOnBack]
 public sealed class FirstPurchaseDailyRewardsWindow : Window, IStatusPanelHideBehaviour, IStatusPanelButtonsHideBehaviour
 {
     [Serialize] private UIButton2 m_closeButton = null!, m_purchaseButton = null!;
@@ -31,6 +30,7 @@ public sealed class FirstPurchaseDailyRewardsWindow : Window, IStatusPanelHideBe
     protected override void OnInit()
     {
         m_closeButton.OnAction = Close;
+        BindInputEvent(InputEvent.ButtonBack, m_closeButton);
         m_purchaseButton.OnAction = Buy;
         m_rewardItems.ForEach(card => card.OnClaimed = Present);
     }

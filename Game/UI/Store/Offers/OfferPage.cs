@@ -6,6 +6,8 @@ public static class OfferPage
     /// <summary>The way to an offer; null for one that can't be opened now.</summary>
     public static Action? FindWay(IAPStoreOfferSlot offer)
     {
+        if (GeneralData.Current.RemoteConfig.StandaloneDailySpecialPackSlotIDs.Contains(offer.SlotId))
+            return DailySpecialPacksWindow.IsAvailable(offer) ? DailySpecialPacksWindow.Open : null;
         if (offer.OfferType == IAPStoreOfferType.VipStoreOnly)
             return VIPStore.CanOpenOffer(offer.SlotId, out _, out _) ? () => VIPStore.TryOpenOffer(offer.SlotId) : null;
         if (offer.IsOfferFromSet && GameplayEvents.GetActiveEvents(EventActivity.OffersSetDependence).Count == 0)

@@ -39,6 +39,7 @@ public abstract class DailyTradeWindow : Window, IStatusPanelButtonsHideBehaviou
     protected override void OnInit()
     {
         OnBackgroundClick(Close);
+        BindInputEvent(InputEvent.ButtonBack, Close);
         m_watchVideoButton.OnAction = WatchVideo;
     }
 

@@ -1,7 +1,6 @@
 namespace Game.UI;
 
 /// <summary>Turns gold into silver, a few times a day, and pays silver for an advertisement.</summary>
-[StaysOnBack]
 public sealed class ExchangerWindow : DailyTradeWindow
 {
     [Serialize] private UILabel m_silverForVideo = null!, m_silverForGold = null!, m_exchangeText = null!;

@@ -1,7 +1,6 @@
 namespace Game.UI;
 
 /// <summary>Sells Fuel for gold a few times a day, and pays some for an advertisement.</summary>
-[StaysOnBack]
 public sealed class StaminaPurchaseWindow : DailyTradeWindow
 {
     [Serialize] private UILabel m_staminaForVideo = null!, m_staminaForGold = null!, m_purchaseText = null!;

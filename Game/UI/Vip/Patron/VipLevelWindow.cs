@@ -1,7 +1,6 @@
 namespace Game.UI;
 
 /// <summary>Says which Patron level a feature needs, and leads to where one gains it.</summary>
-[StaysOnBack]
 public sealed class VipLevelWindow : Window
 {
     [Serialize] private UILabel m_description = null!;
@@ -29,6 +28,7 @@ public sealed class VipLevelWindow : Window
     protected override void OnInit()
     {
         OnBackgroundClick(Hide);
+        BindInputEvent(InputEvent.ButtonBack, Hide);
         m_increaseButton.OnAction = () =>
         {
             Hide();

@@ -15,11 +15,26 @@ public sealed class XmasEventActionOpenChest : EventButtonBase
     [Serialize] private SceneObject? _enabledRack, _disabledRack, _enabledGift, _disabledGift;
     [Serialize] private UILabel? m_day;
 
-    /// <summary>All that have been on the screen.</summary>
+    /// <summary>All that have been on the screen, or were asked before.</summary>
     public static HashSet<XmasEventActionOpenChest> Chests { get; } = [];
 
     public override bool ButtonEnabledCondition => true;
     public int ItemId => _slotId;
+
+    /// <summary>Whether the player can open one now. Before the page has ever been shown, its gifts are asked all the same.</summary>
+    public static bool AnyWaits(GameplayEvent e)
+    {
+        if (Chests.Count == 0 && UICore.Instance?.GetWindow<NewGameplayEventsWindow>() is { } page)
+        {
+            foreach (XmasEventActionOpenChest gift in page.All<XmasEventActionOpenChest>(inactive: true))
+            {
+                gift.GameplayEvent = e;
+                Chests.Add(gift);
+            }
+        }
+
+        return Chests.Any(chest => chest.Check());
+    }
 
     public static void SetAlreadyState(int giftId)
     {

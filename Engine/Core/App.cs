@@ -79,7 +79,7 @@ public static partial class App
                 DevSession.Begin();
             Loop();
         }
-        catch (Exception error) when (error is FormatException or GpuException)
+        catch (Exception error) when (error is FormatException or IOException or GpuException)
         {
             Console.Error.WriteLine(error.Message);
             Quit(2);

@@ -27,6 +27,7 @@ public sealed class DamagedBundleTests : EngineTest
             Until(() => ContentDownloadingWindow.Shown is { DialogWindowActive: true }, what: bundle.Name);
             Assert.That(ContentDownloadingWindow.Instance.obj.transform.Find("column/m_messageBoxPanel/m_messageBoxText")!.Get<Label>()!.text,
                 Does.Contain(bundle.Name));
+            Assert.That(App.exitCode, Is.EqualTo(1), "without a window nobody would press the button");
 
             Copy(bundle.Name);
             Dev.Play($"click {nameof(ContentDownloadingWindow)}.m_messageBoxButton");

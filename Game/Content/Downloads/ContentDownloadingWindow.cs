@@ -91,6 +91,7 @@ public sealed class ContentDownloadingWindow : Component
         ShowBox("", "ContentDownloading_Window_Retry", onClick);
         m_lastErrorRemoteFile = errorRemoteFile;
         UpdateErrorMessage(errorRemoteFile);
+        EndWhereNobodyCanPress();
     }
 
     /// <summary>Names a bundle that is missing or damaged.</summary>
@@ -144,6 +145,17 @@ public sealed class ContentDownloadingWindow : Component
         SetTile(GetText("ContentDownloading_Window_Init", ""));
         SetProgress(null, null, 0);
         ShowBox(string.Format(GetText(key, "{0}"), file), "ContentDownloading_Window_Retry", onClick);
+        EndWhereNobodyCanPress();
+    }
+
+    /// <summary>A run without a window would wait for ever, unless a script plays it.</summary>
+    private void EndWhereNobodyCanPress()
+    {
+        if (!App.headless || Switches.Has("play"))
+            return;
+
+        KzLog.Error(m_messageBoxText.text);
+        App.Quit(1);
     }
 
     private void ShowBox(string text, string buttonKey, Action? onClick)

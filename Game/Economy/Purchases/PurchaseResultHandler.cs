@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Game.Economy;
 
 /// <summary>The two ends of a purchase's way through the mail.</summary>
-public static class PurchaseResultHandler
+public static partial class PurchaseResultHandler
 {
     /// <summary>Sends what the client has charged for to the player's mail.</summary>
     /// <param name="onResult">Called before the method returns.</param>
@@ -33,7 +33,7 @@ public static class PurchaseResultHandler
         if (message.Id == null || !PlayerData.Current.RemoveMail(message.Id))
             return false;
 
-        ShipCollectedWindow.ObserveShipCollection(() => message.Context?.Complete());
+        PresentShips(() => message.Context?.Complete());
         DataSync.CommitAll();
         return true;
     }

@@ -4,7 +4,7 @@ namespace Game.Economy;
 /// The one road for every purchase in a store. What real money pays arrives later, by a message of the server that names the slot;
 /// all else is in the mail when the task ends.
 /// </summary>
-public sealed class PurchaseTask(PriceBase price, PurchaseContextBase context) : RequestTask
+public sealed partial class PurchaseTask(PriceBase price, PurchaseContextBase context) : RequestTask
 {
     /// <summary>Whether the client settles the price by itself.</summary>
     public bool IsSync => price.IsSync;
@@ -60,10 +60,6 @@ public sealed class PurchaseTask(PriceBase price, PurchaseContextBase context) :
         int limit = Config.PrivateBetaTestModeDailySimulatedIAPBalanceLimit;
         int spent = player.SimulatedSpentIAPBalance;
         KzLog.Info($"[Private beta test] Updated simulated balance: {spent} / {limit}");
-        ModalWindowManager.Instance.AddModalTask<MessageWindow>(window =>
-        {
-            window.MessageKey = "IAP_SimulatedLimit";
-            window.SetParams(limit, limit - spent);
-        });
+        TellLimit(limit, limit - spent);
     }
 }

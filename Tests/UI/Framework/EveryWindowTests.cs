@@ -44,6 +44,16 @@ public sealed partial class EveryWindowTests : UITest
         Assert.That(TakeLogged(LogKind.Error), Is.Empty);
     }
 
+    /// <summary>There it shows the player and more buttons than anywhere else.</summary>
+    [Test]
+    public void TheStatusPanelCoversNothingOfTheLobby()
+    {
+        PlayerStart.Begin();
+        Enter(GameState.Lobby);
+        Assert.That(UI.GetWindow<StatusPanel>().All<Widget>().Select(widget => widget.name), Has.Member("m_profile"));
+        Assert.That(ControlsUnderStatusPanel(UI.GetWindow<LobbyWindow>()), Is.Empty);
+    }
+
     [Test]
     public void EveryOpenPopUpFollowsTheLanguage()
     {
@@ -98,11 +108,21 @@ public sealed partial class EveryWindowTests : UITest
 
         UI.ShowWindow<StatusPanel>();
         Until(UI.GetWindow<StatusPanel>().IsActive);
-        string[] covered = [.. PageRules.ControlsUnder(UI.GetWindow<StatusPanel>(), window)];
+        string[] covered = ControlsUnderStatusPanel(window);
         UI.HideWindow<StatusPanel>();
         Frames(2);
         return covered;
     }
+
+    private static string[] ControlsUnderStatusPanel(Window window) =>
+    [
+        .. s_widths.SelectMany(width =>
+        {
+            Backend.window.Resize(width, 1080);
+            Frames(2);
+            return PageRules.ControlsUnder(UI.GetWindow<StatusPanel>(), window).Select(fault => $"{fault} at {width}").ToList();
+        }),
+    ];
 
     private static Window Open(string entry)
     {

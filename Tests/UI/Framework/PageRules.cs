@@ -10,6 +10,8 @@ internal static class PageRules
 
     private const float LEAST_FILLED = 0.5f;
 
+    private const float LARGEST_CONTROL = 960 * 1080;
+
     /// <summary>These only light or shade what they lie on.</summary>
     private static readonly string[] s_light =
         ["lit", "lit-small", "wash", "wash-side", "glow", "rays", "scrim", "card-shade", "vignette", "select", "white"];
@@ -31,14 +33,18 @@ internal static class PageRules
         if (window.m_zLayer >= STATUS_PANEL_LAYER)
             return [];
 
-        return from over in Controls(panel)
+        return from over in HitAreas(panel)
                where over.name != "m_backButton"
-               from control in Controls(window)
+               from control in HitAreas(window)
                where AreaOf(over).Overlaps(AreaOf(control))
                select $"{control.name} lies under the status panel's {over.name}";
     }
 
-    private static IEnumerable<Widget> Controls(Window window) => window.All<UIButton2>().Select(button => button.Get<Widget>()).OfType<Widget>();
+    /// <summary>
+    /// All that can be pressed: buttons, tabs, cards and fields. What is larger only keeps the pointer from what lies below.
+    /// </summary>
+    private static IEnumerable<Widget> HitAreas(Window window) => window.All<Collider>().Select(area => area.Get<Widget>()).OfType<Widget>()
+        .Where(area => IsInView(area) && AreaOf(area) is { width: var width, height: var height } && width * height < LARGEST_CONTROL);
 
     private static IEnumerable<string> SecondMainButtons(List<Widget> seen) =>
         seen.OfType<Sprite>().Count(sprite => sprite.spriteName == MAIN_BUTTON) is > 1 and var count ? [$"{count} main buttons"] : [];

@@ -11,4 +11,15 @@ public sealed class PageRulesTests : UITest
     [TestCase("<picture texture='backdrops/hard' size='600'/><scrim h='1080'/><lead text='Shaded'/>", null)]
     public void AFaultIsNamed(string page, string? fault) =>
         Assert.That(PageRules.BrokenBy(Show(page)), fault is null ? Is.Empty : Has.One.StartsWith(fault));
+
+    [Test]
+    public void WhateverCanBePressedUnderTheStatusPanelIsNamed()
+    {
+        PlayerStart.Begin();
+        Window page = Show("<checkbox name='under' right='48' top='24' w='400'/><checkbox name='free' right='48' top='300' w='400'/>");
+        UI.ShowWindow<StatusPanel>();
+        Until(UI.GetWindow<StatusPanel>().IsActive);
+        Assert.That(PageRules.ControlsUnder(UI.GetWindow<StatusPanel>(), page),
+            Is.Not.Empty.And.All.StartsWith("under lies under the status panel's"));
+    }
 }

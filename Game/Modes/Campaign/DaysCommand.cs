@@ -12,9 +12,6 @@ internal static class DaysCommand
 
     private const int FRAMES_PER_SECOND = 1000;
 
-    /// <summary>When a new Fuel gift opens.</summary>
-    private static readonly int[] s_hours = [8, 13, 19];
-
     // What a player should have by each day.
     private static readonly LinearTableFunction s_level =
         new() { list = [new(1, 10), new(3, 16), new(7, 23), new(14, 30), new(30, 42), new(60, 57), new(90, 68)] };
@@ -23,18 +20,24 @@ internal static class DaysCommand
 
     private static LogicSession Session => GameCore.Instance!.Session!;
 
-    /// <summary><c>days COUNT</c>: a row for each day, and then one for each main mission that was met.</summary>
+    /// <summary>
+    /// <c>days COUNT [evening|diligent|clumsy]</c>: a row for each day, then what each week had, what lay idle, and each main mission that
+    /// was met.
+    /// </summary>
     [DevCommand("days")]
     public static IEnumerator Run(string[] words)
     {
-        int days = RecordCommands.ReadNumber(words, "days COUNT");
+        const string USAGE = "days COUNT [evening|diligent|clumsy]";
+        PlayerHabits habits =
+            PlayerHabits.All.GetValueOrDefault(words.ElementAtOrDefault(1) ?? "diligent") ?? throw new ScriptException(USAGE);
+        int days = RecordCommands.ReadNumber(words[..Math.Min(words.Length, 1)], USAGE);
         InitKzLog.UserLogsEnabled = false;
 
         // Nobody watches: a frame is only a look whether the server has answered.
         App.targetFrameRate = FRAMES_PER_SECOND;
         int seed = Switches.Number("seed", 1);
         SeededRandom.SeedAll(seed);
-        var player = new PlainPlayer(seed);
+        var player = new PlainPlayer(seed, habits);
         player.Begin();
         Session.InboxManager.SetCheckCycle(float.PositiveInfinity, float.PositiveInfinity);
         LeaderboardsManager.s_defaultCheckCycle = LeaderboardsManager.s_shortCheckCycle = 0;
@@ -42,20 +45,22 @@ internal static class DaysCommand
             "first wins  repeats fought  raided  defeats  fuel  silver  gold  blueprints";
         for (int day = 1; day <= days; day++)
         {
-            foreach (int hour in s_hours)
+            foreach (int hour in habits.Hours)
             {
                 yield return MoveClock(GetSecondsUntil(hour * SECONDS_PER_HOUR + day * DELAY_PER_DAY));
                 yield return FetchMail();
-                if (hour == s_hours[0])
+                if (hour == habits.Hours[0])
                     player.StartDay(day);
                 TimerManager.ForceNotifications();
                 yield return player.Visit();
                 yield return NetCommands.Until(() => !Session.LeaderboardsManager.IsBehind, "the boards");
             }
 
+            player.Weeks.EndDay(player.Today.FirstWins);
             yield return Describe(day, player.Today);
         }
 
+        yield return $"{player.Weeks}\nfirst victories left: {PlainPlayer.UnwonCount}";
         yield return string.Join('\n', player.MetMissions);
     }
 
@@ -72,7 +77,7 @@ internal static class DaysCommand
     }
 
     /// <summary>All that has come since the last visit. If it came at any moment, the same seed would bring other days.</summary>
-    private static IEnumerator FetchMail()
+    internal static IEnumerator FetchMail()
     {
         InboxManager inbox = Session.InboxManager;
         int answers = inbox.AnswerCount;

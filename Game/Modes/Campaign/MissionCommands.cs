@@ -27,10 +27,10 @@ public static class MissionCommands
         var before = new RecordSummary(Me);
         Enter(mission, difficulty);
         List<string> lines = [$"seed {seed}", $"mission {mission.Id} {mission.Name}, {difficulty}"];
-        string[] statistics = trials > 0 ? [Measure(seed, trials)] : [];
+        string[] statistics = trials > 0 ? [Measure(seed, trials, IsBeginner ? Switches.Number("beginner", 0) : null)] : [];
 
         SeededRandom.SeedAll(seed);
-        HeadlessBattleDriver driver = HeadlessBattleDriver.Start()!;
+        HeadlessBattleDriver driver = HeadlessBattleDriver.Start(BattleSettings.Instance.GetMaxRoundDuration(BattleCore.Type))!;
         BattleResult result = driver.Finish();
         lines.Add(Invariant($"{result.EndType}, {result.Stars} stars, {driver.Elapsed:F1} s"));
         if (result.Reward is { } reward)
@@ -154,43 +154,25 @@ public static class MissionCommands
     }
 
     /// <summary>Fights what <see cref="BattleCore"/> holds with one seed after the other, and counts.</summary>
-    internal static string Measure(int firstSeed, int count)
+    /// <param name="pause">Seconds between two abilities used by hand; null leaves them to automatic play.</param>
+    internal static string Measure(int firstSeed, int count, int? pause)
     {
         List<(BattleEndType End, int Stars, double Seconds)> battles = [];
+        float limit = BattleSettings.Instance.GetMaxRoundDuration(BattleCore.Type);
         for (int seed = firstSeed; battles.Count < count; seed++)
         {
             SeededRandom.SeedAll(seed);
-            using BattleRunner runner = BattleRunner.Start(BattleCore.Aggressors, BattleCore.Defenders, BattleCore.Type)!;
-            BattleResult result = IsBeginner ? FinishAsBeginner(runner, Switches.Number("beginner", 0)) : runner.Finish();
+            using BattleRunner runner =
+                BattleRunner.Start(BattleCore.Aggressors, BattleCore.Defenders, BattleCore.Type, roundDuration: limit)!;
+            for (var hand = pause is { } seconds ? new SlowHand(seconds) : null; hand != null && !runner.IsFinished; runner.Step())
+                hand.Play(runner.Battle, runner.Elapsed);
+            BattleResult result = runner.Finish();
             battles.Add((result.EndType, result.Stars, runner.Elapsed));
         }
 
         double won = 100.0 * battles.Count(battle => battle.End == BattleEndType.Victory) / count;
-        (double seconds, double stars) = (battles.Average(battle => battle.Seconds), battles.Average(battle => battle.Stars));
-        return Invariant($"{count} battles: {won:F0} % won, {seconds:F1} s and {stars:F2} stars on average");
-    }
-
-    /// <summary>One ability at a time, whichever comes to hand.</summary>
-    /// <param name="pause">Seconds between two; with 0 he uses none at all.</param>
-    private static BattleResult FinishAsBeginner(BattleRunner runner, int pause)
-    {
-        for (double next = pause; !runner.IsFinished; runner.Step())
-        {
-            runner.Battle.Round.SetEnabled(RoundFeatures.AgressorAi, false);
-            if (pause == 0 || runner.Elapsed < next)
-                continue;
-
-            Player team = runner.Battle.Agressor;
-            BattlePos[] ready =
-                [.. team.Units.Where(ship => !ship.IsDead && ship.IsReadyToCast).Select(ship => ship.Cell?.Position).OfType<BattlePos>()
-                .Where(place => team.CanUseAbility(place))];
-            if (ready.Length == 0)
-                continue;
-            team.UseAbility(ready[(int)runner.Elapsed % ready.Length], Player.AbilityUseMode.Click);
-            next = runner.Elapsed + pause;
-        }
-
-        return runner.Battle.Result!;
+        (double average, double stars) = (battles.Average(battle => battle.Seconds), battles.Average(battle => battle.Stars));
+        return Invariant($"{count} battles: {won:F0} % won, {average:F1} s and {stars:F2} stars on average");
     }
 
     private static string Describe(IEnumerable<SecureItemPack> packs) =>

@@ -17,9 +17,33 @@ internal sealed partial class PlainPlayer
         {
         }
 
+        if (Me.Level >= GameParamsStorage.Player.ShipsFactoryPlayerLevel)
+            UseFactory();
         while (Fleet.SelectMany(Modules).Where(module => module.CanIncreaseLevel(Bag))
             .MinBy(module => module.GetIncreaseLevelCost()) is { } cheapest)
             cheapest.PayAndIncreaseLevel(Bag);
+    }
+
+    /// <summary>Collects what is done, and sends in the ship that has been there least.</summary>
+    private static void UseFactory()
+    {
+        foreach (HeroUpgrade.Type track in HeroUpgrade.Types)
+        {
+            List<HeroUpgradeSlot> berths = HeroUpgrade.GetUpgradeSlots(track);
+            for (int berth = 0; berth < berths.Count; berth++)
+            {
+                HeroUpgrade.End(track, berth);
+                if (Fleet.Where(ship => HeroUpgrade.IsReady(track, ship, Bag) && !berths.Exists(other => other.HeroId == ship.Id))
+                    .MinBy(ship => HeroUpgrade.GetUpgradeLevel(track, ship)) is not { } next)
+                {
+                    continue;
+                }
+
+                List<ItemPack> costs = HeroUpgrade.GetStartCost(track, next.Id, HeroUpgrade.GetUpgradeLevel(track, next) + 1);
+                if (HeroUpgrade.Start(track, berth, next.Id))
+                    costs.ForEach(cost => Bag.Remove(cost.Id, cost.Count));
+            }
+        }
     }
 
     /// <summary>A tank, a healer and the two strongest others.</summary>

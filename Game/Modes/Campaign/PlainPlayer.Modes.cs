@@ -1,6 +1,6 @@
 namespace Game.Modes;
 
-// The free tries of the other modes, and what their shops have for the fleet.
+// The free tries of the other modes.
 internal sealed partial class PlainPlayer
 {
     private static IEnumerable<HeroInstance> Strongest => Ships.Heroes.OrderByDescending(ship => ship.Power);
@@ -17,8 +17,12 @@ internal sealed partial class PlainPlayer
         yield return DigMines();
         if (Me.Level >= GameParamsStorage.Player.ChallengesPlayerLevel)
             PlayChallenges();
-        Shop(StoreState.s_arenaStoreId);
-        Shop(StoreState.s_crusadeStoreId);
+        if (Me.Level >= GameParamsStorage.Player.TitanPlayerLevel)
+            yield return FightTitan();
+        if (Me.Level >= GameParamsStorage.Player.ClanPlayerLevel)
+            yield return PlayInClan();
+        MeetFlagships();
+        Shop();
     }
 
     private IEnumerator PlayArena()
@@ -26,10 +30,7 @@ internal sealed partial class PlainPlayer
         Fill(Ships.ArenaDeck, Fleet);
         for (int defeats = 0; defeats < DEFEATS_BEFORE_REPEATS;)
         {
-            ArenaInfoUpdateRequest? before = ArenaStateObserverTask.LastRequest;
-            ArenaStateObserverTask.ForceUpdate();
-            yield return NetCommands.Until(
-                () => ArenaStateObserverTask.LastRequest != before && !ArenaStateObserverTask.IsRequestActive, "the arena's next opponent");
+            yield return Renew<ArenaStateObserverTask, ArenaInfoUpdateRequest>("the arena's next opponent");
             Reseed();
             if (!ArenaStateObserverTask.IsValidData || !Me.ArenaState.Start())
                 yield break;
@@ -92,9 +93,10 @@ internal sealed partial class PlainPlayer
             Fill(Ships.GetChallengeDeck(challenge.Id), Strongest.Where(ship => challenge.MatchFilter(ship.HeroData)));
             float power = Ships.GetHeroesForChallengeDeck(challenge.Id).Sum(ship => ship.Power);
 
-            // He sees both powers, and takes the hardest that is not above his own.
+            // The page shows the power of a wave, and he takes the hardest that is not above his own.
             ChallengeDifficulty[] fitting = [.. Challenge.Difficults.Where(difficulty =>
-                Challenge.Instance.IsUnlocked(challenge.Id, difficulty) && challenge.GetDescription(difficulty)!.EnemyPower <= power)];
+                Challenge.Instance.IsUnlocked(challenge.Id, difficulty)
+                && ArmyInfo.GetAveragePower(challenge.GetEnemy(difficulty)) <= power)];
             for (int defeats = 0; fitting.Length > 0 && defeats < DEFEATS_BEFORE_REPEATS;)
             {
                 Reseed();
@@ -118,15 +120,13 @@ internal sealed partial class PlainPlayer
         chosen.ForEach(ship => deck.Add(ship.Id));
     }
 
-    private static void Shop(string id)
+    /// <summary>Waits for what the server says now.</summary>
+    private static IEnumerator Renew<TObserver, TRequest>(string what)
+        where TObserver : ObserverTask<TObserver, TRequest>, new() where TRequest : RequestTask
     {
-        if (!StoreState.GetAvailableStores.TryGetValue(id, out StoreState? shop))
-            return;
-
-        foreach (StoreSlot slot in shop.CurrentSlots)
-        {
-            if (shop.GetSlotState(slot.SlotId)?.Item is { } item && Fleet.Exists(ship => ship.HeroData?.BlueprintId == item.Id))
-                shop.Purchase(slot.SlotId);
-        }
+        TRequest? before = ObserverTask<TObserver, TRequest>.LastRequest;
+        ObserverTask<TObserver, TRequest>.ForceUpdate();
+        yield return NetCommands.Until(
+            () => ObserverTask<TObserver, TRequest>.LastRequest != before && !ObserverTask<TObserver, TRequest>.IsRequestActive, what);
     }
 }

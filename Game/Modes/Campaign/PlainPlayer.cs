@@ -4,7 +4,7 @@ namespace Game.Modes;
 /// A patient player who pays nothing, by whom the economy is measured. He does what the windows would do for him: nothing is given, and no
 /// price, reward or formula stands here.
 /// </summary>
-internal sealed partial class PlainPlayer(int seed)
+internal sealed partial class PlainPlayer(int seed, PlayerHabits habits)
 {
     private const int DEFEATS_BEFORE_REPEATS = 2;
 
@@ -17,11 +17,17 @@ internal sealed partial class PlainPlayer(int seed)
 
     public static PlayerData Me => PlayerData.Current;
 
+    public PlayedWeeks Weeks { get; } = new();
+
     /// <summary>What the day has brought so far.</summary>
     public DayResult Today { get; private set; } = new();
 
     /// <summary>The main missions in the order in which they were met, with the share that the fleet of that moment wins.</summary>
     public IReadOnlyList<string> MetMissions => m_met;
+
+    /// <summary>How many first victories are left, over all difficulties.</summary>
+    public static int UnwonCount =>
+        MissionData.Difficulties.Sum(difficulty => Missions.Count(mission => !Me.IsMissionComplete(mission, difficulty)));
 
     private static Inventory Bag => Me.Inventory;
     private static HeroCollection Ships => Me.HeroCollection;
@@ -37,6 +43,7 @@ internal sealed partial class PlainPlayer(int seed)
         GameAdsProvider.Register(new BriefAds());
         GameAdsProvider.Initialize();
         GameEventManager.AddHandler(happened => Today.Note(happened));
+        GameEventManager.AddHandler(Weeks.Note);
         Me.Tutorial.CompleteEverything();
         TutorialStorage.Instance.GrantFirstChests(Bag);
     }
@@ -123,7 +130,7 @@ internal sealed partial class PlainPlayer(int seed)
 
         if (s_trials > 0 && mission.IsMain && difficulty == MissionDifficulty.Normal && !isRepeat
             && !m_met.Exists(line => line.StartsWith($"{mission.Id} ", StringComparison.Ordinal)))
-            m_met.Add($"{mission.Id} day {m_day} level {Me.Level}: {MissionCommands.Measure(m_seed, s_trials)}");
+            m_met.Add($"{mission.Id} day {m_day} level {Me.Level}: {MissionCommands.Measure(m_seed, s_trials, habits.Pause)}");
 
         SeededRandom.SeedAll(m_seed);
         if (!Fight())
@@ -144,9 +151,11 @@ internal sealed partial class PlainPlayer(int seed)
     }
 
     /// <summary>Fights the battle that has been entered.</summary>
-    private static bool Fight()
+    private bool Fight()
     {
-        BattleResult result = HeadlessBattleDriver.Start()!.Finish();
+        HeadlessBattleDriver driver = HeadlessBattleDriver.Start(BattleSettings.Instance.GetMaxRoundDuration(BattleCore.Type))!;
+        SlowHand? hand = habits.Pause is { } pause ? new SlowHand(pause) : null;
+        BattleResult result = driver.Finish(hand == null ? null : battle => hand.Play(battle, driver.Elapsed));
         Me.Trophies.AddAllItemsToInventory();
 
         // The result window has been asked for, and would open when its battle is gone.

@@ -43,11 +43,13 @@ internal static class DaysCommand
         LeaderboardsManager.s_defaultCheckCycle = LeaderboardsManager.s_shortCheckCycle = 0;
         yield return "day  level (plan)  mission (plan)  hard  veteran  power  " +
             "first wins  repeats fought  raided  defeats  fuel  silver  gold  blueprints";
+        int midnight = TimeManager.CurrentTime - TimeManager.CurrentTimeSeconds;
         for (int day = 1; day <= days; day++)
         {
             foreach (int hour in habits.Hours)
             {
-                yield return MoveClock(GetSecondsUntil(hour * SECONDS_PER_HOUR + day * DELAY_PER_DAY));
+                int visit = midnight + day * SECONDS_PER_DAY + hour * SECONDS_PER_HOUR + day * DELAY_PER_DAY;
+                yield return MoveClock(visit - TimeManager.CurrentTime);
                 yield return FetchMail();
                 if (hour == habits.Hours[0])
                     player.StartDay(day);
@@ -84,10 +86,6 @@ internal static class DaysCommand
         inbox.ForceSync();
         yield return NetCommands.Until(() => inbox.AnswerCount > answers, "the mail");
     }
-
-    /// <param name="time">In seconds after midnight.</param>
-    private static int GetSecondsUntil(int time) =>
-        ((time - TimeManager.CurrentTimeSeconds) % SECONDS_PER_DAY + SECONDS_PER_DAY) % SECONDS_PER_DAY + 1;
 
     private static string Describe(int day, PlainPlayer.DayResult today)
     {

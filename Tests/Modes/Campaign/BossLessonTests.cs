@@ -11,9 +11,9 @@ public sealed class BossLessonTests : EngineTest
     [TestCase(8496, 26, "Windlass,Fermata,Limekiln,Millward", TestName = "Auntie Selvage: fire and stuns on her leave the Patchers alone")]
     [TestCase(2012, 30, "Windlass,Limekiln,Rimetick,Descant", TestName = "The Turnpike: steady guns, not strong abilities")]
     [TestCase(3014, 39, "Windlass,Plumbline,Sleetfox,Descant", TestName = "Held Breath: strikes the whole fleet")]
-    [TestCase(4014, 39, "Windlass,Glissade,Limekiln,Millward", TestName = "King Remnant: guns that need no abilities")]
+    [TestCase(4014, 38, "Windlass,Glissade,Limekiln,Millward", TestName = "King Remnant: guns that need no abilities")]
     [TestCase(5016, 38, "Windlass,Limekiln,Glissade,Descant", TestName = "The Long Pour: stuns")]
-    [TestCase(6016, 37, "Windlass,Sleetfox,Hoarstoat,Mistadder", TestName = "Old Whiteout: fire")]
+    [TestCase(6016, 37, "Tollgate,Squallheron,Sleetfox,Mistadder", TestName = "Old Whiteout: fire")]
     [TestCase(7018, 37, "Tinderbox,Hailboar,Windlass,Mistadder", TestName = "Granny Knot: the same ships in other places")]
     [TestCase(8020, 38, "Squallheron,Hoarstoat,Tinderbox,Plumbline",
         TestName = "The Remainder: a tank, a healer and a hush, not guns alone")]

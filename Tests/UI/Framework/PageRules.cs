@@ -23,8 +23,8 @@ internal static class PageRules
 
     public static IEnumerable<string> BrokenBy(Window window)
     {
-        List<Widget> seen = window.All<Widget>().FindAll(widget => widget.isVisible && IsInView(widget));
-        return [.. SecondMainButtons(seen), .. HalfEmptyPlates(seen), .. BareTexts(seen)];
+        List<Widget> visible = window.All<Widget>().FindAll(widget => widget.isVisible), seen = visible.FindAll(IsInView);
+        return [.. SecondMainButtons(seen), .. HalfEmptyPlates(seen), .. BareTexts(visible)];
     }
 
     /// <summary>The panel lies over the pages. Its back button does what a page's own would do.</summary>
@@ -63,11 +63,12 @@ internal static class PageRules
         }
     }
 
+    /// <param name="seen">Also what lies mostly outside its list: a row at the edge is still the ground of its texts.</param>
     private static IEnumerable<string> BareTexts(List<Widget> seen)
     {
         foreach ((int index, Widget widget) in seen.Index())
         {
-            if (widget is not Label { text: not "", effect: not TextEffect.Outline } label)
+            if (widget is not Label { text: not "", effect: not TextEffect.Outline } label || !IsInView(label))
                 continue;
 
             Vector2 middle = AreaOf(label).center;

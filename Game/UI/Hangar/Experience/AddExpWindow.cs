@@ -10,6 +10,9 @@ public sealed class AddExpWindow : Window
     /// <summary>The first is the pattern for the others.</summary>
     [Serialize] private List<AddExpShipWidget> m_ships = [];
 
+    /// <summary>Shows the chosen ship.</summary>
+    [Serialize] private ShipModelWidget m_model = null!;
+
     [Serialize, GameTag(Tag_UIForm.AddExpWindow_Button01, Tag_UIForm.AddExpWindow_Button02, Tag_UIForm.AddExpWindow_Button03)]
     private List<Form> m_itemButtons = [];
 
@@ -45,6 +48,7 @@ public sealed class AddExpWindow : Window
         foreach (AddExpShipWidget card in m_ships)
             card.IsSelected = card == widget;
         (m_selectedWidget, Ship) = (widget, widget.CastedShip);
+        ShowModel();
     }
 
     public void SetWidgetOnScreen(AddExpShipWidget? widget)
@@ -103,6 +107,7 @@ public sealed class AddExpWindow : Window
     protected override void OnHide()
     {
         StopRoutines();
+        m_model.DestroyModel();
         (ChangeGameStateOnHide, Ship) = (GameState.None, null);
     }
 
@@ -135,6 +140,15 @@ public sealed class AddExpWindow : Window
         TutorialLogic tutorial = TutorialLogic.Current;
         if (!tutorial.IsCompleted(TutorialType.AddExp) && !tutorial.IsStarted(TutorialType.AddExp))
             tutorial.Complete(TutorialType.AddExp);
+    }
+
+    private void ShowModel()
+    {
+        if (Ship is not { } ship || (m_model.ModelHasLoaded(out string shown) && shown == ship.GetCurrentPrefab()))
+            return;
+
+        m_model.LoadModel(ship);
+        m_model.SetEnabled(true);
     }
 
     private void SetShips()

@@ -16,9 +16,6 @@ public sealed class InventoryItemInfo : Form
     [Serialize] private Sprite m_shipRole = null!;
     [Serialize] private Sprite m_shipFaction = null!;
 
-    /// <summary>Shines behind the item, in the colour of its card.</summary>
-    [Serialize] private Widget? m_glow;
-
     /// <summary>Shows where the item can be got.</summary>
     public static WindowTask StartSearch(List<UIHelper.ShipSearchShortcut> shortcuts)
     {
@@ -33,7 +30,6 @@ public sealed class InventoryItemInfo : Form
             return;
 
         m_item.SetContent(itemPack);
-        m_glow?.color = m_item.FrameColor.WithAlpha(m_glow.color.a);
         HeroInstance? ship = item is { IsBlueprint: true, AssociatedShip: { } design } ? HeroInstance.Create(design.Id, 1) : null;
         SetRole(ship);
         SetFaction(ship);

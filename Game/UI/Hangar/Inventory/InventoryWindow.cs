@@ -116,7 +116,11 @@ public sealed class InventoryWindow : Window,
     private static void Blueprints(InventoryWindow window) => Show(window, GroupType.Blueprints);
 
     [Sample]
-    private static void Equipment(InventoryWindow window) => Show(window, GroupType.Equipment);
+    private static void Equipment(InventoryWindow window)
+    {
+        PlayerData.Current.Level = GameParamsStorage.Player.ShipsFactoryPlayerLevel;
+        Show(window, GroupType.Equipment);
+    }
 
     [Sample]
     private static void Currencies(InventoryWindow window) => Show(window, GroupType.Currency);

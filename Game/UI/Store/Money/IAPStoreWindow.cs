@@ -3,8 +3,16 @@ namespace Game.UI;
 /// <summary>Base of the pages that sell for real money: a card for each slot, and the player's Patron level.</summary>
 public abstract class IAPStoreWindow : Window
 {
+    private const float HIGHEST_CARD = 640;
+
+    private static readonly Vector2 s_leastCard = new(290, 396);
+
     /// <summary>Copied from the first.</summary>
     [Serialize] private List<IAPStoreSlotWidget> m_slots = [];
+
+    /// <summary>The large card of what comes first.</summary>
+    [Serialize] private IAPStoreSlotWidget m_bestSlot = null!;
+    [Serialize] private Table m_shelf = null!;
     [Serialize] private ScrollView m_scroll = null!;
     [Serialize] private VipLevelWidget m_vipWidget = null!;
     [Serialize] private UIButton2 m_vipInfoButton = null!;
@@ -72,12 +80,14 @@ public abstract class IAPStoreWindow : Window
     {
         List<IAPStoreRegularSlot> slots = Slots;
         m_desc.text = StoreDescription;
-        UIHelper.InitWidgets(m_slots, slots.Count, (index, card) =>
+        Shelf.Show(m_slots, m_bestSlot, hasLarge: true, slots.Count, m_shelf, s_leastCard, HIGHEST_CARD);
+        foreach ((int index, IAPStoreRegularSlot slot) in slots.Index())
         {
-            (card.StoreData, card.Slot, card.OnPurchaseComplete) = (StoreData, slots[index], UpdateSlotsContent);
+            IAPStoreSlotWidget card = m_slots[index];
+            (card.StoreData, card.Slot, card.OnPurchaseComplete) = (StoreData, slot, UpdateSlotsContent);
             card.OnClick = () => TriggerInput(InputEvent.SelectSlot, index);
             card.UpdateContent();
-        }, rename: true);
+        }
         m_vipWidget.SetContent();
     }
 

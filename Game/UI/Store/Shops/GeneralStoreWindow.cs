@@ -119,13 +119,17 @@ public sealed class GeneralStoreWindow : StoreWindow, IStatusPanelHideBehaviour,
     }
 
     [Sample]
-    private static void Harbour(GeneralStoreWindow window) => window.StoreState = PlayerData.Current.MainStoreState;
+    private static void Harbour(GeneralStoreWindow window) => window.StoreState = WithPurse(PlayerData.Current.MainStoreState);
 
     [Sample]
-    private static void Skins(GeneralStoreWindow window) => window.StoreState = PlayerData.Current.SkinPartStoreState;
+    private static void Skins(GeneralStoreWindow window) => window.StoreState = WithPurse(PlayerData.Current.SkinPartStoreState);
 
     [Sample]
-    private static void Clan(GeneralStoreWindow window) => window.StoreState = PlayerData.Current.ClanStoreState;
+    private static void Clan(GeneralStoreWindow window)
+    {
+        PlayerData.Current.Level = Params.GrandArenaPlayerLevel;
+        window.StoreState = WithPurse(PlayerData.Current.ClanStoreState);
+    }
 
     private static int FindTab(string? storeId) => Array.FindIndex(s_tabs, tab => tab.StoreId == storeId);
 

@@ -9,7 +9,10 @@ public partial class StoreWindow : Window
     /// <summary>A skin that comes into the shops with its event, and stays.</summary>
     private const int BLACK_GHOST_SKIN_ID = 64279;
 
+    private const float HIGHEST_CARD = 590;
+
     private static readonly Event s_slotRefreshEvent = Event.Custom1;
+    private static readonly Vector2 s_leastCard = new(320, 250);
 
     [Serialize] protected UILabel m_title = null!;
     [Serialize] protected List<StoreRegularSlotWidget> m_slots = [];
@@ -22,6 +25,13 @@ public partial class StoreWindow : Window
     /// <summary>Holds the button for new goods, its price and the countdown.</summary>
     [Serialize] private SceneObject m_updateObject = null!;
     [Serialize] private UILabel m_timer = null!;
+
+    /// <summary>The large card on the counter. It shows the first good, or gives way to the special offer of the day.</summary>
+    [Serialize] private StoreRegularSlotWidget m_bestSlot = null!;
+
+    /// <summary>Holds all other cards.</summary>
+    [Serialize] private Table m_shelf = null!;
+    [Serialize] private Sprite m_keeper = null!;
 
     /// <summary>What the player has of the shop's own currency.</summary>
     [Serialize] private UILabel? m_resource;
@@ -77,6 +87,19 @@ public partial class StoreWindow : Window
         _ => null,
     };
 
+    /// <summary>Who stands behind a shop's counter.</summary>
+    internal static string GetKeeper(StoreState store) => store.StoreId switch
+    {
+        StoreState.s_mainStoreId => "ada-ledger",
+        StoreState.s_skinPartStoreId => "hamm-pestle",
+        StoreState.s_arenaStoreId => "corla-fuse",
+        StoreState.s_crusadeStoreId => "saivo-lenn",
+        StoreState.s_clanStoreId => "wat-larder",
+        StoreState.s_grandArenaStoreId => "gunna-thaw",
+        StoreState.s_eventStoreId or StoreState.s_dynamicEventId => "dorrit-awning",
+        _ => "vesk-longsight",
+    };
+
     protected override void OnInit()
     {
         BindInputEvent(InputEvent.ButtonBack, () => WindowStack.Instance?.Pop());
@@ -100,30 +123,42 @@ public partial class StoreWindow : Window
     }
 
     [Sample]
-    private static void ForAnEvent(StoreWindow window) => window.StoreState = PlayerData.Current.EventStoreState;
+    private static void ForAnEvent(StoreWindow window) => window.StoreState = WithPurse(PlayerData.Current.EventStoreState);
 
     [Sample]
-    private static void Vendor(StoreWindow window) => window.StoreState = PlayerData.Current.DreadnoughtVendorState;
+    private static void Vendor(StoreWindow window) => window.StoreState = WithPurse(PlayerData.Current.DreadnoughtVendorState);
+
+    /// <summary>For samples: somebody enters who can pay.</summary>
+    protected static StoreState WithPurse(StoreState store)
+    {
+        IEnumerable<ResourcePrice> prices = store.CurrentSlots.Select(slot => store.GetSlotState(slot.SlotId)?.Item?.Price).OfType<ResourcePrice>();
+        foreach (CurrencyType currency in prices.Select(price => price.GetResource()).Append(CurrencyType.Gold).Distinct())
+            PlayerData.Current.Inventory.Add(new ItemPack(CurrencyStorage.GetResourceId(currency), 1480));
+        return store;
+    }
 
     protected void UpdateContent()
     {
+        UpdateBanner();
         List<int> slots = GetVisibleSlots(StoreState);
         ShowSlots(slots, (card, slotId) => Fill(card, slotId));
         EventManager.SendShowedStoreItems(StoreState, [.. slots.Select(id => StoreState.GetSlotState(id)!.Item!.Id)]);
         UpdateRefreshButton();
-        UpdateBanner();
         UpdateTimer();
     }
 
     /// <summary>For a shop whose day has a special offer.</summary>
     protected virtual bool ShowsPromoTitle => true;
 
-    private void ShowSlots(List<int> slots, Action<StoreRegularSlotWidget, int> fill) =>
-        UIHelper.InitWidgets(m_slots, slots.Count, (index, card) =>
+    private void ShowSlots(List<int> slots, Action<StoreRegularSlotWidget, int> fill)
+    {
+        Shelf.Show(m_slots, m_bestSlot, !m_promoSlot.obj.active, slots.Count, m_shelf, s_leastCard, HIGHEST_CARD);
+        foreach ((int slotId, StoreRegularSlotWidget card) in slots.Zip(m_slots))
         {
             card.OnClick = () => OnSlotClick(card);
-            fill(card, slots[index]);
-        }, rename: true);
+            fill(card, slotId);
+        }
+    }
 
     private void Fill(StoreRegularSlotWidget card, int slotId)
     {
@@ -153,6 +188,7 @@ public partial class StoreWindow : Window
             m_promoSlotTitle1.obj.SetActive(ShowsPromoTitle);
         }
 
+        m_keeper.ShowIcon(GetKeeper(StoreState));
         CurrencyType? currency = GetOwnCurrency(StoreState);
         UIHelper.SetActiveIfNotNull(m_resource, currency is not null);
         if (currency is { } own)

@@ -17,7 +17,9 @@ public sealed partial class VIPStore : Window, IStatusPanelHideBehaviour, IStatu
 
     /// <summary>Copied for each tab.</summary>
     [Serialize] private Category _defaultCategory = null!;
-    [Serialize] private SceneObject _goldTrader = null!;
+
+    /// <summary>Stands where the shelf leaves room, and has something to say about gold.</summary>
+    [Serialize] private SceneObject _trader = null!, _goldTrader = null!;
     [Serialize] private CanvasVipLevelWidget _vipLevelWidget = null!;
     [Serialize] private MessagePopUp _messagePopUp = null!;
     [Serialize] private PurchaseInfoPopUp _purchaseInfoPopUp = null!;
@@ -216,6 +218,7 @@ public sealed partial class VIPStore : Window, IStatusPanelHideBehaviour, IStatu
         Category.SelectedCategory?.SubCategories.ForEach(subCategory => subCategory.UpdateNotification());
         VipStoreCategoryTypes type = Category.SelectedCategory?.CategoryData.Type ?? VipStoreCategoryTypes.Default;
         bool hasPacks = type == VipStoreCategoryTypes.SpecialPacks;
+        _trader.SetActive(!hasPacks);
         _goldTrader.SetActive(type == VipStoreCategoryTypes.Gold);
         _limitsText.obj.SetActive(hasPacks);
         _timerText.obj.SetActive(hasPacks);

@@ -40,6 +40,31 @@ public sealed class ShipViewTests : SceneTest
     }
 
     [Test]
+    public void ABarGivesWayToTheWingsOfAShipThatRolls()
+    {
+        Stage("Sleetfox,Glissade,Plumbline,Hailboar", "Snag,Shears,Bodkin,Fray");
+        foreach (var ship in Driver.Ships)
+            ship.DodgeCheat();
+
+        float furthest = 0;
+        for (int frame = 0; frame < 80; frame++)
+        {
+            Frames();
+            foreach (var bar in UI_HpBar.Shown)
+            {
+                var body = bar.InParents<ShipBehaviour>()!;
+                var area = bar.GetArea(Camera.main!);
+                var hull = body.ShipRenderer.transform;
+                Assert.That(body.ShipRenderer.sharedMesh!.vertices.Count(corner =>
+                    area.Contains(CombatTextRoom.Project(Camera.main!, hull.PointToWorld(corner), Vector2.zero).min)), Is.Zero, $"{body.name}, frame {frame}");
+                furthest = MathF.Max(furthest, MathF.Abs(Mathf.DeltaAngle(0, body.Root.transform.localEulerAngles.z)));
+            }
+        }
+
+        Assert.That(furthest, Is.GreaterThan(90), "nobody has rolled");
+    }
+
+    [Test]
     public void APhantomTakesTheWrecksPlaceAndRowButNotItsTilt()
     {
         Stage("Windlass,Plumbline", "Snag");

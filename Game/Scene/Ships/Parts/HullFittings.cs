@@ -59,13 +59,23 @@ public sealed class HullFittings : Component
     internal static float GetRise(Mesh hull, float heading, Vector3 bar) =>
         GetTop(hull, heading, float.MaxValue) - Vector3.Dot(bar, s_view * Vector3.up);
 
-    private static float GetTop(Mesh hull, float heading, float reach)
+    /// <summary>How much higher the hull reaches at its bar than at rest, for each <see cref="HullRoll.STEP"/> degrees that it has rolled.</summary>
+    internal static float[] GetRollRises(Mesh hull, float heading)
     {
+        float rest = GetTop(hull, heading, BAR_REACH);
+        return [.. Enumerable.Range(0, 360 / HullRoll.STEP)
+            .Select(step => MathF.Max(0, GetTop(hull, heading, BAR_REACH, step * HullRoll.STEP) - rest))];
+    }
+
+    private static float GetTop(Mesh hull, float heading, float reach, float roll = 0)
+    {
+        var turn = Quaternion.Euler(0, 0, roll);
         var (right, up) = (s_view * Vector3.right, s_view * Vector3.up);
         float top = 0;
         foreach (var corner in hull.vertices)
         {
-            var place = new Vector3(corner.x * heading, corner.y, corner.z * heading);
+            var turned = turn * corner;
+            var place = new Vector3(turned.x * heading, turned.y, turned.z * heading);
             if (MathF.Abs(Vector3.Dot(place, right)) < reach)
                 top = MathF.Max(top, Vector3.Dot(place, up));
         }

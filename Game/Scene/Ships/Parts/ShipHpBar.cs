@@ -39,11 +39,16 @@ public sealed class ShipHpBar(Ship owner) : IDisposable
             return;
 
         var offset = (owner.Side == BattleSide.Defender ? view.HpBarDefenderPosition : view.HpBarAgressorPosition) - view.WorldPosition;
-        m_uiHpBar.DecksRise = null;
-        if (owner.HasTag(UnitTags.Type.Boss) && view.Behaviour.ShipRenderer.sharedMesh is { } hull)
+        (m_uiHpBar.DecksRise, m_uiHpBar.Roll) = (null, null);
+        if (view.Behaviour.ShipRenderer.sharedMesh is { } hull)
         {
-            offset += view.Behaviour.transform.forward * (hull.bounds.max.z * BOSS_BAR_TO_BOW);
-            m_uiHpBar.DecksRise = HullFittings.GetRise(hull, owner.Side == BattleSide.Defender ? -1 : 1, offset) * view.Behaviour.Scale;
+            float heading = owner.Side == BattleSide.Defender ? -1 : 1;
+            m_uiHpBar.Roll = new HullRoll(view.Behaviour, HullFittings.GetRollRises(hull, heading));
+            if (owner.HasTag(UnitTags.Type.Boss))
+            {
+                offset += view.Behaviour.transform.forward * (hull.bounds.max.z * BOSS_BAR_TO_BOW);
+                m_uiHpBar.DecksRise = HullFittings.GetRise(hull, heading, offset) * view.Behaviour.Scale;
+            }
         }
 
         m_uiHpBar.transform.position = view.Behaviour.WorldPosition + offset * view.Behaviour.Scale;

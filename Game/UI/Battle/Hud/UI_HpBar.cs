@@ -18,6 +18,8 @@ public sealed class UI_HpBar : Component
     // A bar that loses much at once springs up, so that the eye finds the ship that was hit.
     private const float SPRINGS_FROM = 0.08f, SPRING_SIZE = 0.3f, SPRING_SECONDS = 0.3f;
 
+    private const float SINKS_PER_SECOND = 3; // so that a bar rises once in a roll, and doesn't nod with each wing
+
     // In heights of the picture.
     private const float DECKS_LENGTH = 0.25f, DECKS_HEIGHT = 0.2f;
 
@@ -35,7 +37,7 @@ public sealed class UI_HpBar : Component
 
     private Material? m_hpbarMaterialInstance, m_chargebarMaterialInstance, m_iconMaterialInstance;
     private float m_lastHealth, m_lastShield;
-    private float m_shownHealth, m_shownLoss, m_lossStays, m_spring01;
+    private float m_shownHealth, m_shownLoss, m_lossStays, m_spring01, m_lift;
 
     public event Action? OnUpdate;
 
@@ -75,6 +77,9 @@ public sealed class UI_HpBar : Component
 
     /// <summary>How far a boss's hull reaches over the middle of its bar, in the world. Other ships leave room for numbers behind theirs.</summary>
     public float? DecksRise { get; set; }
+
+    /// <summary>What lifts it while its ship rolls.</summary>
+    public HullRoll? Roll { get; set; }
 
     public void SetHpValue(float value01)
     {
@@ -154,7 +159,7 @@ public sealed class UI_HpBar : Component
 
     protected override void OnEnable()
     {
-        (m_lastHealth, m_lastShield, m_shownHealth, m_shownLoss, m_spring01) = (0, 0, 0, 0, 0);
+        (m_lastHealth, m_lastShield, m_shownHealth, m_shownLoss, m_spring01, m_lift) = (0, 0, 0, 0, 0, 0);
         s_shown.Add(this);
         FaceCamera();
     }
@@ -170,7 +175,11 @@ public sealed class UI_HpBar : Component
         OnUpdate?.Invoke();
     }
 
-    protected override void OnLateFrame() => FaceCamera();
+    protected override void OnLateFrame()
+    {
+        m_lift = MathF.Max(Roll?.Rise ?? 0, m_lift - SINKS_PER_SECOND * Time.delta);
+        FaceCamera();
+    }
 
     protected override void OnDestroy() => Destroy();
 
@@ -190,9 +199,9 @@ public sealed class UI_HpBar : Component
         Transform eye = camera.transform;
         float distance = Vector3.Dot(transform.position - eye.position, eye.forward);
         float viewHeight = 2 * distance * MathF.Tan(float.DegreesToRadians(camera.fieldOfView) / 2);
-        float tooHigh = Vector3.Dot(transform.position - eye.position, eye.up) - viewHeight * (0.5f - TOP_MARGIN / CANVAS_HEIGHT);
+        float tooHigh = Vector3.Dot(transform.position - eye.position, eye.up) + m_lift - viewHeight * (0.5f - TOP_MARGIN / CANVAS_HEIGHT);
         transform.rotation = eye.rotation;
-        m_parts.position = transform.position - eye.up * MathF.Max(0, tooHigh);
+        m_parts.position = transform.position + eye.up * (m_lift - MathF.Max(0, tooHigh));
         float size = (IsEnemy ? ENEMY_SIZE : 1) * (1 + SPRING_SIZE * m_spring01 * m_spring01);
         m_parts.localScale = Vector3.one * (size * viewHeight / CANVAS_HEIGHT / transform.worldScale.x);
     }

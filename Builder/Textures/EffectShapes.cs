@@ -20,6 +20,8 @@ public static class EffectShapes
             ["shock"] = (512, Shock),
             ["circle"] = (256, (x, y) => Ring(x, y, 0.025f)),
             ["swirl"] = (256, Swirl),
+            ["slash"] = (256, Slash),
+            ["jaw"] = (256, Jaw),
             ["puff"] = (256, (x, y) => Puff(x, y, 0)),
             ["puffs"] = (512, (x, y) => Puff(Abs(x) * 2 - 1, Abs(y) * 2 - 1, (x < 0 ? 1 : 2) + (y < 0 ? 0 : 2))), // frames="2 2"
 
@@ -59,6 +61,30 @@ public static class EffectShapes
     {
         var rays = Noise.Layers(Round(Atan2(y, x), 9, Radius(x, y) * 1.5f), 4, 3);
         return Ring(x, y, 0.03f) * (0.35f + 0.7f * rays) + Ring(x, y, 0.1f + 0.3f * rays * rays) * rays * 0.45f;
+    }
+
+    /// <summary>A stroke that runs clockwise round the middle: its tip is at the top, and it thins out behind.</summary>
+    private static float Slash(float x, float y)
+    {
+        float behind = (Atan2(x, -y) + PI) % (2 * PI) / 3.6f, inside = 0.94f - Radius(x, y);
+        if (behind >= 1 || inside < 0)
+            return 0;
+
+        float width = 0.3f * (1 - behind) * Noise.Step(0, 0.06f, behind);
+        return Pow(Max(0, 1 - inside / Max(width, 1e-4f)), 1.4f) * Noise.Step(0, 0.02f, inside) * (1 - behind);
+    }
+
+    /// <summary>The upper half of a bite, its teeth to the middle.</summary>
+    private static float Jaw(float x, float y)
+    {
+        const int TEETH = 9;
+        float along = Atan2(x, -y) / 1.45f, inside = 0.94f - Radius(x, y);
+        if (Abs(along) >= 1 || inside < 0)
+            return 0;
+
+        float tooth = 1 - Abs((along + 1) / 2 * TEETH % 1 * 2 - 1);
+        float length = (0.06f + 0.34f * tooth) * Sqrt(1 - along * along);
+        return Noise.Step(length, length * 0.75f, inside) * Noise.Step(0, 0.02f, inside) * (0.5f + 0.5f * Falloff(inside * 2, 1));
     }
 
     private static float Star(float x, float y)

@@ -8,6 +8,7 @@ property _Swell 0.03
 property _Bands 0.5
 property _Speed 1
 property _Cover 0
+property _Fill 0.18
 
 varying vec3 v_Normal;
 varying vec3 v_ToEye;
@@ -27,11 +28,11 @@ void main()
 
 #fragment
 uniform vec4 _Color;
-uniform float _Bands, _Speed, _Cover;
+uniform float _Bands, _Speed, _Cover, _Fill;
 
 void main()
 {
     float edge = 1.0 - min(abs(dot(normalize(v_Normal), normalize(v_ToEye))), 1.0);
     float band = pow(max(0.5 + 0.5 * sin(v_Along * 4.0 + e_Time * _Speed * 6.0), 0.0), 4.0);
-    o_Color = vec4(_Color.rgb * (0.18 + edge * edge + band * _Bands), _Cover) * _Color.a;
+    o_Color = vec4(_Color.rgb * (_Fill + edge * edge + band * _Bands), _Cover) * _Color.a;
 }

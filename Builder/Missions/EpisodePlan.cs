@@ -3,17 +3,18 @@ using System.Globalization;
 namespace Builder;
 
 /// <summary>What a mission asks for in place of a usual star.</summary>
-public enum MissionTask { None, ThreeShips, NoEngineer, NoTank, NoActive, Boss }
+public enum MissionTask { None, ThreeShips, NoEngineer, NoTank, NoGunship, Gunships, EcmShips, NoActive, Swift, Boss }
 
 /// <summary>One row of a plan. Ids that it leaves out are -1.</summary>
 /// <param name="After">For a side mission, the main mission from which it branches off.</param>
 /// <param name="Waves">The ids of each wave's ships, by place.</param>
 /// <param name="Gentle">By how many percent its enemies hit less hard on Normal.</param>
+/// <param name="Lead">By how many percent its enemies are stronger than others of their level.</param>
 /// <param name="Drops">The pieces of equipment that it is known for.</param>
 /// <param name="Hard">The ship whose blueprints it drops on Hard, as <paramref name="Veteran"/> does on Veteran.</param>
 public sealed record MissionPlan(
     EpisodePlan Episode, int Id, int After, int Scene, int Level, int[][] Waves, MissionTask Task, int[] Drops, int Hard, int Veteran,
-    int Briefing, int Victory, int Intel, int Gentle, Place Place)
+    int Briefing, int Victory, int Intel, int Gentle, int Lead, Place Place)
 {
     public bool IsSide => After != -1;
 }
@@ -80,7 +81,7 @@ public sealed class EpisodePlan
         return new MissionPlan(
             this, Number(row, "id"), Number(row, "after"), Number(row, "scene", Scene), Number(row, "level", 1), waves, task, drops,
             Number(row, "hard"), Number(row, "veteran"), Number(row, "briefing"), Number(row, "victory"), Number(row, "intel"),
-            Number(row, "gentle", 0), row.Place);
+            Number(row, "gentle", 0), Number(row, "lead", 0), row.Place);
     }
 
     private int EquipmentId(string kind, MapNode row)

@@ -8,10 +8,10 @@ public sealed class MissionWriter(FleetGrowth growth)
 {
     private const int FIRST_STRICT_EPISODE = 1003;
     private const int SILVER = 11490, GOLD = 11456, RAID_TICKET = 11110, SMALL_LOGBOOK = 34741;
-    private const int TANK_ROLE_INDEX = 1, ENGINEER_ROLE_INDEX = 4;
+    private const int GUNSHIP_ROLE_INDEX = 0, TANK_ROLE_INDEX = 1, ECM_ROLE_INDEX = 2, ENGINEER_ROLE_INDEX = 4;
     private const int LEVELS_OPEN_EARLY = 2;
     private const int SHIP_EXPERIENCE_PER_STAMINA = 5;
-    private const int BOSS_SECONDS = 75;
+    private const int SWIFT_SECONDS = 45, BOSS_SECONDS = 75, SECONDS_FOR_EACH_DIFFICULTY = 15;
     private const int GOLD_FOR_FIRST_WIN = 10;
     private const int HIGHEST_MODULE_RANK = 15;
     private const float HARDER = 0.1f;
@@ -66,7 +66,7 @@ public sealed class MissionWriter(FleetGrowth growth)
         string gold = step == 0 ? $"({GOLD}, {GOLD_FOR_FIRST_WIN * firstWin}, {GOLD_FOR_FIRST_WIN * firstWin}), " : "";
         string title = mission.Task == MissionTask.Boss && step == 0 && mission.Episode.Title != -1
             ? $", ({mission.Episode.Title}, 1, 1)" : "";
-        (string Kind, string State)[] stars = [("Win", "$type: WinConditionState"), GetSecondStar(mission), GetThirdStar(mission.Task)];
+        (string Kind, string State)[] stars = [("Win", "$type: WinConditionState"), GetSecondStar(mission, step), GetThirdStar(mission, step)];
         return $$"""
                 - difficulty: {{difficulty}}
                   staminaCost: {{stamina}}
@@ -95,6 +95,9 @@ public sealed class MissionWriter(FleetGrowth growth)
         float stars = growth.GetStars(opening);
 
         float lead = s_lead.Evaluate(level) + (mission.Task == MissionTask.Boss ? mission.Episode.BossLead / 100f : 0);
+
+        // A mission's own lead fades where everything is stronger.
+        lead += mission.Lead / 100f * (1 - step / 3f);
 
         // A module level is a tenth of the base values, so the whole has as many tenths as this.
         float tenths = 10 + (level - 1) + 5 * (stars - 1) + (modules - 1) + (rank - 1);
@@ -134,18 +137,40 @@ public sealed class MissionWriter(FleetGrowth growth)
     private static string WriteDrops(MissionPlan mission, int chance) =>
         string.Join(", ", mission.Drops.Select(id => $"({id}, 1, 1, {chance / mission.Drops.Length})"));
 
-    private static (string, string) GetSecondStar(MissionPlan mission) => mission.Task == MissionTask.Boss
-        ? ("Time", $"$type: TimeConditionState, time: {BOSS_SECONDS}")
+    private static (string, string) GetSecondStar(MissionPlan mission, int step) => mission.Task == MissionTask.Boss
+        ? WinWithin(BOSS_SECONDS, step)
         : LoseAtMost(mission.Episode.Id < FIRST_STRICT_EPISODE ? 2 : 1);
 
-    private static (string, string) GetThirdStar(MissionTask task) => task switch
+    private static (string, string) GetThirdStar(MissionPlan mission, int step) => mission switch
+    {
+        // The harder difficulties of a side mission ask for speed. It is won only once, and whoever has just enough for that can't do without
+        // a ship as well.
+        { IsSide: true } when step > 0 => WinWithin(SWIFT_SECONDS, step),
+
+        // The strongest bosses take somebody with them.
+        { Task: MissionTask.Boss } when step > 0 => LoseAtMost(1),
+        _ => GetTask(mission.Task),
+    };
+
+    private static (string, string) GetTask(MissionTask task) => task switch
     {
         MissionTask.ThreeShips => ("ShipsCount", "$type: ShipCountConditionState, count: 3"),
-        MissionTask.NoEngineer => ("DontUseShipType", $"$type: DontUseShipTypeConditionState, roleIdx: {ENGINEER_ROLE_INDEX}"),
-        MissionTask.NoTank => ("DontUseShipType", $"$type: DontUseShipTypeConditionState, roleIdx: {TANK_ROLE_INDEX}"),
+        MissionTask.NoEngineer => BringNo(ENGINEER_ROLE_INDEX),
+        MissionTask.NoTank => BringNo(TANK_ROLE_INDEX),
+        MissionTask.NoGunship => BringNo(GUNSHIP_ROLE_INDEX),
+        MissionTask.Gunships => BringOnly(GUNSHIP_ROLE_INDEX),
+        MissionTask.EcmShips => BringOnly(ECM_ROLE_INDEX),
         MissionTask.NoActive => ("DontUseActiveAbility", "$type: DontUseActiveAbilityConditionState"),
+        MissionTask.Swift => WinWithin(SWIFT_SECONDS, step: 0),
         _ => LoseAtMost(0),
     };
+
+    private static (string, string) BringNo(int role) => ("DontUseShipType", $"$type: DontUseShipTypeConditionState, roleIdx: {role}");
+
+    private static (string, string) BringOnly(int role) => ("UseShipType", $"$type: UseShipTypeConditionState, roleIdx: {role}");
+
+    private static (string, string) WinWithin(int seconds, int step) =>
+        ("Time", $"$type: TimeConditionState, time: {seconds + SECONDS_FOR_EACH_DIFFICULTY * step}");
 
     private static (string, string) LoseAtMost(int ships) => ("Default", $"$type: DefaultConditionState, deadUnits: {ships}");
 }

@@ -110,6 +110,20 @@ public sealed class ShipTableTests : EngineTest
         Assert.That(build.Report.lines, Has.One.Match(@"z.table\(1\).*its side wins"));
     }
 
+    [TestCase("{$type: DontUseActiveAbilityConditionState}", true)]
+    [TestCase("{$type: DefaultConditionState, deadUnits: 4}", false)]
+    public void AStarThatNobodyCanWinIsReported(string star, bool isLost)
+    {
+        var build = Load("mission_data", $$"""
+            - id: 7001
+              descriptions:
+                - armies: [{units: [{{string.Join(", ", Enumerable.Repeat("{id: 15658, level: 90, rank: 4, moduleLevel: 80, moduleRank: 10}", 4))}}]}]
+                  starsConditions: {starConditions: [{$type: WinConditionState}, {{star}}], conditionTypes: [Win, Default]}
+            """);
+        new StarsCheck().Run(build);
+        Assert.That(build.Report.lines, isLost ? Has.One.Match(@"z.table\(1\).*Normal: .*no fleet wins") : Is.Empty);
+    }
+
     private static ContentBuild Load(string table, string source)
     {
         var content = ContentBuild.FromFolder(Pipeline.ContentFolder);

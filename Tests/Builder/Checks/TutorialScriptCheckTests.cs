@@ -33,4 +33,19 @@ public sealed class TutorialScriptCheckTests : EngineTest
             "script.xml(7): error: from the state \"f\" a disobedient player never gets to one with LookAround",
         }));
     }
+
+    [TestCase(15658, 1, TestName = "ALessonOrdersTheTankThatAStarBars")]
+    [TestCase(11614, 0, TestName = "ALessonOrdersAnotherShip")]
+    public void StarsAllowWhatTheLessonBeforeThemOrders(int ship, int faults)
+    {
+        GameContent.Load();
+        MissionData mission = MissionStorage.Instance.Items.First(mission => mission.GetStarsConditionData(MissionDifficulty.Normal).Conditions
+            .Any(star => star is DontUseShipTypeConditionState { Role.Name: "Tank" }));
+        Tag script = Tag.Parse($"<object><state><IsInDeck heroId=\"{ship}\"/></state></object>", "script.xml", new ContentReport())!;
+        List<string> found = [];
+
+        LessonStarsCheck.Check(script, mission, found.Add);
+
+        Assert.That(found, Has.Count.EqualTo(faults));
+    }
 }

@@ -9,6 +9,7 @@ public sealed class CampaignProgressRewardsWindow : Window, IShowBackground, ISt
     [Serialize] private UIButton2 m_buttonClose = null!;
     [Serialize] private List<CampaignProgressRewardElement> m_element = [];
     [Serialize] private Table m_grid = null!;
+    [Serialize] private UITexture m_place = null!;
 
     public IReadOnlyList<GameState> StatesToSetBackground => AllowedBackgroundGameStates.defaultAllowedStates;
     public bool HidePanelBackButton => true;
@@ -30,11 +31,12 @@ public sealed class CampaignProgressRewardsWindow : Window, IShowBackground, ISt
             return;
 
         int index = PlayerData.Current.CurrentLocationParam - 1;
-        int episode = EpisodeStorage.Instance.OrderedItems.ElementAtOrDefault(index)?.Id ?? -1;
-        if (GeneralData.Current.Quests.CampaignProgressQuestsSets.Find(set => set.CampaignId == episode) is { } quests)
+        EpisodeData? episode = EpisodeStorage.Instance.OrderedItems.ElementAtOrDefault(index);
+        m_place.textureName = LobbyBackgroundWindow.PlaceOf(episode) ?? LobbyBackgroundWindow.OPEN_SPACE;
+        if (GeneralData.Current.Quests.CampaignProgressQuestsSets.Find(set => set.CampaignId == (episode?.Id ?? -1)) is { } quests)
             UIHelper.InitWidgets(m_element, ELEMENTS, (i, element) => element.SetData(quests, i));
         else
-            KzLog.Error($"Can't find data to fill, current episode:{index}, id:{episode}");
+            KzLog.Error($"Can't find data to fill, current episode:{index}, id:{episode?.Id}");
         m_grid.Reposition();
     }
 

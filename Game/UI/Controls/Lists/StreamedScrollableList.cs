@@ -40,6 +40,9 @@ public class StreamedScrollableList<DType, SDType, NType> : ScrollableList<DType
     /// <summary>May change the records of a page before they are merged.</summary>
     protected virtual void preprocessData(RequestContext context) { }
 
+    /// <summary>Makes the entry of the list that stands for a record. One that is marked as ignored is counted, but gets no row.</summary>
+    protected virtual DType Wrap(SDType record) => new() { ServerData = record };
+
     protected override void onActiveNodesChanged()
     {
         if (m_first.status != RequestStatus.Complete || !obj.active)
@@ -99,7 +102,7 @@ public class StreamedScrollableList<DType, SDType, NType> : ScrollableList<DType
     private void Merge(RequestContext context)
     {
         foreach (SDType record in context == m_top ? Enumerable.Reverse(context.data) : context.data)
-            Add(context, new DType { ServerData = record });
+            Add(context, Wrap(record));
         context.status = context == m_first ? RequestStatus.Complete : RequestStatus.Idle;
         UpdateList();
         onActiveNodesChanged();

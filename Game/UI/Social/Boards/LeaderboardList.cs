@@ -3,12 +3,18 @@ namespace Game.UI;
 public sealed class LeaderboardListItem : StreamedScrollableListItemData<ILeaderboardEntry>;
 
 /// <summary>
-/// The places of a board, page by page. The server ends every page with the player's own place, which goes to the window's foot.
+/// The places of a board, page by page: the first three on a podium, the others as rows below it. The server ends every page with the
+/// player's own place, which goes to the window's foot.
 /// </summary>
 public sealed class LeaderboardList : StreamedScrollableList<LeaderboardListItem, ILeaderboardEntry, LeaderboardListNode>
 {
+    [Serialize] private SceneObject m_podium = null!;
+    [Serialize] private LeaderboardListNode m_first = null!, m_second = null!, m_third = null!;
+
     /// <summary>Gets the own place, counted from 0 and negative without one, the score and a second score.</summary>
     public Action<int, int, int>? updateClientInfo { get; set; }
+
+    private LeaderboardListNode[] Podium => [m_first, m_second, m_third];
 
     public void UpdateContent()
     {
@@ -16,7 +22,18 @@ public sealed class LeaderboardList : StreamedScrollableList<LeaderboardListItem
             RequestFirstRecordsFromServer();
     }
 
-    /// <summary>Empties the list and begins anew at a place.</summary>
+    /// <summary>Shows a board from a place on.</summary>
+    public void Begin(int skip)
+    {
+        m_podium.SetActive(false);
+        Restart(skip);
+
+        // The first page doesn't hold the first places then. The answer ends with the player's own.
+        if (skip > 0)
+            serverRequest?.Invoke(0, Podium.Length, (entries, _) => ShowPodium(entries?.SkipLast(1) ?? []));
+    }
+
+    /// <summary>Empties the rows and begins anew at a place of the same board.</summary>
     public void Restart(int skip)
     {
         ClearData();
@@ -43,5 +60,25 @@ public sealed class LeaderboardList : StreamedScrollableList<LeaderboardListItem
         }
 
         context.data.RemoveAt(context.data.Count - 1);
+        ShowPodium(context.data);
+    }
+
+    protected override LeaderboardListItem Wrap(ILeaderboardEntry record) =>
+        new() { ServerData = record, ignored = record.Rank < Podium.Length };
+
+    private void ShowPodium(IEnumerable<ILeaderboardEntry> entries)
+    {
+        ILeaderboardEntry[] first = [.. entries.Where(entry => entry.Rank < Podium.Length)];
+        if (first.Length == 0 || !exists)
+            return;
+
+        m_podium.SetActive(true);
+        foreach ((int place, LeaderboardListNode card) in Podium.Index())
+        {
+            ILeaderboardEntry? entry = Array.Find(first, entry => entry.Rank == place);
+            card.obj.SetActive(entry != null);
+            if (entry != null)
+                card.SetContent(new LeaderboardListItem { ServerData = entry });
+        }
     }
 }

@@ -7,6 +7,7 @@ public sealed class LeaderboardListNode : ScrollableListNode<LeaderboardListItem
 
     [Serialize] private UILabel m_rank = null!, m_scores = null!, m_name = null!, m_myRank = null!;
     [Serialize] private UILabel? m_level;
+    [Serialize] private SceneObject? m_portrait;
     [Serialize] private Sprite m_avatar = null!, m_avatarFrame = null!;
     [Serialize] private SceneObject m_myRankFrame = null!, m_rewardsBackground = null!, m_nextPageButton = null!,
         m_previousPageButton = null!;
@@ -47,7 +48,7 @@ public sealed class LeaderboardListNode : ScrollableListNode<LeaderboardListItem
     private void ShowSpinner()
     {
         (m_rank.text, m_scores.text, m_name.text) = ("", "", TextStorage.GetText("LeaderboardWindow_Loading"));
-        UIHelper.SetTextIfNotNull(m_level, "");
+        ShowLevel(null);
         SetTouchable(false);
         ShowPortrait(false);
         ShowOwn(false, "");
@@ -59,7 +60,7 @@ public sealed class LeaderboardListNode : ScrollableListNode<LeaderboardListItem
         LeaderboardType board = LeaderboardsWindow.DisplayedLeaderboardType;
         m_rank.text = $"{entry.Rank + 1}";
         m_scores.text = LeaderboardsWindow.GetScoreText(entry.Scores);
-        UIHelper.SetTextIfNotNull(m_level, "");
+        ShowLevel((entry as PlayerInfo)?.Level);
         switch (entry)
         {
             case ClanLeaderboardInfo clan:
@@ -81,7 +82,6 @@ public sealed class LeaderboardListNode : ScrollableListNode<LeaderboardListItem
     private void SetPlayerInfo(PlayerInfo entry)
     {
         m_name.text = entry.FormattedName;
-        UIHelper.SetTextByIdIfNotNull(m_level, "FriendWindow_Level", entry.Level);
         UIHelper.AddGMMenuTooltip(this, m_name, entry);
         ShowPortrait(true);
         Avatars.SetAvatar(m_avatar, m_avatarFrame, entry);
@@ -106,8 +106,15 @@ public sealed class LeaderboardListNode : ScrollableListNode<LeaderboardListItem
     /// <summary>The name leads to the menu about the player; a clan has none.</summary>
     private void SetTouchable(bool isOn) => m_name.Get<BoxCollider>()?.enabled = isOn;
 
+    private void ShowLevel(int? level)
+    {
+        m_level?.obj.SetActive(level is not null);
+        m_level?.SetTextById("FriendWindow_Level", level ?? 0);
+    }
+
     private void ShowPortrait(bool isOn)
     {
+        m_portrait?.SetActive(isOn);
         m_avatar.obj.SetActive(isOn);
         m_avatarFrame.obj.SetActive(isOn);
     }

@@ -16,7 +16,7 @@ public sealed partial class LeaderboardsWindow : Window
     [Serialize] private ScrollView m_optionsScroll = null!;
     [Serialize] private UILabel m_playerRank = null!, m_playerScore = null!, m_playerName = null!, m_playerRankText = null!;
     [Serialize] private UILabel m_clanSeasonTimer = null!, m_emptyText = null!;
-    [Serialize] private SceneObject m_emptyNote = null!;
+    [Serialize] private SceneObject m_emptyNote = null!, m_playerPortrait = null!;
     [Serialize] private Sprite m_playerAvatar = null!, m_playerAvatarFrame = null!;
     [Serialize] private UIButton2 m_findMe = null!;
 
@@ -104,8 +104,7 @@ public sealed partial class LeaderboardsWindow : Window
         DisplayedLeaderboardType = LeaderboardRules.GetReadable(DisplayedLeaderboardType);
         m_optionsScroll.ResetPosition();
         ResetFooter();
-        m_list.firstRequestSkip = LeaderboardSkip;
-        m_list.UpdateContent();
+        m_list.Begin(LeaderboardSkip);
         StartRoutine(FollowClanSeason());
     }
 
@@ -175,7 +174,7 @@ public sealed partial class LeaderboardsWindow : Window
 
         DisplayedLeaderboardType = board;
         ResetFooter();
-        m_list.Restart(0);
+        m_list.Begin(0);
         UpdateClanSeasonTimer();
     }
 
@@ -209,11 +208,7 @@ public sealed partial class LeaderboardsWindow : Window
         m_emptyNote.SetActive(false);
     }
 
-    private void ShowAvatar(bool isOn)
-    {
-        m_playerAvatar.obj.SetActive(isOn);
-        m_playerAvatarFrame.obj.SetActive(isOn);
-    }
+    private void ShowAvatar(bool isOn) => m_playerPortrait.SetActive(isOn);
 
     private IEnumerator FollowClanSeason()
     {

@@ -11,6 +11,9 @@ public sealed class ChatEntryWidget : ScrollableListNode<ChatLine>
     private static readonly Color s_noticeColor = Color.magenta;
 
     [Serialize] private UILabel m_label = null!;
+
+    /// <summary>The ground of what the player has said himself.</summary>
+    [Serialize] private SceneObject? m_ownFrame;
     [Serialize] private Color m_nameColor = Color.blue;
     [Serialize] private bool m_shortText;
     [Serialize] private int m_shortTextLength = 21;
@@ -35,6 +38,7 @@ public sealed class ChatEntryWidget : ScrollableListNode<ChatLine>
     public void SetPlayerMessage(int clientId, ChatWindow.Message? message)
     {
         (ClientId, CurrentMessageData, CurrentMode) = (clientId, message, Mode.PlayerMessage);
+        m_ownFrame?.SetActive(clientId == PlayerSession.ClientId);
         m_label.text = message?.GetFormattedLine(m_shortText ? m_shortTextLength : 0, m_nameColor) ?? "";
         UIHelper.AddGMMenuTooltip(this, m_label, clientId, message?.FormattedName ?? "", message?.Text ?? "");
     }
@@ -42,6 +46,7 @@ public sealed class ChatEntryWidget : ScrollableListNode<ChatLine>
     public void SetClanMessage(string text)
     {
         (ClientId, CurrentMessageData, CurrentMode) = (SharedConsts.INVALID_CLIENT_ID, null, Mode.ClanMessage);
+        m_ownFrame?.SetActive(false);
         m_label.text = UIHelper.GetColoredText(Names.GetClanMessageValidated(text), s_noticeColor);
         UIHelper.AddGMMenuTooltip(this, m_label, ClientId, "", "");
     }

@@ -57,7 +57,7 @@ public sealed partial class ChatWindow
         m_globalMessages.Clear();
         m_globalMessages.AddRange(Enumerable.Range(0, 3 * lines.Length).Select(i =>
         {
-            PlayerInfo sender = SamplePeople.Get(i % 7 + 1);
+            PlayerInfo sender = SamplePeople.Get(i % 7 == 4 ? PlayerSession.ClientId : i % 7 + 1);
             return new Message
                 { ClientId = sender.ClientId, Name = sender.Name ?? "", TitleId = sender.TitleId, Text = lines[i % lines.Length] };
         }));

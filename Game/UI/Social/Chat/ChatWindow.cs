@@ -154,8 +154,7 @@ public sealed partial class ChatWindow : Window
     protected override void OnShow()
     {
         m_input.limit = PlayerSession.Config.ChatMessageMaxLength;
-        bool isInLobby = GameCore.Instance?.GameState is null or GameState.None or GameState.Lobby
-            && !UICore.Instance.WindowIsActive<ClanWindow>();
+        bool isInLobby = GameCore.Instance?.GameState is null or GameState.None or GameState.Lobby && !IsOverClan();
         m_chatPanel.SetParent(isInLobby ? m_lobbyAnchor : m_campaignAnchor, keepWorld: false);
         m_chatPanel.localPosition = Vector3.zero;
         ValidateClan();
@@ -194,6 +193,18 @@ public sealed partial class ChatWindow : Window
                 ClanInfoMessage = line.clanInfoMsg, Mode = line.clanMsg ? Mode.Clan : Mode.Global,
             });
         }
+    }
+
+    /// <summary>Also while the clan's page comes in: it brings the chat along, and isn't counted as active before it is filled.</summary>
+    private static bool IsOverClan()
+    {
+        foreach (Transform child in UICore.Instance.ParentOfWindows.transform)
+        {
+            if (child.Get<ClanWindow>() is { } page && !page.IsIdle())
+                return true;
+        }
+
+        return false;
     }
 
     /// <summary>Another account brings another client, and reads nothing of what the one before was told.</summary>

@@ -97,7 +97,7 @@ public static class SampleClans
                 TotalBossDamage = 48_250_000 - place * 5_000_000,
                 ClanBossLifes = place % 3,
                 RequestedBlueprintId = blueprints.Length > 0 && place % 2 == 0 ? blueprints[place % blueprints.Length] : -1,
-                RequestedBlueprintCount = place % 5,
+                RequestedBlueprintCount = place == 4 ? GeneralData.Current.Clans.BlueprintRequestCount : place % 5,
                 LastRequestedTime = place % 2 == 0 ? now : 0,
             });
         }
@@ -105,7 +105,21 @@ public static class SampleClans
         var own = new PlayerInfo
             { ClientId = PlayerSession.ClientId, Name = "Ada Wick", Level = 44, TitleId = -1, LastActiveTime = DateTime.UtcNow.Ticks };
         members.Add(new ClanMemberLeaderboardInfo(own, ClanMemberRole.Leader, 0, 12_900)
-            { LastRequestedTime = now, BossDamage = 96_000, ClanBossLifes = 1 });
+        {
+            StageSupply = 24,
+            TotalSupply = 77,
+            StageSpentSupply = 6,
+            TotalSpentSupply = 41,
+            StageKills = 5,
+            TotalKills = 22,
+            BossDamage = 96_000,
+            PreviousBossDamage = 870_000,
+            TotalBossDamage = 29_400_000,
+            ClanBossLifes = 1,
+            RequestedBlueprintId = blueprints.LastOrDefault(-1),
+            RequestedBlueprintCount = 3,
+            LastRequestedTime = now,
+        });
         return members;
     }
 

@@ -6,8 +6,14 @@ public class MailWidget : Form
     private const string UID = "%uid%", NAME = "%name%";
     private const int TOPIC_LENGTH = 50;
 
+    // Pictures of the people who write in the harbour's name.
+    private const string OFFICE = "tusk", TALLOW = "tallow";
+
     [Serialize] private UILabel m_sender = null!, m_topic = null!, m_time = null!;
     [Serialize] private UIButton2? m_claimRewardButton;
+
+    /// <summary>Who looks out of the letter: a player in his frame, or somebody of the harbour.</summary>
+    [Serialize] private Sprite m_avatar = null!, m_avatarFrame = null!, m_character = null!;
 
     public MailDataBase? Mail { get; private set; }
 
@@ -27,6 +33,7 @@ public class MailWidget : Form
             SetFaultyMessage();
         }
 
+        ShowSender(mail);
         UpdateClaimButton();
     }
 
@@ -112,6 +119,26 @@ public class MailWidget : Form
                 SetFaultyMessage();
                 break;
         }
+    }
+
+    private void ShowSender(MailDataBase mail)
+    {
+        (PlayerInfo? player, int? clientId) = mail switch
+        {
+            FriendInviteMessage invitation => (invitation.PlayerInfo, invitation.SenderId),
+            GiftMessage gift => (gift.PlayerInfo, gift.SenderId),
+            PlayerMessage letter => (null, MailHelper.GetOtherParty(letter)),
+            _ => ((PlayerInfo?)null, (int?)null),
+        };
+        m_avatar.obj.SetActive(clientId is not null);
+        m_avatarFrame.obj.SetActive(clientId is not null);
+        m_character.obj.SetActive(clientId is null);
+        if (player is not null)
+            Avatars.SetAvatar(m_avatar, m_avatarFrame, player);
+        else if (clientId is { } id)
+            Avatars.SetAvatar(m_avatar, UIHelper.TryGetPlayerAvatar(id), m_avatarFrame, UIHelper.TryGetPlayerFrame(id));
+        else
+            m_character.spriteName = m_sender.text == TextStorage.GetText("MailWindow_FromTallow") ? TALLOW : OFFICE;
     }
 
     private void SetSummary(string sender, string topic) => (m_sender.text, m_topic.text) = (sender, topic);

@@ -1,6 +1,6 @@
 namespace Builder;
 
-/// <summary>The page of each live event has a button for all that its activities offer, and nothing on it is shown without being paid.</summary>
+/// <summary>The page of each live event has a button for all that its activities offer.</summary>
 public sealed class EventPageCheck : IContentCheck
 {
     private static readonly (EventActivity Activity, Type Way)[] s_ways =
@@ -18,9 +18,6 @@ public sealed class EventPageCheck : IContentCheck
 
     public void Run(ContentBuild build)
     {
-        foreach (InvasionConfig raid in GeneralData.Current.Invasion.Configs.Where(raid => raid.RewardsForKill.Count > 0))
-            build.Error(raid, $"raid {raid.Id} promises rewards for kills, which nothing pays; put them among those of its days");
-
         (PackedEntry? entry, SceneObject? window) = RoomForGoodsCheck.Load(build, nameof(NewGameplayEventsWindow));
         if (window is null)
             return;

@@ -1,0 +1,140 @@
+using System.Reflection;
+using System.Text.RegularExpressions;
+
+namespace Tests;
+
+/// <summary>
+/// Whatever the game has, a player meets: a window by something that opens it, a ship in his fleet or before it, a weapon and a condition on
+/// such a ship. The lists name what is complete and waits for somebody who asks for it.
+/// </summary>
+public sealed partial class ReachTests : EngineTest
+{
+    private const BindingFlags OWN = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    private static readonly string[] s_windowsWithoutDoor =
+    [
+        "ArenaChestWindow", "ChannelServiceChooseWindow", "ComicsWindow", "ContainerItemsWindow", "DestroyerTargetPositionSelectWindow",
+        "EventQuestsSetWindow", "GoldStoreWindow", "InvasionRewardPackWindow", "LicenseWindow", "MiniGameWindow", "NotificationsSettingsWindow",
+        "PremiumStoreWindow", "PrivacyPolicyWindow", "QuestTransitionWindow", "RateAppWindow", "TrialsWindow", "TrophyWindow",
+    ];
+
+    /// <summary>What lends its window to others, or is for developers.</summary>
+    private static readonly string[] s_tools = ["Gallery", "StartMissionCheatWindow", "StarterOfferWindow", "WebStorePromoOfferWindow"];
+
+    /// <summary>
+    /// Conditions are tried out on the first three. The walls are raised by the effects of abilities, and the Lampguard fights for a newcomer.
+    /// </summary>
+    private static readonly int[] s_mobsOfCode = [5997, 5998, 5999, 4001, 4002, 3001, 3002, 3003, 3004];
+
+    private static readonly ConditionType[] s_conditionsWithoutShip =
+    [
+        ConditionType.Rage, ConditionType.WeaknessActive, ConditionType.MightActive, ConditionType.ShieldRegen,
+        ConditionType.Invulnerability, ConditionType.StunActiveAbility, ConditionType.TitanIgnite, ConditionType.IgniteAndBlockPassive,
+        ConditionType.GraniteIgnite, ConditionType.IgniteSupportMultiple, ConditionType.CritDebuff, ConditionType.CritDamageBuff,
+        ConditionType.CritDamageDebuff, ConditionType.DodgeDebuff, ConditionType.CritDamageResistBuff, ConditionType.CritDamageResistDebuff,
+        ConditionType.DamageBuff, ConditionType.DamageBuffActive, ConditionType.DamageBuffAuto, ConditionType.PassiveSpeedBuff,
+        ConditionType.PassiveSpeedDebuff, ConditionType.EnergyField, ConditionType.DamageToHeal, ConditionType.AxePassiveRay,
+        ConditionType.Phoenix, ConditionType.ObjectNY18SlowCharge, ConditionType.ObjectNY18NoDebuff, ConditionType.ZealotNoEnergyDebuff,
+        ConditionType.IgnoreZealot, ConditionType.PlagueSlowCharge, ConditionType.ShieldDebuff, ConditionType.BlockConditionRemove,
+        ConditionType.BlockVirusRemove, ConditionType.IgniteIncreaseDebuff, ConditionType.IgniteIncreaseDurationDebuff,
+        ConditionType.IgniteIncreaseDurationBuff, ConditionType.HonorDamageToHeal, ConditionType.IncreaseDamageWithoutChangeChargeEffect,
+        ConditionType.CritChanceMultiplierForTargetDebuff, ConditionType.ValentineShield,
+    ];
+
+    private static string Sources => Path.Combine(App.projectPath!, "Game");
+
+    [Test]
+    public void EveryWindowIsOpenedBySomething()
+    {
+        string[] windows = [.. typeof(Window).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Window)) && !type.IsAbstract)
+            .Select(type => type.Name)];
+        HashSet<string> named = [];
+        foreach (string file in Directory.GetFiles(Sources, "*.cs", SearchOption.AllDirectories))
+        {
+            string own = Path.GetFileName(file).Split('.')[0];
+            if (own.Contains("Sample") || own.Contains("Gallery"))
+                continue;
+
+            foreach (string line in File.ReadLines(file).Where(line => !line.TrimStart().StartsWith("//")))
+                named.UnionWith(Names.Matches(Asking.Replace(line, "")).Select(match => match.Value).Where(name => name != own));
+        }
+
+        Assert.That(windows.Except(named).Except(s_tools).Order(), Is.EqualTo(s_windowsWithoutDoor));
+    }
+
+    [Test]
+    public void EveryShipItsWeaponsAndTheirConditionsAreMet()
+    {
+        GameContent.Load();
+        var reach = new Reach();
+        foreach (IStorageBase table in DesignData.All.Where(table => table is not (MobStorage or AbilityStorage or PassiveAbilityStorage)))
+            reach.Follow(table.Records);
+        reach.Follow(RemoteContent.Load().General);
+        reach.Follow(MobStorage.Const);
+        reach.Follow(HeroStorage.Const);
+
+        var added = reach.Seen.OfType<AbilityAction>().Where(action => action.Type == ActionType.ConditionAdd)
+            .Select(action => (ConditionType)action.GetFloatParams()![0]).ToHashSet();
+        Assert.Multiple(() =>
+        {
+            Assert.That(MobStorage.Instance.Items.Where(mob => !reach.Seen.Contains(mob)).Select(mob => mob.Id), Is.EquivalentTo(s_mobsOfCode));
+            Assert.That(ConditionKind.All.Where(kind => kind.Build is not null).Select(kind => kind.Type).Except(added),
+                Is.EquivalentTo(s_conditionsWithoutShip));
+        });
+    }
+
+    /// <summary>What only asks whether a window is open, closes it, or derives from it.</summary>
+    [GeneratedRegex(@"(IsOpen|WindowIsActive|HideWindow)<\w+>|GetWindow<\w+>\(\)(?!\.(Open|Show)\()|\b(is|is not|or) \(?\w+|class \w+(\s*:\s*\w+)?|typeof\((GMMenuWindow|GoldStoreWindow)\)")]
+    private static partial Regex Asking { get; }
+
+    [GeneratedRegex(@"\b\w*Window\w*\b|\b[A-Z]\w+\b")]
+    private static partial Regex Names { get; }
+
+    /// <summary>Goes from record to record, by all that they save.</summary>
+    private sealed class Reach
+    {
+        private static readonly Dictionary<Type, MemberInfo[]> s_members = [];
+
+        public HashSet<object> Seen { get; } = new(ReferenceEqualityComparer.Instance);
+
+        public void Follow(object? found, string name = "")
+        {
+            switch (found)
+            {
+                case int id and > 0 when name.Contains("abilit", StringComparison.OrdinalIgnoreCase):
+                    Follow(AbilityData.Get(id));
+                    Follow(PassiveAbilityData.Get(id));
+                    break;
+                case int id and > 0 when s_ofUnits.Any(word => name.Contains(word, StringComparison.OrdinalIgnoreCase)):
+                    Follow(UnitDataBase.Get(id));
+                    break;
+                case IEnumerable list and not string:
+                    foreach (object? item in list)
+                        Follow(item, name);
+                    break;
+                case { } record when record.GetType() is { IsEnum: false } type && type.Namespace?.StartsWith(nameof(Game), StringComparison.Ordinal) == true
+                    && (type.IsValueType || Seen.Add(record)):
+                    if (record is UnitInfo unit)
+                        Follow(UnitDataBase.Get(unit.Id));
+                    if (record is AbilityModifierTree tree)
+                        Follow(tree.Nodes);
+                    foreach (MemberInfo member in MembersOf(type))
+                        Follow(member is FieldInfo field ? field.GetValue(record) : ((PropertyInfo)member).GetValue(record), member.Name);
+                    break;
+            }
+        }
+
+        private static readonly string[] s_ofUnits = ["unit", "mob", "titan", "boss", "hero", "form"];
+
+        private static MemberInfo[] MembersOf(Type type)
+        {
+            if (s_members.TryGetValue(type, out MemberInfo[]? known))
+                return known;
+
+            List<MemberInfo> all = [];
+            for (Type? part = type; part is not null && part != typeof(object); part = part.BaseType)
+                all.AddRange(part.GetMembers(OWN).Where(member => member is FieldInfo or PropertyInfo && member.IsDefined(typeof(MemberAttribute))));
+            return s_members[type] = [.. all];
+        }
+    }
+}

@@ -8,8 +8,12 @@ namespace Engine;
 /// </summary>
 internal static partial class ScriptPath
 {
+    private const string SAYS = "says:";
+
     public static EngineObject? Find(string path)
     {
+        if (path.StartsWith(SAYS, StringComparison.Ordinal))
+            return FindLabel(path[SAYS.Length..]);
         if (Dev.findMore?.Invoke(path).Alive() is { } known)
             return known;
 
@@ -25,6 +29,13 @@ internal static partial class ScriptPath
 
     public static string Describe(SceneObject? obj) =>
         obj is null ? "nothing" : obj.transform.parent is { } parent ? $"{Describe(parent.obj)}/{obj.name}" : obj.name;
+
+    private static Label? FindLabel(string text)
+    {
+        using var all = new Borrowed<Label>();
+        SceneObject.FindAll(all.list);
+        return all.list.Find(label => TextEngine.Strip(label.text) == text);
+    }
 
     private static EngineObject? FindStart(string name)
     {

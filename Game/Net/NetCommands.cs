@@ -57,7 +57,10 @@ public static class NetCommands
             if (words is ["clock" or "event" or "war" or "maintenance", ..])
                 yield return TakeTime();
             if (words is ["clock" or "event" or "war", ..])
+            {
                 RemoteDataUpdateTask<GeneralData>.RequestUpdate();
+                yield return Until(static () => !RemoteDataUpdateTask<GeneralData>.IsUpdating, "the day's configuration");
+            }
         }
     }
 

@@ -10,9 +10,13 @@ public sealed class MissionWriter(FleetGrowth growth)
     private const int SILVER = 11490, GOLD = 11456, RAID_TICKET = 11110, SMALL_LOGBOOK = 34741;
     private const int GUNSHIP_ROLE_INDEX = 0, TANK_ROLE_INDEX = 1, ECM_ROLE_INDEX = 2, ENGINEER_ROLE_INDEX = 4;
     private const int LEVELS_OPEN_EARLY = 2;
+
+    /// <summary>By which share of its level a mission is made for a later time on each harder difficulty.</summary>
+    private const float LATER = 0.14f;
+
     private const int SHIP_EXPERIENCE_PER_STAMINA = 5;
     private const int SWIFT_SECONDS = 45, BOSS_SECONDS = 75, SECONDS_FOR_EACH_DIFFICULTY = 15;
-    private const int GOLD_FOR_FIRST_WIN = 10;
+    private const int GOLD_FOR_FIRST_WIN = 20, SILVER_FOR_FIRST_WIN = 500, SILVER_FOR_EACH_LEVEL = 20;
     private const int HIGHEST_MODULE_RANK = 15;
     private const float HARDER = 0.1f;
 
@@ -57,22 +61,25 @@ public sealed class MissionWriter(FleetGrowth growth)
 
     private string WriteDescription(MissionPlan mission, MissionDifficulty difficulty)
     {
-        int step = (int)difficulty;
+        int step = (int)difficulty, level = GetLevel(mission, step);
         int stamina = 6 + 2 * step;
 
         // Whoever repeats harder missions for their equipment must still be able to pay for its modules.
         int silver = (20 + 8 * mission.Level) * (2 + step) / 2;
         int firstWin = (mission.IsSide || mission.Task == MissionTask.Boss ? 2 : 1) * (1 + step);
-        string gold = step == 0 ? $"({GOLD}, {GOLD_FOR_FIRST_WIN * firstWin}, {GOLD_FOR_FIRST_WIN * firstWin}), " : "";
+
+        // No gift of its hour is worth as much as the first victory.
+        int firstGold = GOLD_FOR_FIRST_WIN * firstWin, firstSilver = (SILVER_FOR_FIRST_WIN + SILVER_FOR_EACH_LEVEL * level) * firstWin;
+        string money = step == 0 ? $"({SILVER}, {firstSilver}, {firstSilver}), ({GOLD}, {firstGold}, {firstGold}), " : "";
         string title = mission.Task == MissionTask.Boss && step == 0 && mission.Episode.Title != -1
             ? $", ({mission.Episode.Title}, 1, 1)" : "";
         (string Kind, string State)[] stars = [("Win", "$type: WinConditionState"), GetSecondStar(mission, step), GetThirdStar(mission, step)];
         return $$"""
                 - difficulty: {{difficulty}}
                   staminaCost: {{stamina}}
-                  minPlayerLevel: {{Math.Max(mission.Level - LEVELS_OPEN_EARLY, 1)}}
-                  playerLevel: {{mission.Level}}
-                  playerMLevel: {{growth.GetModuleLevel(mission.Level)}}
+                  minPlayerLevel: {{Math.Max(level - LEVELS_OPEN_EARLY, 1)}}
+                  playerLevel: {{level}}
+                  playerMLevel: {{growth.GetModuleLevel(level)}}
                   armies: [{{string.Join(", ", mission.Waves.Select(wave => WriteWave(mission, wave, step)))}}]
                   starsConditions:
                     starConditions: [{{string.Join(", ", stars.Select(star => $"{{{star.State}}}"))}}]
@@ -83,14 +90,16 @@ public sealed class MissionWriter(FleetGrowth growth)
                     items.items: [({{SILVER}}, {{silver}}, {{silver}})]
                     raidItems.items: [({{SMALL_LOGBOOK}}, 1, {{1 + step}})]
                     trophyItems: {{WriteTrophies(mission, difficulty)}}
-                    firstTimeNotRadarTrophies.items: [{{gold}}({{RAID_TICKET}}, {{firstWin}}, {{firstWin}}){{title}}]
+                    firstTimeNotRadarTrophies.items: [{{money}}({{RAID_TICKET}}, {{firstWin}}, {{firstWin}}){{title}}]
             """;
     }
+
+    private static int GetLevel(MissionPlan mission, int step) => (int)MathF.Round(mission.Level * (1 + LATER * step));
 
     // What a fleet has when the mission opens, and the lead. Each harder difficulty adds to it.
     private string WriteWave(MissionPlan mission, int[] ships, int step)
     {
-        int level = mission.Level, opening = Math.Max(level - LEVELS_OPEN_EARLY, 1);
+        int level = GetLevel(mission, step), opening = Math.Max(level - LEVELS_OPEN_EARLY, 1);
         int modules = growth.GetModuleLevel(opening), rank = growth.GetModuleRank(opening);
         float stars = growth.GetStars(opening);
 

@@ -37,7 +37,7 @@ public sealed class MissionRoundTripTests : UITest
                 Until(() => window.IsActive());
                 Assert.That(window.Items.Take(2).Select(pack => pack.Id), Is.EqualTo(new[] { 14727, 11490 }));
                 Assert.That(window.Items.Exists(pack => pack.Id == CurrencyStorage.Const.GoldId), Is.EqualTo(isFirst));
-                Assert.That((Gold, Me.Trophies.IsEmpty(), IsStoryDue), Is.EqualTo((10, true, isFirst)));
+                Assert.That((Gold, Me.Trophies.IsEmpty(), IsStoryDue), Is.EqualTo((20, true, isFirst)));
 
                 window.OnContinue!();
                 if (isFirst)

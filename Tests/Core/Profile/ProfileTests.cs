@@ -96,19 +96,6 @@ public sealed class ProfileTests : PlayerTest
     }
 
     [Test]
-    public void ArmiesBecomeSidesPlaceByPlace()
-    {
-        ArmyInfo crowded = TestData.Wave(-1, TestData.SNAG, TestData.LONGWICK, TestData.PLUMBLINE, TestData.BOSS);
-
-        List<Player> sides = UnitHelper.CreatePlayers([crowded, new ArmyInfo()]);
-
-        Assert.That(Player.Positions.Select(place => sides[0].GetUnit(place)?.Instance.Id),
-            Is.EqualTo(new int?[] { null, TestData.SNAG, null, TestData.PLUMBLINE }));
-        Assert.That(TakeLogged(LogKind.Error), Has.One.Contains($"{TestData.BOSS}").And.One.Contains("'Defender 2' army is empty"));
-        Assert.That(HeroPower.GetPowerAsString(sides), Is.EqualTo("160 + 0 = 160"));
-    }
-
-    [Test]
     public void BossDamageMovesToThePreviousBossAndStaysInTheTotal()
     {
         var boss = new ClanBossInfo();

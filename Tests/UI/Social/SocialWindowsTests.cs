@@ -37,6 +37,20 @@ public sealed class SocialWindowsTests : GameTest
         Assert.That(WaitForEntries().Select(entry => entry.ClientId), Does.Contain(PlayerSession.ClientId));
     }
 
+    [TestCase(0, "4", TestName = "The first three stand on the podium, and the rows begin below them")]
+    [TestCase(100, "101", TestName = "The first three stand on the podium also when a board opens further down")]
+    public void TheFirstThreeStandOnThePodium(int skip, string firstRow)
+    {
+        LeaderboardsWindow.Open(LeaderboardType.Power, skip);
+        WaitForEntries();
+        string[] podium = ["m_first", "m_second", "m_third"];
+        Until(() => podium.All(place => In<LeaderboardsWindow, LeaderboardListNode>(place).obj.active));
+        Assert.That(podium.Select(place => RankOf(In<LeaderboardsWindow, LeaderboardListNode>(place))), Is.EqualTo(["1", "2", "3"]));
+        Assert.That(RankOf(Boards.InChildren<LeaderboardList>()!.activeNodes.First(row => row.dataIndex >= 0)), Is.EqualTo(firstRow));
+
+        static string RankOf(LeaderboardListNode node) => node.All<UILabel>(inactive: true).First(label => label.name == "m_rank").text;
+    }
+
     [Test]
     public void TheFirstNameIsFreeAndTheSecondIsNot()
     {

@@ -10,6 +10,9 @@ public sealed class MailThreadWindow : Window
     [Serialize] private UIButton2 m_replyButton = null!, m_removeButton = null!, m_sendButton = null!;
     [Serialize] private TextInput m_input = null!;
 
+    /// <summary>The other player's.</summary>
+    [Serialize] private Sprite m_avatar = null!, m_avatarFrame = null!;
+
     /// <summary>The newest first.</summary>
     private List<PlayerMessage> m_thread = [];
 
@@ -34,6 +37,7 @@ public sealed class MailThreadWindow : Window
     protected override void OnShow()
     {
         m_input.value = "";
+        Avatars.SetAvatar(m_avatar, UIHelper.TryGetPlayerAvatar(ClientId), m_avatarFrame, UIHelper.TryGetPlayerFrame(ClientId));
         UpdateList();
         UpdatePanels();
         PlayerData.OnMailAdded += OnMailAdded;

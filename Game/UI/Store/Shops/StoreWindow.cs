@@ -139,11 +139,12 @@ public partial class StoreWindow : Window
 
     protected void UpdateContent()
     {
+        // These two decide how much room the shelf has.
         UpdateBanner();
+        UpdateRefreshButton();
         List<int> slots = GetVisibleSlots(StoreState);
         ShowSlots(slots, (card, slotId) => Fill(card, slotId));
         EventManager.SendShowedStoreItems(StoreState, [.. slots.Select(id => StoreState.GetSlotState(id)!.Item!.Id)]);
-        UpdateRefreshButton();
         UpdateTimer();
     }
 

@@ -26,19 +26,14 @@ public sealed partial class ReachTests : EngineTest
     /// </summary>
     private static readonly int[] s_mobsOfCode = [5997, 5998, 5999, 4001, 4002, 3001, 3002, 3003, 3004];
 
-    private static readonly ConditionType[] s_conditionsWithoutShip =
+    /// <summary>Seasons of former years, and what an event can change and none does.</summary>
+    private static readonly EventActivity[] s_activitiesWithoutEvent =
     [
-        ConditionType.Rage, ConditionType.WeaknessActive, ConditionType.MightActive, ConditionType.ShieldRegen,
-        ConditionType.Invulnerability, ConditionType.StunActiveAbility, ConditionType.TitanIgnite, ConditionType.IgniteAndBlockPassive,
-        ConditionType.GraniteIgnite, ConditionType.IgniteSupportMultiple, ConditionType.CritDebuff, ConditionType.CritDamageBuff,
-        ConditionType.CritDamageDebuff, ConditionType.DodgeDebuff, ConditionType.CritDamageResistBuff, ConditionType.CritDamageResistDebuff,
-        ConditionType.DamageBuff, ConditionType.DamageBuffActive, ConditionType.DamageBuffAuto, ConditionType.PassiveSpeedBuff,
-        ConditionType.PassiveSpeedDebuff, ConditionType.EnergyField, ConditionType.DamageToHeal, ConditionType.AxePassiveRay,
-        ConditionType.Phoenix, ConditionType.ObjectNY18SlowCharge, ConditionType.ObjectNY18NoDebuff, ConditionType.ZealotNoEnergyDebuff,
-        ConditionType.IgnoreZealot, ConditionType.PlagueSlowCharge, ConditionType.ShieldDebuff, ConditionType.BlockConditionRemove,
-        ConditionType.BlockVirusRemove, ConditionType.IgniteIncreaseDebuff, ConditionType.IgniteIncreaseDurationDebuff,
-        ConditionType.IgniteIncreaseDurationBuff, ConditionType.HonorDamageToHeal, ConditionType.IncreaseDamageWithoutChangeChargeEffect,
-        ConditionType.CritChanceMultiplierForTargetDebuff, ConditionType.ValentineShield,
+        EventActivity.Boss, EventActivity.ShipGraveyard, EventActivity.Campaign, EventActivity.Containers, EventActivity.Container1,
+        EventActivity.SkinContainer, EventActivity.EventShop, EventActivity.SpecialEventOffer, EventActivity.HideFirstShip,
+        EventActivity.HideThirdShip, EventActivity.HideFourthShip, EventActivity.ArenaShuffleEnemy, EventActivity.ArenaShufflePlayer,
+        EventActivity.ValentinesDay, EventActivity.QueenInvasion, EventActivity.AncientEye, EventActivity.SummerEvent062022,
+        EventActivity.Xmas2022, EventActivity.GenericRoulette4,
     ];
 
     private static string Sources => Path.Combine(App.projectPath!, "Game");
@@ -78,9 +73,18 @@ public sealed partial class ReachTests : EngineTest
         Assert.Multiple(() =>
         {
             Assert.That(MobStorage.Instance.Items.Where(mob => !reach.Seen.Contains(mob)).Select(mob => mob.Id), Is.EquivalentTo(s_mobsOfCode));
-            Assert.That(ConditionKind.All.Where(kind => kind.Build is not null).Select(kind => kind.Type).Except(added),
-                Is.EquivalentTo(s_conditionsWithoutShip));
+            Assert.That(ConditionKind.All.Where(kind => kind.Build is not null).Select(kind => kind.Type).Except(added), Is.Empty);
         });
+    }
+
+    [Test]
+    public void EveryActivityHasAnEventInTheCalendar()
+    {
+        RemoteContent content = RemoteContent.Load();
+        List<GameplayEvent> dated = content.General.GameplayEventsData.AllEventsList;
+        dated.ForEach(live => live.SetupParameters());
+        Assert.That(Enum.GetValues<EventActivity>().Where(activity => activity != EventActivity.Any
+            && !dated.Exists(live => live.HasActivityType(activity))), Is.EquivalentTo(s_activitiesWithoutEvent));
     }
 
     /// <summary>What only asks whether a window is open, closes it, or derives from it.</summary>

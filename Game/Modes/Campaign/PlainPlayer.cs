@@ -132,8 +132,9 @@ internal sealed partial class PlainPlayer(int seed, PlayerHabits habits)
             && !m_met.Exists(line => line.StartsWith($"{mission.Id} ", StringComparison.Ordinal)))
             m_met.Add($"{mission.Id} day {m_day} level {Me.Level}: {MissionCommands.Measure(m_seed, s_trials, habits.Pause)}");
 
+        // Whoever has lost by hand lets the ships try by themselves.
         SeededRandom.SeedAll(m_seed);
-        if (!Fight())
+        if (!Fight(byHand: !m_defeats.ContainsKey((mission.Id, difficulty))))
         {
             Today.Defeats++;
             m_defeats[(mission.Id, difficulty)] = m_defeats.GetValueOrDefault((mission.Id, difficulty)) + 1;
@@ -151,10 +152,11 @@ internal sealed partial class PlainPlayer(int seed, PlayerHabits habits)
     }
 
     /// <summary>Fights the battle that has been entered.</summary>
-    private bool Fight()
+    /// <param name="byHand">Whether he uses the abilities himself, if that is his habit.</param>
+    private bool Fight(bool byHand = true)
     {
         HeadlessBattleDriver driver = HeadlessBattleDriver.Start(BattleSettings.Instance.GetMaxRoundDuration(BattleCore.Type))!;
-        SlowHand? hand = habits.Pause is { } pause ? new SlowHand(pause) : null;
+        SlowHand? hand = byHand && habits.Pause is { } pause ? new SlowHand(pause) : null;
         BattleResult result = driver.Finish(hand == null ? null : battle => hand.Play(battle, driver.Elapsed));
         Me.Trophies.AddAllItemsToInventory();
 

@@ -104,6 +104,9 @@ public sealed partial class LeaderboardsWindow : Window
         DisplayedLeaderboardType = LeaderboardRules.GetReadable(DisplayedLeaderboardType);
         m_optionsScroll.ResetPosition();
         ResetFooter();
+
+        // First, since the timer takes room from the list.
+        UpdateClanSeasonTimer();
         m_list.Begin(LeaderboardSkip);
         StartRoutine(FollowClanSeason());
     }
@@ -174,8 +177,8 @@ public sealed partial class LeaderboardsWindow : Window
 
         DisplayedLeaderboardType = board;
         ResetFooter();
-        m_list.Begin(0);
         UpdateClanSeasonTimer();
+        m_list.Begin(0);
     }
 
     private void AskForPage(int skip, int count, Action<List<ILeaderboardEntry>?, ServerResponseCodes> onComplete)

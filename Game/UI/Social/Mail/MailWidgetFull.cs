@@ -29,6 +29,10 @@ public sealed partial class MailWidgetFull : MailWidget
         base.SetContent(mail);
         mail.IsRead = true;
         UpdatePrevAndNextButtons();
+
+        // A letter without words leaves its room to the goods, and one without goods to its words.
+        m_scroll.obj.SetActive(m_text.text.Length > 0);
+        m_itemsScroll.obj.SetActive(m_subscription.obj.activeSelf || m_items.Exists(item => item.obj.activeSelf));
         m_scroll.ResetPosition();
         m_itemsScroll.ResetPosition();
     }

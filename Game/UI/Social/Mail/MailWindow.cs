@@ -115,6 +115,9 @@ public sealed class MailWindow : Window
     [Sample, StaysOnBack]
     private static void Reader(MailWindow window) => window.OpenWhenShown = SampleMail.Fill().OfType<GenericMessage>().Last();
 
+    [Sample, StaysOnBack]
+    private static void Gift(MailWindow window) => window.OpenWhenShown = SampleMail.Fill().OfType<GiftMessage>().Last();
+
     [Sample]
     private static void Empty(MailWindow window) => PlayerData.Current.Mail.Clear();
 

@@ -95,6 +95,18 @@ public sealed class ShopTests : UITest
         Assert.That(StoreWindow.GetVisibleSlots(Me.MainStoreState), Has.Count.EqualTo(8));
     }
 
+    [Test]
+    public void TheLargeCardShowsTheFirstGoodWhereTheDayHasNoOffer()
+    {
+        Assert.That((Shown(), LargeCard.obj.active), Is.EqualTo((StoreWindow.GetVisibleSlots(Harbour), false)));
+        Play($"click {SHOP}.m_storeButtonUIModels[2].button");
+        List<int> paint = StoreWindow.GetVisibleSlots(Me.SkinPartStoreState);
+        Assert.That((Shown(), LargeCard.obj.active, LargeCard.SlotId), Is.EqualTo((paint, true, paint[0])));
+
+        Play($"click {SHOP}.m_storeButtonUIModels[0].button");
+        Assert.That((Shown(), LargeCard.obj.active), Is.EqualTo((StoreWindow.GetVisibleSlots(Harbour), false)));
+    }
+
     [TestCase("arena", ExpectedResult = 3)]
     [TestCase("grarena", ExpectedResult = 6)]
     [TestCase("bp", ExpectedResult = 0, TestName = "a shop without a tab opens the first")]
@@ -116,6 +128,13 @@ public sealed class ShopTests : UITest
         Play($"click {nameof(ExchangerWindow)}.m_exchangeButton");
         Assert.That((state.Counter, OpenWindows.Contains(nameof(VIPStore))), Is.EqualTo((state.GetMaxCount(), true)));
     }
+
+    private static StoreRegularSlotWidget LargeCard => (StoreRegularSlotWidget)Dev.Find($"{SHOP}.m_bestSlot")!;
+
+    /// <summary>The slots on the cards that can be seen, in the order in which scripts count them.</summary>
+    private static List<int> Shown() =>
+        [.. Enumerable.Range(0, int.MaxValue).Select(card => Dev.Find($"{SHOP}.m_slots[{card}]") as StoreRegularSlotWidget)
+            .TakeWhile(card => card is { obj.active: true }).Select(card => card!.SlotId)];
 
     private static StoreRegularSlotWidget.State StateOf(int card) =>
         ((StoreRegularSlotWidget)Dev.Find($"{SHOP}.m_slots[{card}]")!).CurrentState;

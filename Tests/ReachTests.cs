@@ -36,6 +36,10 @@ public sealed partial class ReachTests : EngineTest
         EventActivity.Xmas2022, EventActivity.GenericRoulette4,
     ];
 
+    /// <summary>The notifications are chosen in a window without a door; the others are no choices.</summary>
+    private static readonly string[] s_settingsWithoutControl =
+        ["GlobalAudioIsOn", "InstallMediaSource", "InstallType", "LastMusicIsOn", "NotificationsEnabled"];
+
     private static string Sources => Path.Combine(App.projectPath!, "Game");
 
     [Test]
@@ -87,9 +91,22 @@ public sealed partial class ReachTests : EngineTest
             && !dated.Exists(live => live.HasActivityType(activity))), Is.EquivalentTo(s_activitiesWithoutEvent));
     }
 
+    [Test]
+    public void EverySettingIsChosenSomewhere()
+    {
+        HashSet<string> chosen = [.. Directory.GetFiles(Sources, "*.cs", SearchOption.AllDirectories)
+            .Where(file => Path.GetFileName(file) != "LocalSettings.cs").SelectMany(File.ReadLines)
+            .SelectMany(line => Chosen.Matches(line)).Select(match => match.Groups[1].Value)];
+        Assert.That(typeof(LocalSettings).GetProperties().Where(setting => setting.IsDefined(typeof(MemberAttribute)))
+            .Select(setting => setting.Name).Except(chosen).Order(), Is.EqualTo(s_settingsWithoutControl));
+    }
+
     /// <summary>What only asks whether a window is open, closes it, or derives from it.</summary>
     [GeneratedRegex(@"(IsOpen|WindowIsActive|HideWindow)<\w+>|GetWindow<\w+>\(\)(?!\.(Open|Show)\()|\b(is|is not|or) \(?\w+|class \w+(\s*:\s*\w+)?|typeof\((GMMenuWindow|GoldStoreWindow)\)")]
     private static partial Regex Asking { get; }
+
+    [GeneratedRegex(@"\.(\w+)(?:\[[^]]*\])?(?:,.*\))? \^?= ")]
+    private static partial Regex Chosen { get; }
 
     [GeneratedRegex(@"\b\w*Window\w*\b|\b[A-Z]\w+\b")]
     private static partial Regex Names { get; }

@@ -49,7 +49,7 @@ internal static class DaysCommand
             foreach (int hour in habits.Hours)
             {
                 int visit = midnight + day * SECONDS_PER_DAY + hour * SECONDS_PER_HOUR + day * DELAY_PER_DAY;
-                yield return MoveClock(visit - TimeManager.CurrentTime);
+                yield return NetCommands.Clock([$"+{visit - TimeManager.CurrentTime}"]);
                 yield return FetchMail();
                 if (hour == habits.Hours[0])
                     player.StartDay(day);
@@ -64,18 +64,6 @@ internal static class DaysCommand
 
         yield return $"{player.Weeks}\nfirst victories left: {PlainPlayer.UnwonCount}";
         yield return string.Join('\n', player.MetMissions);
-    }
-
-    /// <summary>Ends when the game has the configuration of that time.</summary>
-    private static IEnumerator MoveClock(int seconds)
-    {
-        bool isUpdated = false;
-        yield return NetCommands.Clock([$"+{seconds}"]);
-        RemoteDataUpdateTask<GeneralData>.OnRequestCompleted += Note;
-        yield return NetCommands.Until(() => isUpdated, "the configuration");
-        RemoteDataUpdateTask<GeneralData>.OnRequestCompleted -= Note;
-
-        void Note(RequestTaskResult result, GeneralData? data) => isUpdated |= result == RequestTaskResult.Success;
     }
 
     /// <summary>All that has come since the last visit. If it came at any moment, the same seed would bring other days.</summary>

@@ -32,7 +32,9 @@ internal static class ServedRecords
             IEnumerable list => list.Cast<object?>(),
             _ when record.GetType().Namespace?.StartsWith(nameof(Game), StringComparison.Ordinal) == true =>
                 PropertiesOf(record.GetType()).Where(property => property.IsDefined(typeof(MemberAttribute)))
-                    .Select(property => property.GetValue(record)),
+                    .Select(property => property.GetValue(record))
+                    .Concat(record.GetType().GetFields().Where(field => field.IsDefined(typeof(MemberAttribute)))
+                        .Select(field => field.GetValue(record))),
             _ => [],
         };
         if (record is not IEnumerable)

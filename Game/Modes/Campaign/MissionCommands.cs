@@ -4,7 +4,7 @@ using static System.FormattableString;
 namespace Game.Modes;
 
 /// <summary>
-/// <c>--mission ID[:DIFFICULTY] [--headless [--seed N] [--repeat COUNT [--beginner SECONDS] | --staged]]</c> and the command <c>raid</c>.
+/// <c>--mission ID[:DIFFICULTY] [--headless [--seed N] [--repeat COUNT [--beginner SECONDS | --aimed] | --staged]]</c>, and <c>raid</c>.
 /// Missions that still bar the way are first won and paid without a battle, so the fleet is the one that a player would bring.
 /// </summary>
 public static class MissionCommands
@@ -84,6 +84,7 @@ public static class MissionCommands
 
         // The log of every hit would drown the report, and it costs more than the battle.
         InitKzLog.UserLogsEnabled = Switches.Has("verbose");
+        AimingHost.StartIfWanted();
         return Fight(mission, difficulty, Switches.Number("seed", Random.Shared.Next(1_000_000)), Switches.Number("repeat", 0));
     }
 

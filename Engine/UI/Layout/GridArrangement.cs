@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// Equal cells, filled row by row, or column by column where the number of rows is fixed. A child stands in the middle of its cell, or
-/// fills it.
+/// fills it. Packed to the centre, the last row stands in the middle as well.
 /// </summary>
 internal sealed class GridArrangement : Arrangement
 {
@@ -18,7 +18,7 @@ internal sealed class GridArrangement : Arrangement
     public override void Arrange(LayoutNode node, int axis)
     {
         PlaceOutOfTurn(node, axis);
-        int columns = Columns(node), rows = node.table.rows, index = 0;
+        int columns = Columns(node), rows = node.table.rows, count = CountOf(node), index = 0;
         float cell = Cell(node, axis, columns), step = cell + node.table.gap[axis], first = node.PaddingBefore(axis);
         if (axis == 0)
         {
@@ -33,10 +33,15 @@ internal sealed class GridArrangement : Arrangement
                 continue;
             float length = child.Resolve(axis, cell);
             (int column, int row) = rows > 0 ? (index / rows, index % rows) : (index % columns, index / columns);
-            child.Assign(axis, length, first + (axis == 0 ? column : row) * step + (cell - length) / 2, Hold.InTurn);
+            bool isCentred = axis == 0 && rows == 0 && node.table.pack == Align.Center;
+            float place = axis == 1 ? row : isCentred ? column + EmptyBeside(row, columns, count) / 2f : column;
+            child.Assign(axis, length, first + place * step + (cell - length) / 2, Hold.InTurn);
             index++;
         }
     }
+
+    /// <summary>The cells that the last row has left over.</summary>
+    private static int EmptyBeside(int row, int columns, int count) => Math.Max(0, (row + 1) * columns - count);
 
     private static int CountOf(LayoutNode node)
     {

@@ -21,6 +21,16 @@ internal static class WindowCommands
             ModalWindowManager.Instance.AddModalTask(WindowGallery.TaskFor(name), predicate);
     }
 
+    /// <summary>Closes whatever is open first, so that one script can take pictures of many windows.</summary>
+    [DevCommand("open")]
+    private static void OpenAlone(string[] names)
+    {
+        WindowStack.DestroyWindowStack();
+        UICore.Instance.HideAllWindows();
+        if (!WindowGallery.Open(names.FirstOrDefault() ?? ""))
+            throw new ArgumentException("open takes the NAME or NAME:SAMPLE of a window");
+    }
+
     [DevCommand("windows")]
     private static string List() => UICore.Instance.ActiveWindows.Count == 0
         ? "No window is open."

@@ -221,6 +221,29 @@ internal static class BattleActions
             caster.ActiveAbility is not { Data: { } data } || data.Tags.Has(AbilityTags.Type.ForbidDragAndDrop);
     }
 
+    /// <summary>
+    /// As long as its state lasts, an ability of the player's stays full, and the automatic player leaves it alone: he might have fired
+    /// what the lesson is about to ask for, and while the fire is held nothing charges it again.
+    /// </summary>
+    private sealed class KeepAbilityReady : StateAction
+    {
+        [Serialize] private BattlePos position = BattlePos.Front;
+
+        public override void OnEnter() => OnFrame();
+
+        public override void OnFrame()
+        {
+            if (Battle is not { } battle)
+                return;
+
+            battle.Round.SetEnabled(RoundFeatures.AgressorAi, false);
+            if (battle.Agressor.GetUnit(position)?.GetCharge(AbilityType.Active, 0) is { State: AbilityChargeState.NotAvailable } charge)
+                charge.State = AbilityChargeState.Available;
+        }
+
+        public override void OnExit() => Battle?.Round.SetEnabled(RoundFeatures.AgressorAi, Driver?.AgressorAiEnabled == true);
+    }
+
     private sealed class WaitBattleState : Wait
     {
         [Serialize] private WaitedState state = WaitedState.InBattle;

@@ -80,8 +80,8 @@ public sealed class VipPrivilegesWindow : Window, IStatusPanelButtonsHideBehavio
             SwipeDirection.Left => m_rightButton,
             _ => null,
         });
-        m_closeButton.OnAction = () => TriggerInput(InputEvent.ButtonBack);
-        BindInputEvent(InputEvent.ButtonBack, () => Report("vip_back", Close));
+        m_closeButton.OnAction = () => Report("vip_back", Close);
+        BindInputEvent(InputEvent.ButtonBack, m_closeButton);
     }
 
     protected override void OnShow()

@@ -32,7 +32,10 @@ public sealed class LessonTests : GameTest
     private static readonly TutorialType[] s_fought = [FirstMission, SecondMission, ThirdMission, DragAbility, DragAbility2];
 
     private static readonly TutorialType[] s_modes =
-        [ArenaMode, GrandArenaMode, ChallengeMode, CrusadeMode, ClansMode, TitanBattleMode, ShipGraveyardMode, DestroyerMode];
+    [
+        ArenaMode, GrandArenaMode, ChallengeMode, CrusadeMode, ClansMode, TitanBattleMode, ShipGraveyardMode, DestroyerMode, FlappyMode,
+        FlappyMode_Finish,
+    ];
 
     /// <summary>What gets in the way at each step of a lesson.</summary>
     public enum Trouble { Leaving, Interruptions, Restarts }
@@ -125,6 +128,7 @@ public sealed class LessonTests : GameTest
         Reached(FirstChest, () => Containers.Instance.List.Add(new ContainerState { EventServerId = 7, PurchaseCount = 5 })),
         Reached(DragAbility2, () => Win(1006)),
         Reached(FourthShip, () => Me.HeroCollection.Add(DESCANT)),
+        Reached(Tips, () => Win(2002)),
         Reached(AddExp, () => Me.HeroCollection.TryGet(WINDLASS)!.AddExperience(1_000_000)),
     ];
 
@@ -137,6 +141,17 @@ public sealed class LessonTests : GameTest
             Assert.That((tenths < 100, UI.GetWindow<StoryWindow>().live), Is.EqualTo((true, false)), TutorialCommands.Describe);
             Seconds(0.1f);
         }
+    }
+
+    /// <summary>The automatic player may have fired it just before, and while the fire is held nothing charges it again.</summary>
+    [Test]
+    public void WhatALessonLetsThePlayerUseIsReady()
+    {
+        Begin(DragAbility);
+        Follow(DragAbility, () => Steps.EndsWith(" drag", StringComparison.Ordinal));
+        Unit caster = BattleCore.BattleInstance!.Agressor.GetUnit(BattlePos.Left)!;
+        caster.GetCharge(AbilityType.Active, 0)!.State = AbilityChargeState.NotAvailable;
+        Follow(DragAbility, () => false);
     }
 
     [Test]

@@ -30,13 +30,25 @@ public abstract class GameTest : UITest
     [TearDown]
     public void StopServer() => Server.Dispose();
 
-    /// <summary>Quits, and starts again as the same player..</summary>
+    /// <summary>Quits, and starts again as the same player.</summary>
     /// <param name="secondsLater">The time between, for server and client.</param>
     protected void Restart(int secondsLater = 0)
     {
         DataSync.LocalSaveAll();
         Server.Control($"clock {secondsLater}");
         App.StartHeadless(typeof(GameStart).Assembly, keepProfile: true);
+        Start();
+    }
+
+    /// <summary>The game ends in the middle of whatever it does, and starts again on the files that it has left.</summary>
+    protected void Kill()
+    {
+        Prefs.Forget();
+        int logged = Logged.Count;
+        App.StartHeadless(typeof(GameStart).Assembly, keepProfile: true);
+
+        // A process that ends has no time to complain.
+        Logged.RemoveRange(logged, Logged.Count - logged);
         Start();
     }
 

@@ -35,6 +35,12 @@ internal sealed class RandomPlayer(int seed)
     /// <summary>The game has a server of its own, and things may happen to it.</summary>
     public bool HasServer { get; init; }
 
+    /// <summary>Presses whatever takes a press, also cards, the doors of the port, and what lies on the map.</summary>
+    public bool IsCurious { get; init; }
+
+    /// <summary>What he makes of the game's window.</summary>
+    public (int Width, int Height)[] Sizes { get; init; } = s_sizes;
+
     /// <summary>The open windows from the back, without the curtain.</summary>
     public static List<Window> Windows =>
         [.. UICore.Instance.ActiveWindows.Where(window => window is not FadeWindow).OrderBy(window => window.Depth)];
@@ -160,7 +166,9 @@ internal sealed class RandomPlayer(int seed)
         Do(input => input.Set(key, false));
     }
 
-    private static Vector2 PixelOf(Component part) => UiCamera.ToPixel(part.obj, part.transform.position);
+    private static Vector2 PixelOf(Component part) => part is NodeBase && Camera.main is { } camera
+        ? camera.WorldToScreen(part.transform.position)
+        : UiCamera.ToPixel(part.obj, part.transform.position);
 
     private void Act()
     {
@@ -177,7 +185,7 @@ internal sealed class RandomPlayer(int seed)
                 Press(Key.Mouse1);
                 break;
             case < 21:
-                Resize(Pick(s_sizes));
+                Resize(Pick(Sizes));
                 break;
             case < 23:
                 ChangeLanguage();
@@ -201,9 +209,16 @@ internal sealed class RandomPlayer(int seed)
         ? []
         : [.. window.All<UIButton2>(), .. window.All<UICheckbox>()];
 
+    private static IEnumerable<Component> Areas(Window window) => Controls(window) is []
+        ? []
+        : window.All<Collider>();
+
     private void Click()
     {
-        List<Component> controls = [.. Windows.TakeLast(OneIn(4) ? 3 : 1).SelectMany(Controls)];
+        IEnumerable<Window> seen = Windows.TakeLast(OneIn(4) ? 3 : 1);
+        List<Component> controls = [.. IsCurious && OneIn(3) ? seen.SelectMany(Areas) : seen.SelectMany(Controls)];
+        if (IsCurious && NodeMapBase.InstanceBase is { live: true } map && OneIn(4))
+            controls = [.. map.Nodes.Where(node => node.IsClickable)];
 
         // Among the many buttons of the fleet's page, the one that leads on would hardly ever be met.
         if (Windows is [.., DeckWindow] && OneIn(3) && Dev.Find("DeckWindow.m_battleButton") is UIButton2 battleButton)

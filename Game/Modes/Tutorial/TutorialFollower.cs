@@ -23,7 +23,7 @@ internal static class TutorialFollower
     private const int DRAG_FRAMES = 12;
 
     /// <summary>The share of the screen, from its middle, that no border of the map's controls covers.</summary>
-    private const float VISIBLE = 0.7f;
+    private const float VISIBLE = 0.7f, SHORTER = 0.2f;
 
     /// <summary>What lies between two battles: the next one, and what the last one has brought.</summary>
     private static readonly Type[] s_onTheWay =
@@ -35,6 +35,9 @@ internal static class TutorialFollower
 
     /// <summary>Buttons by their plate, the most inviting first.</summary>
     private static readonly string[] s_plates = ["button-main", "button-claim", "button"];
+
+    /// <summary>What leads out of a page or a pop-up.</summary>
+    private static readonly string[] s_exits = ["m_closeButton", "m_backButton", "m_buttonClose", "m_buttonBack"];
 
     /// <summary>The light that the player sees.</summary>
     private static FocusEffect? Light
@@ -51,9 +54,6 @@ internal static class TutorialFollower
 
     private static bool IsMapFree =>
         GameCore.Instance?.GameState == GameState.Campaign_EpisodeMap && GameStateTransitionTask.Started == 0 && !OverMap.Any();
-
-    /// <summary>A pop-up is open, which also a battle waits for.</summary>
-    private static bool IsAsked => ModalWindowManager.Instance.HasAdmitted(static task => task is WindowTask { HasShown: true });
 
     private static IEnumerable<Window> OverMap =>
         UICore.Instance.ActiveWindows.Where(
@@ -110,10 +110,10 @@ internal static class TutorialFollower
             if (Windows() is var seen && seen != open)
                 (lastChange, open) = (Time.real, seen);
             yield return Act(Time.real - lastChange < LOOK_SECONDS ? 0 : Time.real - lastLight, goal);
-            if (Time.real - lastLight > LONG_PATIENCE && GameCore.Instance?.GameState != GameState.Battle)
+            if (Time.real - Math.Max(lastLight, lastChange) > LONG_PATIENCE && GameCore.Instance?.GameState != GameState.Battle)
             {
                 lastLight = Time.real;
-                yield return LeavePort() ?? Press(Key.Escape);
+                yield return LeavePort() ?? Leave();
             }
 
             yield return Wait.RealSeconds(BETWEEN_ACTIONS);
@@ -126,7 +126,8 @@ internal static class TutorialFollower
     /// <param name="darkness">Seconds without a light.</param>
     private static IEnumerator? Act(double darkness, MissionData? goal)
     {
-        if (GameStateTransitionTask.Started > 0 || LoadScreen.Instance.live)
+        if (GameStateTransitionTask.Started > 0 || LoadScreen.Instance.live
+            || UICore.Instance.TopWindow is TransitionWindow or AdSpotWindow)
             return null;
 
         if (Light is { } light && PixelOf(light.Collider) is var place && IsOnScreen(place) && UiCamera.HitAt(place) == light.Collider.obj)
@@ -137,7 +138,9 @@ internal static class TutorialFollower
             return Tap(new Vector2(Screen.width, Screen.height) / 2);
         if (Ability() is { } ability)
             return Tap(PixelOf(ability.Get<Collider>()!));
-        bool isFighting = GameCore.Instance?.GameState == GameState.Battle && UICore.Instance.GetWindow<BattleHud>().live && !IsAsked;
+
+        // A battle waits for whatever lies over it.
+        bool isFighting = UICore.Instance.GetWindow<BattleHud>().live && OverMap.All(static window => window is BattleHud);
         if (darkness < PATIENCE || isFighting)
             return null;
         return Button(goal is null) is { } button ? Tap(PixelOf(button.boxCollider)) : goal is null ? null : Approach(goal);
@@ -151,7 +154,7 @@ internal static class TutorialFollower
         if (LeavePort() is { } leaving)
             return leaving;
         if (OverMap.Any())
-            return OverMap.All(window => window.CWindowState == Window.WindowState.Active) ? Press(Key.Escape) : null;
+            return OverMap.All(window => window.CWindowState == Window.WindowState.Active) ? Leave() : null;
 
         // Then he only looks whether anything else opens on the map.
         if (PlayerData.Current.IsMissionComplete(goal, MissionDifficulty.Normal))
@@ -162,9 +165,17 @@ internal static class TutorialFollower
 
         var middle = new Vector2(Screen.width, Screen.height) / 2;
         Vector2 distance = PixelOf(node.obj) - middle;
-        float reach = Math.Max(Math.Abs(distance.x) / middle.x, Math.Abs(distance.y) / middle.y) / VISIBLE;
-        Vector2 place = middle + distance / Math.Max(reach, 1);
-        return UiCamera.HitAt(place) is null ? Tap(place) : null;
+        float reach = Math.Max(Math.Abs(distance.x) / middle.x, Math.Abs(distance.y) / middle.y);
+
+        // Where a control lies in the way, a shorter flight brings the map along too.
+        for (float seen = VISIBLE; seen > 0; seen -= SHORTER)
+        {
+            Vector2 place = middle + distance * Math.Min(seen / reach, 1);
+            if (UiCamera.HitAt(place) is null)
+                return Tap(place);
+        }
+
+        return null;
     }
 
     private static IEnumerator? LeavePort() =>
@@ -178,10 +189,13 @@ internal static class TutorialFollower
     /// <summary>The best button of the frontmost window that has one. Whoever has a goal is not led away from it.</summary>
     private static UIButton2? Button(bool anywhere)
     {
+        // What a page on the way asks is answered too, such as whether a fleet may leave a place free.
+        bool isUnderWay = UICore.Instance.ActiveWindows.Any(static page => page is CampaignBriefingWindow or DeckWindow);
         IEnumerable<Window> answered = UICore.Instance.ActiveWindows.OrderByDescending(window => window.Depth)
             .Where(static window => window is { CWindowState: Window.WindowState.Active } and not (
                 BattleHud or CampaignPanel or LobbyWindow or StatusPanel))
-            .Where(window => anywhere || window is DebriefingWindow || s_onTheWay.Contains(window.GetType()));
+            .Where(window => anywhere || window is DebriefingWindow || s_onTheWay.Contains(window.GetType())
+                || (isUnderWay && window is DialogWindow));
         return answered.Select(BestOf).FirstOrDefault(button => button is not null);
     }
 
@@ -200,6 +214,25 @@ internal static class TutorialFollower
 
     private static Vector2 PixelOf(SceneObject target) =>
         Camera.main is { } camera ? camera.WorldToScreen(target.transform.position) : default;
+
+    private static UIButton2? ExitOf(Window? window) =>
+        window?.All<UIButton2>().Find(button => s_exits.Contains(button.name) && IsFree(button.boxCollider));
+
+    /// <summary>By its button, else by the key. Some pop-ups have neither, and close by a tap beside them.</summary>
+    private static IEnumerator Leave()
+    {
+        Window? left = UICore.Instance.TopWindow;
+        if (ExitOf(left) is { } exit)
+        {
+            yield return Tap(PixelOf(exit.boxCollider));
+            yield break;
+        }
+
+        yield return Press(Key.Escape);
+        yield return Wait.RealSeconds(BETWEEN_ACTIONS);
+        if (left is { CWindowState: Window.WindowState.Active } && UICore.Instance.TopWindow == left)
+            yield return Tap(new Vector2(1, Screen.height / 2));
+    }
 
     private static IEnumerator Press(Key key)
     {

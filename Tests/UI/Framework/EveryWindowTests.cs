@@ -41,6 +41,7 @@ public sealed partial class EveryWindowTests : UITest
 
         Assert.That(ControlsUnderStatusPanel(entry), Is.Empty);
         GoBack(entry);
+        PressWayOut(entry);
         Assert.That(TakeLogged(LogKind.Error), Is.Empty);
     }
 
@@ -140,6 +141,28 @@ public sealed partial class EveryWindowTests : UITest
         Frames();
         bool leaves = !window.IsActive() || GameStateTransitionTask.Started > 0;
         Assert.That(leaves, Is.EqualTo(!StaysOnBack(entry)), $"{entry} leaves");
+    }
+
+    /// <summary>The status panel, whose own way back is hidden beside many windows and in the first lessons, must not be needed.</summary>
+    private static void PressWayOut(string entry)
+    {
+        // The panel leads out of others, and the chat only folds up.
+        Window window = WindowGallery.TaskFor(entry).Window;
+        if (window is StatusPanel or ChatWindow || GameStateTransitionTask.Started > 0
+            || !window.All<UIButton2>(inactive: true).Exists(IsWayOut))
+            return;
+
+        WindowStack.DestroyWindowStack();
+        UI.HideAllWindows();
+        Open(entry);
+        if (window.All<UIButton2>().Find(IsWayOut) is not { isEnabled: true } wayOut)
+            return;
+
+        wayOut.OnAction?.Invoke();
+        Frames();
+        Assert.That(window.IsActive() && GameStateTransitionTask.Started == 0, Is.False, $"{entry} is left by {wayOut.name}");
+
+        static bool IsWayOut(UIButton2 button) => button.name is "m_closeButton" or "m_buttonClose" or "m_backButton" or "m_buttonBack";
     }
 
     private static bool StaysOnBack(string entry)

@@ -61,7 +61,7 @@ public sealed class ContainersWindowTests : GameTest
         Seconds(3);
         Assert.That(ContainersSceneCore.Instance!.Models[0].All<ParticleSystem>(), Is.Empty,
             "no light comes from the chest, which stays closed");
-        Play($"click {WINDOW}.m_buttonBack");
+        Play("key Escape");
         Assert.That((Hold.PurchaseWidget.obj.active, Hold.All<UILabel>().Exists(label => label.text == "Look inside")),
             Is.EqualTo((false, true)));
     }

@@ -144,6 +144,7 @@ public sealed partial class ContainersWindow : Window, IStatusPanelButtonsHideBe
     protected override void OnInit()
     {
         m_buttonBack.OnAction = GoBack;
+        BindInputEvent(InputEvent.ButtonBack, m_buttonBack);
         m_chestPanelButtonBack.OnAction = () =>
         {
             if (m_currMode == Mode.Selected)

@@ -168,7 +168,8 @@ public sealed partial class StatusPanel
             return;
         }
 
-        (CurrencyType Type, int ItemId)? rule = FindFirstRule();
+        // A page that hides the panel has counters of its own in its place.
+        (CurrencyType Type, int ItemId)? rule = IsStatusPanelHidden() ? null : FindFirstRule();
         m_raidTicketsRoot.SetActive(rule is null && State == GameState.Campaign_EpisodeMap);
         m_customCurrencyRoot.SetActive(rule is not null);
         if (rule is not var (type, itemId))

@@ -110,9 +110,9 @@ public sealed partial class StatusPanel : Window
             UpdateContent();
         if (IsStatusPanelHidden())
             ShowTopIcons(false);
-        UpdatePanelButtonsAvailableState();
-        if (State is GameState.Containers or GameState.EventContainers)
+        else if (State is GameState.Containers or GameState.EventContainers)
             UpdateResources();
+        UpdatePanelButtonsAvailableState();
         m_dropoutButtonPosVariant.SetPosToV1(m_dropoutMenuButton.obj);
         m_dropoutPosVariant.SetPosToV1(m_dropoutMenu.obj);
 

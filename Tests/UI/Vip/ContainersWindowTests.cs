@@ -67,6 +67,18 @@ public sealed class ContainersWindowTests : GameTest
     }
 
     [Test]
+    public void AStoreOverTheHoldShowsOnlyItsOwnCounters()
+    {
+        string[] counters = ["m_customCurrency", "m_stamina", "m_silver", "m_gold"];
+        string Shown() => string.Join(' ', counters.Where(name => Dev.Find($"StatusPanel.{name}") is Label { obj.active: true }));
+        Until(() => Shown() == string.Join(' ', counters));
+        VIPStore.Open();
+        Until(() => OpenWindows.EndsWith(nameof(VIPStore), StringComparison.Ordinal));
+        Frames(2);
+        Assert.That(Shown(), Is.Empty);
+    }
+
+    [Test]
     public void APressDuringTheRevealShowsTheRestAndExplainsNothing()
     {
         Containers.Instance.GetConfig(ContainerPosition.Left).ItemId = LOGBOOKS;

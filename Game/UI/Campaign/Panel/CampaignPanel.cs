@@ -63,7 +63,11 @@ public sealed partial class CampaignPanel : Window, IStatusPanelButtonsHideBehav
             WindowStack.Instance?.Push<EpisodesWindow>();
         };
         m_homeButton.OnAction = () => GoHome("status_panel_back");
-        BindInputEvent(InputEvent.ButtonBack, () => GoHome("campaign_to_lobby"));
+        BindInputEvent(InputEvent.ButtonBack, () =>
+        {
+            if (!ChatWindow.TryClose())
+                GoHome("campaign_to_lobby");
+        });
         m_progressRewards.OnAction = () => WindowStack.Instance?.Push<CampaignProgressRewardsWindow>();
         m_newPlayerQuestsButton.OnAction = OnNewPlayerQuests;
     }

@@ -55,6 +55,16 @@ public sealed partial class ChatWindow : Window
         _ => null,
     };
 
+    /// <summary>Going back closes the open chat before it leaves the page below. False when no chat is open.</summary>
+    public static bool TryClose()
+    {
+        if (!UICore.Instance.WindowIsActive<ChatWindow>() || UICore.Instance.GetWindow<ChatWindow>() is not { m_isOpened: true } chat)
+            return false;
+
+        chat.SetOpened(false);
+        return true;
+    }
+
     public void SetOpened(bool isOpened)
     {
         m_isOpened = isOpened;

@@ -4,7 +4,6 @@ namespace Game.UI;
 /// The hold with the player's chests. He walks along them, steps up to one, opens it, and sees what was inside; back leads the same way
 /// out.
 /// </summary>
-[StaysOnBack]
 public sealed partial class ContainersWindow : Window, IStatusPanelButtonsHideBehaviour, IStatusPanelCustomCurrency
 {
     /// <summary>A card comes into view.</summary>

@@ -79,6 +79,10 @@ public sealed class ContainersWindowTests : GameTest
     }
 
     [Test]
+    public void TheEventsPageCountsWhatTheHoldIsPaidIn() =>
+        Assert.That(NewGameplayEventsWindow.FindContainerPrice(), Is.EqualTo(Hold.CurrencyType));
+
+    [Test]
     public void APressDuringTheRevealShowsTheRestAndExplainsNothing()
     {
         Containers.Instance.GetConfig(ContainerPosition.Left).ItemId = LOGBOOKS;

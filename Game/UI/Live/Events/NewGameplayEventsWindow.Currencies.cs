@@ -60,7 +60,7 @@ public sealed partial class NewGameplayEventsWindow
     }
 
     internal static CurrencyType? FindContainerPrice() =>
-        Containers.Instance.FindCurrentConfig(ContainerPosition.Event)?.Price is ResourcePrice price ? price.Resource : null;
+        Containers.Instance.FindCurrentConfig(ContainerPosition.Event)?.Price is ResourcePrice price ? price.GetResource() : null;
 
     private static void OpenEventStore() =>
         StatusPanel.PushPopupWindowTask(new WindowTask<StoreWindow>(window => window.StoreState = PlayerData.Current.EventStoreState));
@@ -80,7 +80,7 @@ public sealed partial class NewGameplayEventsWindow
         else if (layout.Kind == EventLayoutKind.Roulette)
         {
             // Gold stands in a place of its own.
-            CurrencyType? price = (RouletteStateStorage.GetRouletteConfigFor(e)?.SpinResource as ResourcePrice)?.Resource;
+            CurrencyType? price = (RouletteStateStorage.GetRouletteConfigFor(e)?.SpinResource as ResourcePrice)?.GetResource();
             m_firstCurrency.IsVisible = price is not (null or CurrencyType.Gold);
             (m_firstCurrency.Type, m_firstCurrency.CanBuy) = (price ?? m_firstCurrency.Type, true);
         }

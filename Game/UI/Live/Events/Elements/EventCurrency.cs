@@ -23,7 +23,7 @@ public sealed class EventCurrency : EventWindowElement
     {
         if (GeneralData.Current.ContainersData.GetConfig(ContainerPosition.Event).Price is ResourcePrice price)
         {
-            m_containerCurrencyType = price.Resource;
+            m_containerCurrencyType = price.GetResource();
             EnableContainer();
         }
         else if (!m_useCustomCurrency)

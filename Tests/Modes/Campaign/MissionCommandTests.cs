@@ -16,6 +16,6 @@ public sealed class MissionCommandTests
         Assert.That(runs.Select(run => run.Code), Is.All.Zero);
         Assert.That(Report(runs[0].Lines), Is.EqualTo(Report(runs[1].Lines)));
         Assert.That(string.Join('\n', runs[0].Lines),
-            Does.Contain("\nVictory").And.Contain("reward: 28 Silver").And.Contain("Gold: 0 -> 10"));
+            Does.Contain("\nVictory").And.Contain("reward: 28 Silver").And.Contain("Gold: 0 -> 20"));
     }
 }

@@ -19,7 +19,7 @@ public sealed class FactoryWindowTests : UITest
         PlayerStart.Begin();
         foreach (int id in new[] { 11001, 11002, 11003 }.Where(id => !Me.HeroCollection.Contains(id)))
             Me.HeroCollection.Add(id);
-        Me.Inventory.SetResource(CurrencyType.Monocrystal, 25);
+        Me.Inventory.SetResource(CurrencyType.Monocrystal, 55);
         Me.Inventory.SetResource(CurrencyType.Silver, 4000);
         Me.Inventory.SetResource(CurrencyType.Gold, 0);
         foreach (HeroInstance ship in Ships)
@@ -89,7 +89,7 @@ public sealed class FactoryWindowTests : UITest
     {
         Ships.ForEach(ship => ship.Rank = 3);
         int blueprints = Ships[0].HeroData!.BlueprintId;
-        Me.Inventory.Add(new ItemPack(blueprints, 10));
+        Me.Inventory.Add(new ItemPack(blueprints, 40));
         (int Silver, int Blueprints) Held() => (Me.Inventory.GetResource(CurrencyType.Silver), Me.Inventory.GetCount(blueprints));
 
         Play($"click ShipsFactoryWindow.m_rankSlots[0]\nwait {PICKER}\nclick {PICKER}.m_openedShips[0]\n" +
@@ -97,7 +97,7 @@ public sealed class FactoryWindowTests : UITest
         Assert.That((Held(), HeroUpgrade.GetState(Type.Rank, 0)), Is.EqualTo(((0, 0), State.InProgress)));
 
         Play($"click {PAGE}.m_cancelButton\nwait DialogWindow\nclick DialogWindow.m_buttonAccept");
-        Assert.That((Held(), HeroUpgrade.GetState(Type.Rank, 0)), Is.EqualTo(((2000, 5), State.Empty)));
+        Assert.That((Held(), HeroUpgrade.GetState(Type.Rank, 0)), Is.EqualTo(((2000, 20), State.Empty)));
     }
 
     [Test]
@@ -108,7 +108,7 @@ public sealed class FactoryWindowTests : UITest
         TimeManager.SetTime(TimeManager.CurrentTimeGMT0 + 1800);
         Play("click DialogWindow.m_buttonAccept");
         Assert.That((HeroUpgrade.GetState(Type.Level, 0), Me.Inventory.GetResource(CurrencyType.Monocrystal)),
-            Is.EqualTo((State.Complete, 25)));
+            Is.EqualTo((State.Complete, 55)));
 
         HeroUpgrade.End(Type.Level, 0);
         HeroUpgrade.Start(Type.Level, 0, Ships[0].Id);

@@ -92,6 +92,17 @@ public sealed class LabelTests : UITest
             select $"{currency}: {sign} instead of {picture}", Is.Empty);
     }
 
+    [TestCase("#2A1000", 2)]
+    [TestCase("#FFFFFF", 1)]
+    public void ACoinBesideDarkWritingHasADarkRimBehindIt(string ink, int sprites)
+    {
+        Show($"<strong name='text' text='12 [Symbol_Silver]' size='30' color='{ink}'/>");
+        Frames(2);
+        List<Sprite> shown = [.. Label.All<Sprite>().Where(sprite => sprite.obj.active && sprite.enabled)];
+        Assert.That(shown, Has.Count.EqualTo(sprites));
+        Assert.That(shown.Where(sprite => sprite.behind).Select(rim => rim.color), Is.All.EqualTo(Label.color));
+    }
+
     [Test]
     public void APresetChangesSizeAndColourAndAFontSettingMultipliesOnceUnlessForced()
     {

@@ -6,16 +6,27 @@ public sealed class UILabelSymbolDrawer : Component
     /// <summary>Of its gap that a sprite fills, so that it doesn't touch the digits beside it.</summary>
     private const float FILLED = 0.88f;
 
+    /// <summary>Of a picture, that its dark rim reaches on a bright button.</summary>
+    private const float RIM = 1.2f;
+
+    /// <summary>Writing below it is meant for bright buttons.</summary>
+    private const float DARK = 0.3f;
+
     private static readonly Geometry s_printed = new();
 
     // A copy of the label brings copies of these along.
     [Serialize] private List<Sprite> m_sprites = [];
     [Serialize] private List<UITexture> m_textures = [];
 
+    /// <summary>Pale coins would drown in an orange button, so each has its own shape behind it in the colour of the writing.</summary>
+    [Serialize] private List<Sprite> m_rims = [];
+
     private readonly List<SymbolQuad> m_symbols = [];
     private readonly List<(Widget Widget, BMSymbol Symbol)> m_shown = [];
 
     public UILabel label => field ??= GetOrAdd<UILabel>();
+
+    private bool IsDark => label.SymbolColor is var ink && Math.Max(ink.r, Math.Max(ink.g, ink.b)) < DARK;
 
     internal void Place()
     {
@@ -26,19 +37,26 @@ public sealed class UILabelSymbolDrawer : Component
         TextEngine.Print(setup, wrapped, s_printed, symbols: m_symbols);
         List<Rect> areas = m_symbols.ConvertAll(quad => AreaOf(quad, origin));
 
-        (int sprites, int textures) = (0, 0);
+        (int sprites, int textures, int rims) = (0, 0, 0);
         for (int i = 0; i < areas.Count; i++)
         {
             var symbol = (BMSymbol)m_symbols[i].symbol;
-            Widget widget = symbol.IsTexture ? TextureFor(symbol, textures++) : SpriteFor(symbol, sprites++);
+            Widget widget = symbol.IsTexture ? TextureFor(symbol, textures++) : SpriteFor(m_sprites, symbol, sprites++);
             Vector2 size = new Vector2(areas[i].width, areas[i].height) * (symbol.IsTexture ? 1 : FILLED);
-            (widget.width, widget.height) = ((int)MathF.Round(size.x), (int)MathF.Round(size.y));
-            widget.transform.localPosition = areas[i].center + symbol.positionOffset;
+            Vector2 center = areas[i].center + symbol.positionOffset;
+            Lay(widget, center, size);
             m_shown.Add((widget, symbol));
+            if (!symbol.IsPicture || !IsDark)
+                continue;
+
+            Sprite rim = SpriteFor(m_rims, symbol, rims++);
+            rim.behind = true;
+            Lay(rim, center, size * RIM);
         }
 
         ShowFirst(m_sprites, sprites);
         ShowFirst(m_textures, textures);
+        ShowFirst(m_rims, rims);
         Tint();
     }
 
@@ -48,6 +66,12 @@ public sealed class UILabelSymbolDrawer : Component
     {
         Vector2 low = s_printed.vertices[quad.firstVertex], high = s_printed.vertices[quad.firstVertex + 2];
         return new Rect(origin + low, high - low);
+    }
+
+    private static void Lay(Widget widget, Vector2 center, Vector2 size)
+    {
+        (widget.width, widget.height) = ((int)MathF.Round(size.x), (int)MathF.Round(size.y));
+        widget.transform.localPosition = center;
     }
 
     private static void ShowFirst<T>(List<T> widgets, int count) where T : Widget
@@ -64,11 +88,14 @@ public sealed class UILabelSymbolDrawer : Component
             bool follows = widget is Sprite && !symbol.IsPicture && (own == Color.white || label.symbols == SymbolStyle.Colored);
             (widget.color, widget.enabled) = (follows ? label.SymbolColor : own.WithAlpha(own.a * label.alpha), label.enabled);
         }
+
+        foreach (Sprite rim in m_rims)
+            (rim.color, rim.enabled) = (label.SymbolColor, label.enabled && IsDark);
     }
 
-    private Sprite SpriteFor(BMSymbol symbol, int index)
+    private Sprite SpriteFor(List<Sprite> sprites, BMSymbol symbol, int index)
     {
-        Sprite sprite = At(m_sprites, index);
+        Sprite sprite = At(sprites, index);
         (sprite.atlas, sprite.spriteName) = (symbol.atlas, symbol.spriteName);
         return sprite;
     }

@@ -148,6 +148,7 @@ public sealed class StoreConfirmationWindow : Window
         m_skinPreviewButton.obj.SetActive(false);
         m_regularPanel.SetActive(false);
         m_blueprintPanel.SetActive(false);
+        m_inventoryCount.obj.SetActive(false);
         UIHelper.InitWidgets(m_items, promo.Items.Count, (index, card) =>
         {
             card.SetContent(promo.Items[index]);

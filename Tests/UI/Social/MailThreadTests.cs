@@ -21,10 +21,12 @@ public sealed class MailThreadTests : UITest
         input.value = "  ";
         Play("click MailThreadWindow.m_sendButton");
         Assert.That(MailHelper.GetThread(ANN), Is.Empty);
+        Play("gone MailThreadWindow.m_removeButton");
 
         input.value = "Well flown";
         Play("click MailThreadWindow.m_sendButton");
         Assert.That(MailHelper.GetThread(ANN).Select(letter => letter.Message), Is.EqualTo(new[] { "Well flown" }));
         Assert.That((input.value, UI.GetWindow<MailThreadWindow>()!.All<MailThreadListNode>().Count), Is.EqualTo(("", 1)));
+        Play("wait MailThreadWindow.m_removeButton");
     }
 }

@@ -57,6 +57,7 @@ public sealed class MailThreadWindow : Window
         m_list.ClearData();
         m_list.AddData(m_thread.Select(letter => new MailThreadItem(letter)));
         m_list.UpdateList();
+        m_removeButton.obj.SetActive(m_thread.Count > 0);
     }
 
     private void UpdatePanels()

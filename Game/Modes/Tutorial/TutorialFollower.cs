@@ -30,7 +30,7 @@ internal static class TutorialFollower
     [
         typeof(CampaignBriefingWindow), typeof(PirateDialogWindow), typeof(DeckWindow), typeof(LevelUpNotificationWindow),
         typeof(CampaignProgressRewardsWindow),
-        typeof(NewItemWindow), typeof(DailyRewardsWindow), typeof(DailyRewardNotifWindow),
+        typeof(NewItemWindow), typeof(DailyRewardsWindow), typeof(DailyRewardNotifWindow), typeof(PurchaseNotificationWindow),
     ];
 
     /// <summary>Buttons by their plate, the most inviting first.</summary>

@@ -20,7 +20,7 @@ public sealed class TutorialScriptCheck : IContentCheck
     };
 
     /// <summary>Actions that end by an event of theirs, or not at all. So do all questions.</summary>
-    private static readonly string[] s_endless = ["WaitEpisodeMap", "SetPlayerArmy", "IsUICheckbox", LOOK];
+    private static readonly string[] s_endless = ["WaitEpisodeMap", "SetPlayerArmy", "IsUICheckbox", "KeepLightInSight", LOOK];
 
     /// <summary>Actions that end only when the player does something, and he may never do it.</summary>
     private static readonly string[] s_patient =

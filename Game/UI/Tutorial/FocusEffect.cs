@@ -69,7 +69,10 @@ public sealed partial class FocusEffect : Component
         set => m_effect.transform.localScale = value;
     }
 
-    private SceneObject? Target => m_focusedForm.Alive()?.obj ?? m_focusedWidget.Alive()?.obj ?? m_focusedGameObject.Alive();
+    /// <summary>The target, if it is a thing of the scene.</summary>
+    public SceneObject? Thing => m_focusedGameObject.Alive();
+
+    private SceneObject? Target => m_focusedForm.Alive()?.obj ?? m_focusedWidget.Alive()?.obj ?? Thing;
 
     private static UiCamera InterfaceCamera => UICore.Instance.UICamera;
 

@@ -36,6 +36,9 @@ public sealed class FocusWindow : Window
     /// <summary>All lights are going out.</summary>
     public bool Hiding => m_focusEffectController?.IsAllEffectsHiding() == true;
 
+    /// <summary>The thing of the scene that is lit now.</summary>
+    public SceneObject? LitThing => Effects.Find(static effect => effect is { live: true, Hiding: false })?.Thing;
+
     private List<FocusEffect> Effects => m_focusEffectController is { } lights
         ? [.. FocusEffectController.EffectTypes.Where(lights.Has).Select(lights.GetEffect).OfType<FocusEffect>()]
         : [];

@@ -118,6 +118,23 @@ public sealed class LessonTests : GameTest
         Follow(lesson, () => false);
     }
 
+    /// <summary>The map's camera follows the ship, and the light has to stay where the player can press it.</summary>
+    [TestCase("look")]
+    [TestCase("map")]
+    public void AShipThatFliesAwayTakesNoLightAlong(string step)
+    {
+        Begin(ThirdMission);
+        Follow(ThirdMission, () => Steps.EndsWith($" {step}", StringComparison.Ordinal));
+        EpisodeMap map = EpisodeMap.Instance!;
+        Vector3 mission = map.GetFocusEffectObject(3569)!.transform.position;
+        Vector3 farAway = map.Nodes.Where(static node => node.IsInOpenSector).Select(static node => node.transform.position)
+            .MaxBy(place => Vector3.Distance(place, mission));
+        map.Ship!.SetDestination(map.GetPosInPlane(farAway), turnInPlace: false);
+        Until(() => !map.Ship.HasDestination);
+
+        Follow(ThirdMission, () => false);
+    }
+
     /// <summary>What was done before the lesson came is passed over without a word.</summary>
     private static readonly TestCaseData[] s_reachedGoals =
     [

@@ -13,9 +13,10 @@ internal static class FocusActions
 
     private static EpisodeMap? Map => EpisodeMap.Instance;
 
-    private static bool IsSeen(Vector3 place, float margin)
+    /// <param name="place">In shares of the screen, like the margin.</param>
+    private static bool IsOnScreen(Vector3? place, float margin)
     {
-        return Camera.main?.WorldToViewport(place) is { } seen && IsInside(seen.x) && IsInside(seen.y);
+        return place is { } seen && IsInside(seen.x) && IsInside(seen.y);
 
         bool IsInside(float share) => share > margin && share < 1 - margin;
     }
@@ -252,11 +253,28 @@ internal static class FocusActions
                 || map.GetFocusEffectObject(id) is not { } node || IsHeld(node.obj))
                 return false;
 
-            // The player may have flown off, and a light beyond the edge leaves him with a dark screen.
-            if (!IsSeen(node.transform.position, EDGE))
-                SendNear(node.transform.position, NEAR);
             Aim(node.obj, mode == Mode.Click ? () => map.EmulateClick(node) : static () => { });
             return true;
+        }
+    }
+
+    /// <summary>
+    /// The player may have flown off, be still under way, or make the game's window narrower, and a light beyond the edge would leave him
+    /// with a dark screen.
+    /// </summary>
+    private sealed class KeepLightInSight : StateAction
+    {
+        public override void OnFrame()
+        {
+            if (!UICore.IsLoaded || UICore.Instance.GetWindow<FocusWindow>() is not { live: true, LitThing: { } lit }
+                || Map is not { live: true, Ship: { } ship } map || IsOnScreen(map.Foresee(lit.transform.position), EDGE))
+                return;
+
+            // Often he needs only to stop.
+            if (ship.HasDestination)
+                ship.ResetDestination();
+            else
+                SendNear(lit.transform.position, NEAR);
         }
     }
 
@@ -329,7 +347,7 @@ internal static class FocusActions
             if (map.GetFocusEffectObject(missionId) is { } node)
             {
                 Vector3 place = node.transform.position;
-                if (!IsSeen(place, MARGIN) || Vector3.Distance(ship.Position, place) < minDistance)
+                if (!IsOnScreen(Camera.main.WorldToViewport(place), MARGIN) || Vector3.Distance(ship.Position, place) < minDistance)
                     SendNear(place, minDistance);
             }
 

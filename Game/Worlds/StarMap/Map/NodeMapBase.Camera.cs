@@ -20,6 +20,11 @@ public abstract partial class NodeMapBase
 
     public Camera? Camera { get; private set; }
 
+    /// <summary>Where on the screen, in shares of it, a place will be when the ship rests and the camera has caught up with it.</summary>
+    public Vector3? Foresee(Vector3 place) => Ship.Alive() is { } ship
+        ? Camera.Alive()?.WorldToViewport(place + m_cameraHolder.position - GetPosInPlane(ship.Goal))
+        : null;
+
     private void FollowWithCamera(NodeMapShip ship, float deltaTime)
     {
         int steps = m_cameraClock.Advance(deltaTime);

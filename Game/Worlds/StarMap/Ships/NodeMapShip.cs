@@ -58,6 +58,10 @@ public partial class NodeMapShip : Component, ISpaceAdventurePauseSupport
     public Vector3 Position { get => transform.position; set => transform.position = value; }
     public Vector3 RotationEA { get => transform.eulerAngles; set => transform.eulerAngles = value; }
     public bool HasDestination => m_destination.HasValue;
+
+    /// <summary>Where it will come to rest.</summary>
+    public Vector3 Goal => m_destination ?? Position;
+
     public float DistanceToDestination => m_destination is { } goal ? Vector3.Distance(Position, goal) : 0;
 
     /// <param name="turnInPlace">The ship first turns on the spot.</param>

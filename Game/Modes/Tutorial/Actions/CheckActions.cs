@@ -188,7 +188,8 @@ internal static class CheckActions
     {
         [Serialize] private string? onTrue, onFalse;
 
-        protected override string? Answer() => UIHelper.HasNewPlayersQuests()
+        /// <summary>Between two of these quests their button only counts down to the next, and nothing can be claimed.</summary>
+        protected override string? Answer() => UIHelper.GetNewPlayersQuestTimer() != -1
             && QuestStates.Instance?.Quests.Exists(quest => quest is { Data: NewPlayerQuest, State: QuestStates.State.Completed }) == true
             ? onTrue : onFalse;
     }

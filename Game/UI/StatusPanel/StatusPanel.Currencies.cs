@@ -168,8 +168,9 @@ public sealed partial class StatusPanel
             return;
         }
 
-        // A page that hides the panel has counters of its own in its place.
-        (CurrencyType Type, int ItemId)? rule = IsStatusPanelHidden() ? null : FindFirstRule();
+        // A store that opens over the hold has counters of its own. The choice of ships in a clan war shows only this one.
+        (CurrencyType Type, int ItemId)? rule =
+            State is GameState.Containers or GameState.EventContainers && IsStatusPanelHidden() ? null : FindFirstRule();
         m_raidTicketsRoot.SetActive(rule is null && State == GameState.Campaign_EpisodeMap);
         m_customCurrencyRoot.SetActive(rule is not null);
         if (rule is not var (type, itemId))

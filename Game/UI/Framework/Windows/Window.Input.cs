@@ -63,7 +63,8 @@ public abstract partial class Window
     private void ProcessKeyboard()
     {
         // A window that closes at once uncovers the next one within the frame, which must not take the same key.
-        if (CWindowState != WindowState.Active || !ReferenceEquals(UICore.Instance?.TopWindow, this) || s_lastKeyFrame == Time.frame)
+        if (CWindowState != WindowState.Active || !ReferenceEquals(UICore.Instance?.TopWindow, this) || s_lastKeyFrame == Time.frame
+            || AccountsScreen.IsShown)
             return;
 
         for (int i = 0; i < m_inputEventBinds.Count; i++)

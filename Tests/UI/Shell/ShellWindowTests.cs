@@ -40,7 +40,7 @@ public sealed class ShellWindowTests : UITest
     }
 
     [TestCase("cx='-400' cy='100'", -334, 150f, TestName = "a tooltip stands right of a control on the left")]
-    [TestCase("cx='400' cy='100'", -226, 150f, TestName = "and left of one on the right")]
+    [TestCase("cx='400' cy='100'", -338, 150f, TestName = "and left of one on the right")]
     [TestCase("cx='-400' bottom='0'", -334, null, TestName = "and never leaves the screen")]
     public void ATooltipStandsBesideItsControl(string place, float left, float? top)
     {

@@ -49,7 +49,9 @@ internal static class PlaceActions
             return page switch
             {
                 CampaignBriefingWindow briefing when IsOther(briefing.CurrentContext?.Mission) => ELSEWHERE,
-                DeckWindow deck when IsOther(deck.Mission) => ELSEWHERE,
+
+                // A duel with a friend has a fleet of its own, which no lesson asks for.
+                DeckWindow deck when deck.Mission is null || IsOther(deck.Mission) => ELSEWHERE,
                 CampaignPanel when missionId >= 0 && EpisodeMap.Instance?.GetFocusEffectObject(missionId) is null => OTHER_MAP,
                 ContainersWindow chests => chests.Place,
                 _ => type.Name,

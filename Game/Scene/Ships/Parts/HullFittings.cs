@@ -59,13 +59,9 @@ public sealed class HullFittings : Component
     internal static float GetRise(Mesh hull, float heading, Vector3 bar) =>
         GetTop(hull, heading, float.MaxValue) - Vector3.Dot(bar, s_view * Vector3.up);
 
-    /// <summary>How much higher the hull reaches at its bar than at rest, for each <see cref="HullRoll.STEP"/> degrees that it has rolled.</summary>
-    internal static float[] GetRollRises(Mesh hull, float heading)
-    {
-        float rest = GetTop(hull, heading, BAR_REACH);
-        return [.. Enumerable.Range(0, 360 / HullRoll.STEP)
-            .Select(step => MathF.Max(0, GetTop(hull, heading, BAR_REACH, step * HullRoll.STEP) - rest))];
-    }
+    /// <summary>How much higher the hull reaches at its bar than at rest, when it has rolled by so many degrees.</summary>
+    internal static float GetRollRise(Mesh hull, float heading, float roll) =>
+        MathF.Max(0, GetTop(hull, heading, BAR_REACH, roll) - GetTop(hull, heading, BAR_REACH));
 
     private static float GetTop(Mesh hull, float heading, float reach, float roll = 0)
     {

@@ -43,7 +43,7 @@ public sealed class ShipHpBar(Ship owner) : IDisposable
         if (view.Behaviour.ShipRenderer.sharedMesh is { } hull)
         {
             float heading = owner.Side == BattleSide.Defender ? -1 : 1;
-            m_uiHpBar.Roll = new HullRoll(view.Behaviour, HullFittings.GetRollRises(hull, heading));
+            m_uiHpBar.Roll = new HullRoll(view.Behaviour, hull, heading);
             if (owner.HasTag(UnitTags.Type.Boss))
             {
                 offset += view.Behaviour.transform.forward * (hull.bounds.max.z * BOSS_BAR_TO_BOW);

@@ -6,8 +6,8 @@ public sealed partial class BattlepassState
     /// <summary>Announces the season once a day, until the player asks not to be told again. The lobby calls it.</summary>
     public void TryShowNotification()
     {
-        if (NotificationShowedTs >= TimeConverter.ConvertDateTimeToUnixTime(TimeManager.CurrentDayStart) || PlayerNotified ||
-            Data.CurrentSeason is not { } season || !TutorialLogic.Current.IsCompleted(TutorialType.FirstChest))
+        if (NotificationShowedTs >= TimeConverter.ConvertDateTimeToUnixTime(TimeManager.CurrentDayStart) ||
+            Data.CurrentSeason is not { } season || PlayerNotified || !TutorialLogic.Current.IsCompleted(TutorialType.FirstChest))
             return;
 
         SendOneTimeCompensation(season);

@@ -52,9 +52,11 @@ public sealed partial class BattlepassState : IHistoryRewardHandler
 
     public void AddExperience(int experience)
     {
+        // First, since asking for a season that has just begun resets the record.
+        BattlepassSeason? season = Data.CurrentSeason;
         Experience = Saturating.Add(Experience, experience);
         EventManager.SendBattlepassGotExp(experience);
-        if (Data.CurrentSeason is not { LevelExp: > 0 } season)
+        if (season is not { LevelExp: > 0 })
             return;
 
         bool hasLevelUp = Experience >= season.LevelExp;

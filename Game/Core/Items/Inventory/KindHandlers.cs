@@ -180,7 +180,8 @@ internal static class KindHandlers
 
     private static void HandleBattlepassPremium(ItemPack pack, bool notify)
     {
-        if (Player.Battlepass.HasPremium || !IsCurrency(pack, "Item") || GeneralData.Current.Battlepass.CurrentSeason is not { } season)
+        // The record may still hold the pass of the season before, until the season is asked for.
+        if (!IsCurrency(pack, "Item") || GeneralData.Current.Battlepass.CurrentSeason is not { } season || Player.Battlepass.HasPremium)
             return;
 
         Player.Battlepass.HasPremium = true;

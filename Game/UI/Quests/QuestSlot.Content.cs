@@ -100,8 +100,7 @@ public sealed partial class QuestSlot
             SlotMode.QuestChain => (QuestChain!.Count, ShownGoal(QuestChain)?.Count ?? 0),
             _ => (0, 0),
         };
-        bool isCounted = target > 1 || Mode == SlotMode.QuestChain;
-        string text = isCounted ? GetProgressText(count, target) : "";
+        string text = GetProgressText(Mode, count, target);
         if (Mode == SlotMode.QuestChain)
         {
             string reached = count.ToString(CultureInfo.InvariantCulture);
@@ -111,7 +110,7 @@ public sealed partial class QuestSlot
 
         UIHelper.SetTextIfNotNull(m_counter, HasEventLook ? "" : text);
         UIHelper.SetTextIfNotNull(m_counter_Event, HasEventLook ? text : "");
-        UIHelper.SetActiveIfNotNull(m_expProgressBar, isCounted);
+        UIHelper.SetActiveIfNotNull(m_expProgressBar, text.Length > 0);
         m_expProgressBar?.SetValue((float)(count / target));
         UIHelper.SetTextByIdIfNotNull(m_progressBarLabel, "Common_Exp", count, target);
     }
@@ -174,9 +173,12 @@ public sealed partial class QuestSlot
         _ => (count, goal.Count),
     };
 
-    /// <summary>From eight digits on the count turns into its exponent form.</summary>
-    internal static string GetProgressText(double count, int target) =>
-        string.Create(CultureInfo.InvariantCulture, $"{(float)Math.Min(count, target):G7}/{target}");
+    /// <summary>
+    /// Empty where nothing is counted: a quest of one step is either done or not. From eight digits on the count turns into its exponent form.
+    /// </summary>
+    internal static string GetProgressText(SlotMode mode, double count, int target) => target > (mode == SlotMode.Quest ? 1 : 0)
+        ? string.Create(CultureInfo.InvariantCulture, $"{(float)Math.Min(count, target):G7}/{target}")
+        : "";
 
     /// <summary>The goal that the chain is at; its last one when it is done.</summary>
     internal static QuestGoal? ShownGoal(QuestsChainState chain) =>

@@ -17,10 +17,11 @@ public sealed class QuestFigureTests
     [TestCase(1000, 100, 700, ExpectedResult = "0/100")]
     [TestCase(10, -1, 14, ExpectedResult = "10/10")]
     [TestCase(20_000_000, -1, 12_345_678, ExpectedResult = "1.234568E+07/20000000", TestName = "eight digits print in exponent form")]
+    [TestCase(1, -1, 0, ExpectedResult = "0/1", TestName = "an achievement of one step is counted too")]
     public string AchievementCounter(int goal, int shown, long count)
     {
         (double value, int target) = QuestSlot.GetShownProgress(count, new AchievementGoal { Count = goal, UiCount = shown });
-        return QuestSlot.GetProgressText(value, target);
+        return QuestSlot.GetProgressText(QuestSlot.SlotMode.Achievement, value, target);
     }
 
     [TestCase(2, true, ExpectedResult = "2! 0 1 3")]

@@ -52,6 +52,27 @@ public sealed class SocialWindowsTests : GameTest
     }
 
     [Test]
+    public void AnAnswerForTheBoardBeforeLeavesThePodiumAlone()
+    {
+        LeaderboardsWindow.Open(LeaderboardType.Power);
+        WaitForEntries();
+        LeaderboardList list = Boards.InChildren<LeaderboardList>()!;
+        var answers = new List<Action<List<ILeaderboardEntry>?, ServerResponseCodes>>();
+        list.serverRequest = (_, _, onComplete) => answers.Add(onComplete);
+        list.Begin(skip: 100);
+        int asked = answers.Count;
+        list.Begin(skip: 0);
+
+        answers[asked](Board(score: 70), ServerResponseCodes.OK);
+        answers[asked - 1](Board(score: 50), ServerResponseCodes.OK);
+        Assert.That(In<LeaderboardsWindow, LeaderboardListNode>("m_first").All<UILabel>().Select(label => label.text), Does.Contain("70"));
+
+        // The last entry is the player's own.
+        static List<ILeaderboardEntry> Board(int score) =>
+            [.. Enumerable.Range(0, 4).Select(rank => new PlayerLeaderboardInfo { Rank = rank, Scores = score - rank, Name = "Pim" })];
+    }
+
+    [Test]
     public void TheFirstNameIsFreeAndTheSecondIsNot()
     {
         Inventory.Add(new ItemPack(CurrencyStorage.Const.GoldId, 5000));

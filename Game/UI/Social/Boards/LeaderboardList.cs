@@ -11,6 +11,9 @@ public sealed class LeaderboardList : StreamedScrollableList<LeaderboardListItem
     [Serialize] private SceneObject m_podium = null!;
     [Serialize] private LeaderboardListNode m_first = null!, m_second = null!, m_third = null!;
 
+    /// <summary>How many boards have been shown.</summary>
+    private int m_boards;
+
     /// <summary>Gets the own place, counted from 0 and negative without one, the score and a second score.</summary>
     public Action<int, int, int>? updateClientInfo { get; set; }
 
@@ -25,12 +28,19 @@ public sealed class LeaderboardList : StreamedScrollableList<LeaderboardListItem
     /// <summary>Shows a board from a place on.</summary>
     public void Begin(int skip)
     {
+        int board = ++m_boards;
         m_podium.SetActive(false);
         Restart(skip);
 
         // The first page doesn't hold the first places then. The answer ends with the player's own.
         if (skip > 0)
-            serverRequest?.Invoke(0, Podium.Length, (entries, _) => ShowPodium(entries?.SkipLast(1) ?? []));
+        {
+            serverRequest?.Invoke(0, Podium.Length, (entries, _) =>
+            {
+                if (board == m_boards)
+                    ShowPodium(entries?.SkipLast(1) ?? []);
+            });
+        }
     }
 
     /// <summary>Empties the rows and begins anew at a place of the same board.</summary>

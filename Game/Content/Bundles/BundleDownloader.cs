@@ -84,8 +84,13 @@ public sealed partial class BundleDownloader : Component
         bundles.Unload(BundleType.Config, unloadAllLoadedObjects: true);
         int? previousVersion = ReadStoredVersion();
 
+        // In a browser this download has a window of its own, which would lie over the steps of the start.
         OnReload(PackType.Config);
+        if (RuntimeApplication.IsWeb)
+            LoadScreen.Instance.HideLoadingText();
         yield return DownloadAndDispose(false, 1, RuntimeApplication.IsWeb, PackType.Config);
+        if (RuntimeApplication.IsWeb)
+            LoadScreen.Instance.ShowLoadingText();
         yield return bundles.Load(BundleType.Config);
         if (GameConfig.ReadRemote() is not { } config)
         {

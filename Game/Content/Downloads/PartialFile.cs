@@ -35,7 +35,13 @@ internal sealed class PartialFile(SafeFileHandle handle, int size) : IDisposable
 
     public static PartialFile Create(string path, int size)
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        string folder = Path.GetDirectoryName(Path.GetFullPath(path))!;
+        if (!Directory.Exists(folder))
+        {
+            KzLog.Info($"Create directory: {folder}");
+            Directory.CreateDirectory(folder);
+        }
+
         File.OpenHandle(path, FileMode.Create, FileAccess.Write).Dispose();
         KzLog.Info($"Create new file '{path}'");
         SafeFileHandle? file = null;

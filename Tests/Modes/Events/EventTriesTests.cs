@@ -31,6 +31,23 @@ public sealed class EventTriesTests : PlayerTest
         Assert.That(state.TryHandler.TriesLeft, Is.EqualTo(2));
     }
 
+    [TestCase(true, TestName = "the first entry of an event's mode is saved within a second")]
+    [TestCase(false, TestName = "so is that of its announcement")]
+    public void NewEntry(bool isMode)
+    {
+        Seconds(1); // The player's gold is saved.
+        string file = DataSync.PlayerData!.FullDataPath;
+        byte[] before = File.ReadAllBytes(file);
+
+        if (isMode)
+            Adventures.GetOrCreateState("12_3");
+        else
+            Me.EventNotificationStorage.MarkAsViewed(12);
+        Seconds(1);
+
+        Assert.That(File.ReadAllBytes(file), Is.Not.EqualTo(before));
+    }
+
     [Test]
     public void AStatePlaysByTheConfigurationOfTheDay()
     {

@@ -31,6 +31,7 @@ public sealed class GameplayEventNotificationStorage
         var state = new Data { EventId = eventId };
         m_notificationViewStates.Add(state);
         m_copy = null;
+        DataSync.SaveSoon();
         return state;
     }
 

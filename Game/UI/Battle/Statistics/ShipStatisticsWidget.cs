@@ -3,17 +3,33 @@ namespace Game.UI;
 /// <summary>The row of one ship in the statistics. Its figures count up from nothing.</summary>
 public sealed class ShipStatisticsWidget : Form
 {
+    // The spring comes ever closer without ever being there.
+    private const float ARRIVED = 0.999f;
+
     [Serialize] private ShipWidgetMob m_ship = null!;
     [Serialize] private ShipStatisticsMetricWidget m_damageMetric = null!;
     [Serialize] private ShipStatisticsMetricWidget m_healMetric = null!;
     [Serialize] private ShipStatisticsMetricWidget m_damageReceivedMetric = null!;
-    [Serialize] private float m_animationTime = 0.6f;
+    [Serialize] private float m_animationTime = 0.15f;
 
     public void UpdateContent(Unit unit, DeckStatistics deck)
     {
         m_ship.SetContent(unit.Instance);
         StopRoutines();
-        StartRoutine(ExperienceGain.Fill(0, 1, m_animationTime, time => UpdateMetrics(unit, deck, 1 - Math.Pow(1 - time, 3))));
+        StartRoutine(CountUp(unit, deck));
+    }
+
+    private IEnumerator CountUp(Unit unit, DeckStatistics deck)
+    {
+        float progress = 0, velocity = 0;
+        while (progress < ARRIVED)
+        {
+            UpdateMetrics(unit, deck, progress);
+            yield return null;
+            progress = Mathf.SmoothDamp(progress, 1, ref velocity, m_animationTime, delta: Time.unscaledDelta);
+        }
+
+        UpdateMetrics(unit, deck, 1);
     }
 
     private void UpdateMetrics(Unit unit, DeckStatistics deck, double progress)

@@ -22,7 +22,10 @@ public sealed class IAPStoreSubscrWidget : Form
         days < SubscriptionState.LIFETIME_DAYS ? Figures.Plain(days) : TextStorage.GetText("Lifetime_Duration");
 
     /// <summary>The gold of all days together.</summary>
-    internal static int TotalOf(int days, int count) => Math.Clamp(Saturating.Multiply(days, count), 0, MOST_GOLD);
+    internal static int TotalOf(int days, int count) => Fitting(Saturating.Multiply(days, count));
+
+    /// <summary>A sum that has room on a card.</summary>
+    internal static int Fitting(int gold) => Math.Clamp(gold, 0, MOST_GOLD);
 
     internal static void Explain(int days, int count, Transform? stickTo) => new WindowTask<SubscriptionTooltipWindow>(tooltip =>
     {

@@ -57,7 +57,9 @@ public sealed class CardSettings : BaseSettings
         bool isLifetime = slot.SubscriptionDays >= SubscriptionState.LIFETIME_DAYS;
         _totalAward.obj.SetActive(!isLifetime);
         _totalNote.text = isLifetime ? IAPStoreSubscrWidget.DurationOf(slot.SubscriptionDays) : TextStorage.GetText("VIPStore_InAll");
-        _totalAward.Set(IAPStoreSubscrWidget.TotalOf(slot.SubscriptionDays, slot.Item.Count), CurrencyType.Gold);
+
+        // With what is paid at once, as everywhere else.
+        _totalAward.Set(IAPStoreSubscrWidget.Fitting((State as IAPStoreRegularSlotState)?.GetTotalGold() ?? 0), CurrencyType.Gold);
 
         // A condition that holds lets the player buy the same again.
         SubscriptionState? running = SubscriptionStates.Instance.GetActiveStateByStoreSlotId(slot.SlotId);

@@ -70,6 +70,28 @@ public sealed class StarMapTests : UITest
         Assert.That(Vector3.Distance(Map.OpenArea!.GetClosestToWorldPoint(Ship.Position), Ship.Position), Is.LessThan(1));
     }
 
+    [Test]
+    public void APressThatEndsOverAWindowLeadsTheShipNoMore()
+    {
+        Open();
+        Do(input => input.pointer = new Vector2(960, 540));
+        Do(input => input.Set(Key.Mouse0, true));
+        Modals.AddModalTask<MessageWindow>(window => window.Text = "…");
+        Until(() => UI.GetWindow<MessageWindow>().IsActive());
+        Do(input => input.Set(Key.Mouse0, false));
+        UI.GetWindow<MessageWindow>().Hide();
+
+        Ship.SetDestination(new Vector3(-900, 0, 0), turnInPlace: false);
+        Seconds(12);
+        Assert.That(Ship.HasDestination, Is.False, "it has come to the edge of the map");
+
+        static void Do(Action<InputState> action)
+        {
+            App.Post(() => action(Backend.input));
+            Frames(2);
+        }
+    }
+
     [TestCase(MissionNodeState.InOpenSector_Locked, 0, 0, 0, TestName = "the mission before it is still to be won")]
     [TestCase(MissionNodeState.InOpenSector_Active, 3, 0, 0, TestName = "it is next")]
     [TestCase(MissionNodeState.InOpenSector_Completed, 3, 2, 0, TestName = "a star is missing")]

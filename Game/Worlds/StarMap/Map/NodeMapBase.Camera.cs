@@ -28,7 +28,7 @@ public abstract partial class NodeMapBase
     private void FollowWithCamera(NodeMapShip ship, float deltaTime)
     {
         int steps = m_cameraClock.Advance(deltaTime);
-        float share = m_pressed || ship.DistanceToDestination > FAR_FROM_GOAL ? 1 : SLOW_LOOK_AHEAD;
+        float share = IsLed || ship.DistanceToDestination > FAR_FROM_GOAL ? 1 : SLOW_LOOK_AHEAD;
         m_lookAhead += m_shipHolder.forward * (share * m_predictionVelocityCoeff * ship.Speed * deltaTime);
         m_lookAhead *= SpringClock.Remaining(ship.HasDestination ? m_dampenOnMoveStrength : m_dampenStrength, steps);
         m_lookAhead = Vector3.ClampLength(m_lookAhead, m_maxMagnitude);

@@ -19,6 +19,11 @@ public abstract partial class NodeMapBase
     private double m_pressedTime;
     private Vector3 m_pressedScreenPos;
 
+    /// <summary>
+    /// The player still leads the ship. A press that ends over a window stays registered until the next, so the button is asked as well.
+    /// </summary>
+    private bool IsLed => m_pressed && Input.Held(Key.Mouse0);
+
     /// <summary>The node to which the ship is under way; it is clicked on arrival.</summary>
     private NodeBase? m_clickedNode;
 

@@ -206,7 +206,7 @@ public abstract partial class NodeMapBase : Component
         if (left != null)
         {
             position = left.GetClosestToWorldPoint(position) with { y = position.y };
-            if (!m_pressed)
+            if (!IsLed)
                 Ship!.ResetDestination();
         }
 

@@ -1,11 +1,9 @@
-using System.Diagnostics;
-
 namespace Game.Net;
 
 /// <summary>Commands that try the way to the server, and make it fail on purpose.</summary>
 public static class NetCommands
 {
-    private static readonly TimeSpan s_patience = TimeSpan.FromMinutes(2);
+    private const float SECONDS = 120;
 
     /// <summary>Logs in again without leaving the screen, and prints each answer.</summary>
     [DevCommand("login")]
@@ -118,10 +116,9 @@ public static class NetCommands
         yield return Until(static () => !TimeManager.IsProcessing, "the time");
     }
 
-    /// <summary>Waits by the wall clock, since an unattended run's frames may go faster than any server.</summary>
     internal static IEnumerator Until(Func<bool> condition, string what)
     {
-        for (var watch = Stopwatch.StartNew(); !condition();)
-            yield return watch.Elapsed < s_patience ? null : throw new TimeoutException($"Waited in vain for {what}");
+        for (var patience = new Patience(SECONDS); !condition();)
+            yield return !patience.isOver ? null : throw new TimeoutException($"Waited in vain for {what}");
     }
 }

@@ -24,25 +24,46 @@ public static class Programs
     public static void KillAt(string beginning, string project, string[] arguments, Action? before = null)
     {
         using Process process = Start(project, arguments);
+        Await(beginning, process);
+        before?.Invoke();
+        process.Kill();
+        process.WaitForExit();
+    }
+
+    /// <summary>Asks the program to end as a log-out does, as soon as it prints a line with that beginning.</summary>
+    /// <param name="temporary">The folder that it takes for that of temporary files.</param>
+    /// <returns>The exit code.</returns>
+    public static int StopAt(string beginning, string temporary, string project, string[] arguments)
+    {
+        using Process process = Start(project, arguments, temporary);
+        Await(beginning, process);
+        using (Process kill = Process.Start("kill", $"{process.Id}"))
+            kill.WaitForExit();
+        if (!process.WaitForExit(s_patience))
+            process.Kill();
+        process.WaitForExit();
+        return process.ExitCode;
+    }
+
+    private static void Await(string beginning, Process process)
+    {
         Task<string> errors = process.StandardError.ReadToEndAsync();
         while (process.StandardOutput.ReadLine() is { } line)
         {
-            if (!line.StartsWith(beginning, StringComparison.Ordinal))
-                continue;
-            before?.Invoke();
-            process.Kill();
-            process.WaitForExit();
-            return;
+            if (line.StartsWith(beginning, StringComparison.Ordinal))
+                return;
         }
 
         Assert.Fail(errors.Result);
     }
 
-    private static Process Start(string project, string[] arguments)
+    private static Process Start(string project, string[] arguments, string? temporary = null)
     {
         var own = new DirectoryInfo(App.dataPath);
         string program = Path.Combine(own.Parent!.Parent!.FullName, project, own.Name, project + ".dll");
-        return Process.Start(new ProcessStartInfo("dotnet", [program, .. arguments])
-            { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        var start = new ProcessStartInfo("dotnet", [program, .. arguments]) { RedirectStandardOutput = true, RedirectStandardError = true };
+        if (temporary != null)
+            start.Environment["TMPDIR"] = temporary;
+        return Process.Start(start)!;
     }
 }

@@ -12,7 +12,11 @@ public static partial class App
     private static readonly ConcurrentQueue<Action> s_posted = new();
     private static int s_mainThread = Environment.CurrentManagedThreadId;
 
-    static App() => AppDomain.CurrentDomain.ProcessExit += (_, _) => DropScratch();
+    static App()
+    {
+        AppDomain.CurrentDomain.ProcessExit += (_, _) => DropScratch();
+        ObeySignals();
+    }
 
     /// <summary>The window was minimised, or is back.</summary>
     public static event Action<bool>? paused;
@@ -159,6 +163,7 @@ public static partial class App
         double fixedRate = Switches.Number("fps", 0.0);
         var clock = Stopwatch.StartNew();
         double last = 0;
+        s_isLooping = true;
         while (exitCode is null)
         {
             double begin = clock.Elapsed.TotalSeconds;

@@ -53,6 +53,18 @@ public sealed class KillTests : EngineTest
             .Select(file => $"{Path.GetFileName(file)} {Convert.ToHexString(File.ReadAllBytes(file))}")];
     }
 
+    [Test, Platform(Exclude = "Win")]
+    public void AGameThatTheSystemEndsTakesItsScratchProfileAlong()
+    {
+        string script = Path.Combine(App.savePath, "script.play");
+        string temporary = Directory.CreateDirectory(Path.Combine(App.savePath, "temporary")).FullName;
+        File.WriteAllLines(script, ["run login", "run version", "sleep 600"]);
+
+        int code = Programs.StopAt("client ", temporary, "Client", ["--headless", "--play", script]);
+
+        Assert.That((code, Directory.GetDirectories(temporary)), Is.EqualTo((143, Array.Empty<string>())));
+    }
+
     [Test]
     public void AProfileIsRefusedToASecondGameUntilTheFirstIsGone()
     {

@@ -3,13 +3,18 @@ namespace Tests;
 /// <summary>The real program on a small tree of its own.</summary>
 [Parallelizable(ParallelScope.Children), FixtureLifeCycle(LifeCycle.InstancePerTestCase)]
 [Category("Programs")]
-public sealed class BuilderProcessTests : IDisposable
+public sealed class BuilderProcessTests
 {
-    private readonly DirectoryInfo m_root = Directory.CreateTempSubdirectory();
+    // Not made with the fixture: one more of those is built than is ever run, and would leave its folder behind.
+    private DirectoryInfo m_root = null!;
 
     private string Bundles => Path.Combine(m_root.FullName, "bundles");
 
-    public void Dispose() => m_root.Delete(recursive: true);
+    [SetUp]
+    public void MakeRoot() => m_root = Directory.CreateTempSubdirectory();
+
+    [TearDown]
+    public void DropRoot() => m_root.Delete(recursive: true);
 
     [Test]
     public void FaultsAreNamedWithTheirLinesAndLeaveUsableBundles()

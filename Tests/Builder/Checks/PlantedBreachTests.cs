@@ -7,19 +7,23 @@ namespace Tests;
 /// <see cref="BuilderProcessTests"/> plant the other rules.
 /// </summary>
 [Category("Programs")]
-public sealed class PlantedBreachTests : IDisposable
+public sealed class PlantedBreachTests
 {
     private const string ABILITIES = "data/ability_data/z.table", PASSIVES = "data/passive_ability_data/z.table",
         MOBS = "data/mob_data/z.table";
     private const string RECIPES = "data/items/craft_data.table", BUNDLES = "data/items/bundle_data/z.table";
 
-    private readonly DirectoryInfo m_root = Directory.CreateTempSubdirectory();
     private readonly List<(string File, string Line, string Message)> m_expected = [];
+    private DirectoryInfo m_root = null!;
     private int m_nextId = 7001;
 
     private string Content => Path.Combine(m_root.FullName, "Content");
 
-    public void Dispose() => m_root.Delete(recursive: true);
+    [SetUp]
+    public void MakeRoot() => m_root = Directory.CreateTempSubdirectory();
+
+    [TearDown]
+    public void DropRoot() => m_root.Delete(recursive: true);
 
     [Test]
     public void EachIsReportedWithItsFileAndLine()

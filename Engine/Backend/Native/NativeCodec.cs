@@ -24,9 +24,9 @@ internal sealed unsafe class NativeCodec : ICodec
         if (image.Data == null)
             return null;
 
-        Raylib.ImageFormat(&image, PixelFormat.UncompressedR8G8B8A8);
         var picture =
-            new Picture32(image.Width, image.Height, new ReadOnlySpan<byte>(image.Data, image.Width * image.Height * 4).ToArray());
+            new Picture32(image.Width, image.Height, GC.AllocateUninitializedArray<byte>(image.Width * image.Height * 4));
+        CopyPixels(image, picture.pixels);
         Raylib.UnloadImage(image);
         return picture;
     }
@@ -85,6 +85,28 @@ internal sealed unsafe class NativeCodec : ICodec
     }
 
     public byte[] EncodeSound(Waveform sound, SoundFormat format) => format == SoundFormat.Qoa ? EncodeQoa(sound) : Export(sound, format);
+
+    /// <summary>The library's own conversion goes through four floats a pixel, and takes longer than to decode a photograph.</summary>
+    private static void CopyPixels(in Image from, Span<Color32> into)
+    {
+        int channels = from.Format switch
+        {
+            PixelFormat.UncompressedGrayscale => 1,
+            PixelFormat.UncompressedGrayAlpha => 2,
+            PixelFormat.UncompressedR8G8B8 => 3,
+            _ => 4,
+        };
+        if (channels == 4)
+        {
+            new ReadOnlySpan<Color32>(from.Data, into.Length).CopyTo(into);
+            return;
+        }
+
+        (int green, int blue) = channels == 3 ? (1, 2) : (0, 0);
+        var pixel = (byte*)from.Data;
+        for (int i = 0; i < into.Length; i++, pixel += channels)
+            into[i] = new Color32(pixel[0], pixel[green], pixel[blue], channels == 2 ? pixel[1] : byte.MaxValue);
+    }
 
     /// <summary>
     /// The encoder predicts each sample from those before it and gets the first ones wrong, which ticks whenever a loop starts over.

@@ -28,6 +28,20 @@ public sealed class BackendTests : EngineTest
         Assert.That(errors.Max(), Is.LessThan(20));
     }
 
+    [TestCase(SkiaSharp.SKColorType.Gray8, 90, 90, 90, 255)]
+    [TestCase(SkiaSharp.SKColorType.Rgb888x, 200, 90, 10, 255)]
+    [TestCase(SkiaSharp.SKColorType.Rgba8888, 200, 90, 10, 128)]
+    public void APictureOfAnyKindOfPixelIsRead(SkiaSharp.SKColorType kind, byte red, byte green, byte blue, byte alpha)
+    {
+        using var drawn = new SkiaSharp.SKBitmap(3, 2, kind, SkiaSharp.SKAlphaType.Unpremul);
+        drawn.Erase(new SkiaSharp.SKColor(red, green, blue, alpha));
+        using SkiaSharp.SKData file = drawn.Encode(SkiaSharp.SKEncodedImageFormat.Png, 100);
+
+        Picture32 read = Backend.codec.Decode(file.ToArray())!;
+        Assert.That((read.width, read.height), Is.EqualTo((3, 2)));
+        Assert.That(read.pixels.ToArray(), Is.All.EqualTo(new Color32(red, green, blue, alpha)));
+    }
+
     [TestCase(1280, 720, 1280, 720, ExpectedResult = "(320, 540), 1920 x 1080", TestName = "a point is a pixel")]
     [TestCase(1280, 720, 2560, 1440, ExpectedResult = "(640, 1080), 960 x 540", TestName = "on a dense screen it holds two by two")]
     [TestCase(1280, 720, 1920, 1080, ExpectedResult = "(480, 810), 1280 x 720", TestName = "or one and a half")]

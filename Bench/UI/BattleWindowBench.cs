@@ -58,12 +58,16 @@ public sealed class BattleWindowBench : IBenchmark
 
         DeckWindow page = UICore.Instance.GetWindow<DeckWindow>();
         MissionData mission = SampleModes.Mission;
+
+        // Where nothing is drawn, pictures are decoded on the spot instead of by workers.
+        Backend.Use(Backend.window, new NullGpu { wantsDraws = true }, Backend.speaker);
         report.Once($"first opening of the fleet's page with {SHIPS} ships", () =>
         {
             Show();
             page.RefreshPanels();
         }, "30 ms");
         report.Once("the next frame, which adds cards", () => App.Step(STEP), "16 ms");
+        Backend.UseNull();
         while (page.ShipWidgets.Count < SHIPS)
             App.Step(STEP);
         page.Hide(Window.WindowMode.NotAnimated);

@@ -159,9 +159,9 @@ public sealed class Bundle : EngineObject
 
     private object Decode(BundleEntry entry) => Named(entry, () => AssetReader.For(entry.Kind).Decode(Read(entry)));
 
-    /// <summary>Without a window nothing may ever ask for the pixels, and a check of the content must hear their faults now.</summary>
+    /// <summary>Where nothing is drawn, none may ever ask for the pixels, and a check of the content must hear their faults now.</summary>
     private object DecodeLater(BundleEntry entry) =>
-        App.headless ? Decode(entry) : Named(entry, () => AssetReader.For(entry.Kind).DecodeLater(Read(entry), entry.Path));
+        Backend.headless ? Decode(entry) : Named(entry, () => AssetReader.For(entry.Kind).DecodeLater(Read(entry), entry.Path));
 
     private EngineObject Obtain(BundleEntry entry, object? decoded)
     {

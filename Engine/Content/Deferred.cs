@@ -27,4 +27,6 @@ internal sealed class Deferred<T>
     }
 
     public T value => m_value.Value;
+
+    public bool isReady => m_value.IsValueCreated;
 }

@@ -7,6 +7,9 @@ public enum ImageKind { Png, Jpeg }
 /// <summary>A picture for the graphics card. Row 0 and the coordinate (0, 0) lie at the bottom left.</summary>
 public class Texture : Asset
 {
+    /// <summary>In pixels.</summary>
+    private const int DECODED_WITHIN_FRAME = 400 * 400;
+
     private protected readonly GpuHandle m_handle = new();
     private byte[]? m_bytes;
     private LatePicture? m_late;
@@ -37,6 +40,13 @@ public class Texture : Asset
 
     /// <summary>Its colours are multiplied by their alpha already, so they filter without fringes. The interface's shader asks.</summary>
     public bool premultiplied { get; set; }
+
+    /// <summary>
+    /// A worker still decodes it, and for longer than a frame lasts, so the interface goes on without it. An automated run with a window
+    /// waits instead, so that the same pictures come on every machine.
+    /// </summary>
+    internal bool isLate => m_late is { content.isReady: false } && m_bytes is null && (long)width * height > DECODED_WITHIN_FRAME
+        && (App.headless || !App.automated);
 
     private byte[] bytes => m_bytes ??= m_late?.content.value.bytes ?? new byte[width * height * 4];
     private Span<Color32> pixels => MemoryMarshal.Cast<byte, Color32>(bytes.AsSpan());

@@ -146,10 +146,14 @@ internal sealed class PanelBatch(Panel panel) : IDisposable
     {
         if (!(widget.ownDrawCall || widget.hasVertices) || inherited.tint.a <= 0 || !widget.isVisible)
             return;
+        float presence = widget.Appear();
+        if (presence <= 0)
+            return;
         widget.drawnAt = UiFrame.serial;
         Add(new Entry
         {
-            item = widget, depth = inherited.depth, version = widget.version, place = Snapped(widget, place), tint = inherited.tint,
+            item = widget, depth = inherited.depth, version = widget.version, place = Snapped(widget, place),
+            tint = Faded(inherited.tint, presence),
             saturation = widget.finalSaturation, material = widget.material, texture = widget.shownTexture,
         });
     }

@@ -22,7 +22,7 @@ public sealed class Atlas(Texture? page, float unitsPerPixel, IEnumerable<Sprite
     static Atlas() => Screen.resized += () =>
     {
         foreach ((string name, Atlas? atlas) in s_named)
-            atlas.Alive()?.ChooseSize(name);
+            atlas.Alive()?.ChooseSize(name, waits: true);
     };
 
     /// <summary>An atlas that answers in place of this one.</summary>
@@ -48,7 +48,7 @@ public sealed class Atlas(Texture? page, float unitsPerPixel, IEnumerable<Sprite
             s_named.Clear();
         s_namedIn = Assets.builtIn;
         if (!s_named.TryGetValue(name, out Atlas? atlas) || atlas is { exists: false })
-            (s_named[name] = atlas = Assets.BuiltIn<Atlas>(FOLDER + name))?.ChooseSize(name);
+            (s_named[name] = atlas = Assets.BuiltIn<Atlas>(FOLDER + name))?.ChooseSize(name, waits: false);
         return atlas;
     }
 
@@ -120,14 +120,15 @@ public sealed class Atlas(Texture? page, float unitsPerPixel, IEnumerable<Sprite
         return named;
     }
 
-    private void ChooseSize(string known)
+    /// <param name="waits">Until the page is decoded, or what is on the screen would vanish for a moment.</param>
+    private void ChooseSize(string known, bool waits)
     {
         Atlas? large = wantsLarge ? Assets.BuiltIn<Atlas>(FOLDER + known + LARGE) : null;
         revision += ReferenceEquals(large, replacement) ? 0 : 1;
         replacement = large;
 
         // Windows are built behind a loading screen; their first draw may come in mid-battle.
-        if (!Backend.headless)
+        if (!Backend.headless && (waits || texture is not { isLate: true }))
             texture?.Upload();
     }
 

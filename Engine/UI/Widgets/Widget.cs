@@ -9,11 +9,13 @@ public enum Pivot { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bot
 public class Widget : UiRect
 {
     private const int DEFAULT_SIZE = 100;
+    private const float APPEARING_SECONDS = 0.15f;
 
     [Serialize] private Vector2 m_offset;
     private Geometry? m_geometry;
     private IWidgetOwner? m_inheritedForm;
     private Color m_filledColor;
+    private float m_presence = 1;
     private bool m_changed = true, m_initialised;
 
     public Widget() => layout = new LayoutNode(this);
@@ -259,6 +261,19 @@ public class Widget : UiRect
         m_geometry.Clear();
         OnFill(m_geometry);
         version++;
+    }
+
+    /// <summary>
+    /// How much of the widget there is to see in this frame. One whose picture is still being decoded stays away and then fades in, since
+    /// its page would otherwise stand still, just while it opens.
+    /// </summary>
+    internal float Appear()
+    {
+        if (shownTexture is { isLate: true })
+            m_presence = 0;
+        else if (m_presence < 1)
+            m_presence = MathF.Min(m_presence + Time.unscaledDelta / APPEARING_SECONDS, 1);
+        return m_presence;
     }
 
     internal void EnsureInitialised()

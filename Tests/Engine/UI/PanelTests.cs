@@ -47,6 +47,28 @@ public sealed class PanelTests : WidgetTest
     }
 
     [Test]
+    public void APageIsThereBeforeItsLargePicturesWhichFadeInOnceTheyAreDecoded()
+    {
+        using var decoded = new ManualResetEventSlim();
+        var pixels = new Deferred<Picture32>(() =>
+        {
+            decoded.Wait();
+            return new Picture32(800, 600);
+        }, () => new Picture32(800, 600), "late.jpg");
+        Show("<picture name='late' size='800 600'/><label text='x'/>");
+        The<Picture>("late").mainTexture = new Texture(new LatePicture(800, 600, pixels));
+        Assert.That(m_gpu.Frame().Single().Vertices, Has.Length.EqualTo(4), "the text alone");
+
+        decoded.Set();
+        Assert.That(pixels.value, Is.Not.Null);
+        Assert.That(Opacity(), Is.InRange(1, 254));
+        Seconds(1);
+        Assert.That(Opacity(), Is.EqualTo(255));
+
+        int Opacity() => m_gpu.Frame()[0].Vertices[0].color.a;
+    }
+
+    [Test]
     public void ASteadyFrameAllocatesNothing()
     {
         Backend.UseNull();

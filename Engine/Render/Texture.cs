@@ -83,6 +83,15 @@ public class Texture : Asset
             Write(0, height - 1 - row, width, 1, picture.pixels.Slice(row * width, width));
     }
 
+    /// <summary>Adds clear rows at the top; what is there keeps its place.</summary>
+    internal void Heighten(int newHeight)
+    {
+        var taller = new byte[width * newHeight * 4];
+        bytes.CopyTo(taller, 0);
+        (height, m_bytes, m_late) = (newHeight, taller, null);
+        m_handle.Free();
+    }
+
     public Picture32 ToPicture()
     {
         var picture = new Picture32(width, height);

@@ -1,12 +1,23 @@
 namespace Engine;
 
-/// <summary>Where a glyph lies on the page, and its box in pixels from the pen.</summary>
-internal readonly record struct PlacedGlyph(Rect uv, int left, int bottom, int width, int height);
+/// <summary>Where a glyph lies on the page, from its lower left corner, and its box in pixels from the pen.</summary>
+internal readonly record struct PlacedGlyph(int x, int y, int left, int bottom, int width, int height)
+{
+    /// <summary>Until the page's next <see cref="GlyphPage.version"/>.</summary>
+    public Rect uv
+    {
+        get
+        {
+            (float across, float up) = (1f / GlyphPage.texture.width, 1f / GlyphPage.texture.height);
+            return new Rect(x * across, y * up, width * across, height * up);
+        }
+    }
+}
 
 /// <summary>
 /// The one texture that holds the glyphs of all faces and sizes, each drawn at its final pixel size when first printed.
-/// One page lets any mix of texts share a draw call. When it is full it starts anew, taller while it can,
-/// and <see cref="version"/> tells the labels.
+/// One page lets any mix of texts share a draw call. When it is full it grows, and once it can't, it starts anew;
+/// <see cref="version"/> tells the labels.
 /// </summary>
 internal static class GlyphPage
 {
@@ -49,9 +60,7 @@ internal static class GlyphPage
         for (int i = 0; i < coverage.Length; i++)
             s_pixels[i] = new Color32(255, 255, 255, (byte)(MathF.Pow(coverage[i], WEIGHT) * 255 + 0.5f));
         texture.Write(x, y, width, height, s_pixels.AsSpan(0, coverage.Length));
-
-        (float across, float up) = (1f / SIZE, 1f / texture.height);
-        return new PlacedGlyph(new Rect(x * across, y * up, width * across, height * up), s_bitmap.left, s_bitmap.bottom, width, height);
+        return new PlacedGlyph(x, y, s_bitmap.left, s_bitmap.bottom, width, height);
     }
 
     private static (int x, int y) FindRoom(int width, int height)
@@ -60,7 +69,7 @@ internal static class GlyphPage
         if (!s_shelves.TryGetValue(shelfHeight, out var room) || room.x + width > SIZE)
         {
             if (s_usedHeight + shelfHeight > texture.height)
-                StartAnew();
+                MakeRoom();
             room = (0, s_usedHeight);
             s_usedHeight += shelfHeight;
         }
@@ -68,13 +77,17 @@ internal static class GlyphPage
         return room;
     }
 
-    private static void StartAnew()
+    private static void MakeRoom()
     {
+        version++;
         if (texture.height < SIZE)
-            texture.Write(new Picture32(SIZE, 2 * texture.height));
+        {
+            texture.Heighten(2 * texture.height);
+            return;
+        }
+
         s_glyphs.Clear();
         s_shelves.Clear();
         s_usedHeight = 0;
-        version++;
     }
 }

@@ -3,11 +3,12 @@ namespace Game.UI;
 // What the player does in the chat, and its samples.
 public sealed partial class ChatWindow
 {
-    /// <summary>Begins an answer to somebody.</summary>
+    /// <summary>Begins an answer to somebody, once the chat is shown.</summary>
     public void WriteReply(string name)
     {
         m_inputText = $"{name}, ";
-        StartRoutine(SelectInput());
+        if (obj.active)
+            StartRoutine(SelectInput());
     }
 
     /// <summary>Opens the chat once the player has said that he is old enough for it.</summary>

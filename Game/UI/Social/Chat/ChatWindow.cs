@@ -173,6 +173,8 @@ public sealed partial class ChatWindow : Window
         if (m_mode == Mode.Clan && !HasClan)
             SetMode(Mode.Global);
         m_input.value = "";
+        if (m_inputText.Length > 0)
+            StartRoutine(SelectInput());
     }
 
     protected override void OnFill() => m_input.placeholder = TextStorage.GetText("ChatWindow_EnterMessage");

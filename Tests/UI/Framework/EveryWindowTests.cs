@@ -1,4 +1,3 @@
-using System.Reflection;
 using System.Text.RegularExpressions;
 
 namespace Tests;
@@ -140,7 +139,7 @@ public sealed partial class EveryWindowTests : UITest
         Dev.Play("key Escape");
         Frames();
         bool leaves = !window.IsActive() || GameStateTransitionTask.Started > 0;
-        Assert.That(leaves, Is.EqualTo(!StaysOnBack(entry)), $"{entry} leaves");
+        Assert.That(leaves, Is.EqualTo(!WindowGallery.StaysOnBack(entry)), $"{entry} leaves");
     }
 
     /// <summary>The status panel, whose own way back is hidden beside many windows and in the first lessons, must not be needed.</summary>
@@ -163,14 +162,6 @@ public sealed partial class EveryWindowTests : UITest
         Assert.That(window.IsActive() && GameStateTransitionTask.Started == 0, Is.False, $"{entry} is left by {wayOut.name}");
 
         static bool IsWayOut(UIButton2 button) => button.name is "m_closeButton" or "m_buttonClose" or "m_backButton" or "m_buttonBack";
-    }
-
-    private static bool StaysOnBack(string entry)
-    {
-        Type type = WindowGallery.TaskFor(entry).WindowType;
-        return type.IsDefined(typeof(StaysOnBackAttribute)) || (entry.Split(':') is [_, var sample]
-            && type.GetMethod(sample,
-                BindingFlags.Static | BindingFlags.NonPublic | BindingFlags.Public)!.IsDefined(typeof(StaysOnBackAttribute)));
     }
 
     private static IEnumerable<Label> FaultyLabels(Window window)

@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Game.UI;
 
 /// <summary>What scripts can do with windows.</summary>
@@ -40,56 +38,7 @@ internal static class WindowCommands
 
     /// <summary>Opens every sample of every window and leaves it by the back key; then names the slowest first openings.</summary>
     [DevCommand("windows tour")]
-    private static IEnumerator Tour()
-    {
-        const int LISTED = 10;
-        Dictionary<Type, double> milliseconds = [];
-        (double Milliseconds, string Name) later = (0, "");
-        SortedSet<string> staying = [];
-        GameState home = GameCore.Instance!.GameState;
-        var watch = new Stopwatch();
-        foreach (WindowTask task in WindowGallery.Entries.Select(entry => WindowGallery.TaskFor(entry, watch)))
-        {
-            WindowStack.DestroyWindowStack();
-            UICore.Instance.HideAllWindows();
-
-            // On a stack of its own, which shows it within the call, and which a page may pop.
-            watch.Restart();
-            WindowStack.SaveWindowStack(GameState.None, [task], withIgnore: false);
-            WindowStack.LoadWindowStack(GameState.None);
-            task.Window.RefreshPanels();
-            double taken = watch.Elapsed.TotalMilliseconds;
-            if (!milliseconds.TryAdd(task.WindowType, taken) && taken > later.Milliseconds)
-                later = (taken, task.Window.name);
-            yield return GoBackFrom(task.Window);
-            if (task.Window.IsActive())
-                staying.Add(task.Window.name);
-        }
-
-        for (TaskBase back = GameStateTransitionTask.Start(home); !back.HasFinished;)
-            yield return null;
-
-        yield return $"The back key doesn't close: {string.Join(", ", staying)}";
-        foreach ((Type type, double time) in milliseconds.OrderByDescending(entry => entry.Value).Take(LISTED))
-            yield return $"{time,5:0.0} ms {type.Name}";
-        yield return $"The slowest later opening: {later.Milliseconds:0.0} ms {later.Name}";
-    }
-
-    private static IEnumerator GoBackFrom(Window window)
-    {
-        const float LONGEST_SHOW = 5;
-        double end = Time.real + LONGEST_SHOW;
-        yield return Wait.While(() => !window.IsActive() && Time.real < end);
-        foreach (bool down in (bool[])[true, false])
-        {
-            App.Post(() => Backend.input.Set(Key.Escape, down));
-            yield return null;
-        }
-
-        // A result window leaves by a change of state.
-        yield return null;
-        yield return Wait.While(() => GameStateTransitionTask.Started > 0);
-    }
+    private static IEnumerator Tour() => new WindowTour().Run();
 
     [DevCommand("pause")]
     private static void Pause(string[] state) => Time.scale = state switch

@@ -18,6 +18,10 @@ public static class WindowGallery
     public static IEnumerable<string> EntriesOf(Type window) =>
         SamplesOf(window).Select(sample => $"{window.Name}:{sample.Name}").DefaultIfEmpty(window.Name);
 
+    /// <summary>Whether the back key does something else there than to leave.</summary>
+    public static bool StaysOnBack(string entry) =>
+        WindowTypeOf(entry).IsDefined(typeof(StaysOnBackAttribute)) || SampleOf(entry)?.IsDefined(typeof(StaysOnBackAttribute)) == true;
+
     /// <param name="entry">"NAME" for the first sample, or "NAME:SAMPLE".</param>
     /// <returns>False when there is no such window.</returns>
     public static bool Open(string entry)
@@ -41,21 +45,30 @@ public static class WindowGallery
     /// <param name="watch">Stands still while the sample runs: some fight a whole battle for their figures.</param>
     public static WindowTask TaskFor(string entry, Stopwatch? watch = null)
     {
-        string[] names = entry.Split(':', 2);
-        Type type = UICore.FindWindowType(names[0])
-            ?? throw new ArgumentException(
-                $"There is no window \"{names[0]}\"{ContentReport.Suggest(names[0], UICore.WindowTypes.Select(known => known.Name))}");
-        MethodInfo[] samples = SamplesOf(type);
-        MethodInfo? sample = names.Length == 1 ? samples.FirstOrDefault() : Array.Find(samples, method => method.Name == names[1])
-            ?? throw new ArgumentException(
-                $"{type.Name} has no sample \"{names[1]}\". It has: {string.Join(", ", samples.Select(method => method.Name))}");
-        return new WindowTask(type, window =>
+        MethodInfo? sample = SampleOf(entry);
+        return new WindowTask(WindowTypeOf(entry), window =>
         {
             watch?.Stop();
             if (sample is not null)
                 Fill(window, sample);
             watch?.Start();
         });
+    }
+
+    private static Type WindowTypeOf(string entry)
+    {
+        string name = entry.Split(':')[0];
+        return UICore.FindWindowType(name) ?? throw new ArgumentException(
+            $"There is no window \"{name}\"{ContentReport.Suggest(name, UICore.WindowTypes.Select(known => known.Name))}");
+    }
+
+    private static MethodInfo? SampleOf(string entry)
+    {
+        Type type = WindowTypeOf(entry);
+        MethodInfo[] samples = SamplesOf(type);
+        return entry.Split(':', 2) is not [_, var name] ? samples.FirstOrDefault() : Array.Find(samples, method => method.Name == name)
+            ?? throw new ArgumentException(
+                $"{type.Name} has no sample \"{name}\". It has: {string.Join(", ", samples.Select(method => method.Name))}");
     }
 
     private static void Fill(Window window, MethodInfo sample)

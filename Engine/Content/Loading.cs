@@ -42,6 +42,8 @@ internal static class Loads
 
     static Loads() => App.reset += s_pending.Clear;
 
+    public static bool any => s_pending.Count > 0;
+
     public static void Add(Task work, Action finish) => s_pending.Add((work, finish));
 
     public static void Complete()

@@ -5,7 +5,7 @@ namespace Engine;
 /// </summary>
 internal sealed class DevSession : Component
 {
-    private const double USUAL_WAIT_FOR_PICTURE = 1;
+    private const float USUAL_REST = 1, LONGEST_FRAME = 0.1f;
 
     private readonly ScriptPlayer m_player = new(Switches.Value("play") ?? "", Console.Out);
 
@@ -81,11 +81,21 @@ internal sealed class DevSession : Component
 
     private IEnumerator Finish()
     {
-        yield return Wait.RealSeconds((float)Switches.Number("after", USUAL_WAIT_FOR_PICTURE));
+        if (Switches.Has("after"))
+            yield return Wait.RealSeconds((float)Switches.Number("after", 0.0));
+        else
+            yield return Rest();
         yield return Wait.frameEnd;
         App.Quit();
         if (Switches.Value("screenshot") is { } file)
             SavePicture(file);
+    }
+
+    /// <summary>Until what was opened has loaded and come to rest. A slow frame counts as a short one, since little happens within it.</summary>
+    private static IEnumerator Rest()
+    {
+        for (float rested = 0; rested < USUAL_REST; rested = Loads.any ? 0 : rested + MathF.Min(Time.unscaledDelta, LONGEST_FRAME))
+            yield return null;
     }
 
     /// <summary>The game may also be left through its own button, in the middle of a script.</summary>

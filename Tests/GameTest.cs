@@ -53,7 +53,7 @@ public abstract class GameTest : UITest
     }
 
     /// <summary>
-    /// Makes a call as the game does, and waits for its answer: <c>Ask(ArenaServiceProxy.RemoteInstance.GetWeeklyConfig)</c>.
+    /// Makes a call as the game does, and waits for its answer: <c>Ask(InfoServiceProxy.RemoteInstance.GetServerTime)</c>.
     /// </summary>
     protected static (T? Result, ServerResponseCodes Code) Ask<T>(Action<Action<T?, ServerResponseCodes>> call)
     {

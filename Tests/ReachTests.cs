@@ -13,9 +13,10 @@ public sealed partial class ReachTests : EngineTest
 
     private static readonly string[] s_windowsWithoutDoor =
     [
-        "ArenaChestWindow", "ChannelServiceChooseWindow", "ComicsWindow", "ContainerItemsWindow", "DestroyerTargetPositionSelectWindow",
-        "EventQuestsSetWindow", "GoldStoreWindow", "InvasionRewardPackWindow", "LicenseWindow", "MiniGameWindow", "NotificationsSettingsWindow",
-        "PremiumStoreWindow", "PrivacyPolicyWindow", "QuestTransitionWindow", "RateAppWindow", "TrialsWindow", "TrophyWindow",
+        "AchievementsWindow", "ArenaChestWindow", "ChannelServiceChooseWindow", "ComicsWindow", "ContainerItemsWindow",
+        "DestroyerTargetPositionSelectWindow", "EventQuestsSetWindow", "GoldStoreWindow", "InvasionRewardPackWindow", "LicenseWindow",
+        "MiniGameWindow", "NotificationsSettingsWindow", "PremiumStoreWindow", "PrivacyPolicyWindow", "QuestTransitionWindow",
+        "RateAppWindow", "TrialsWindow", "TrophyWindow",
     ];
 
     /// <summary>What lends its window to others, or is for developers.</summary>
@@ -102,7 +103,7 @@ public sealed partial class ReachTests : EngineTest
     }
 
     /// <summary>What only asks whether a window is open, closes it, or derives from it.</summary>
-    [GeneratedRegex(@"(IsOpen|WindowIsActive|HideWindow)<\w+>|GetWindow<\w+>\(\)(?!\.(Open|Show)\()|\b(is|is not|or) \(?\w+|class \w+(\s*:\s*\w+)?|typeof\((GMMenuWindow|GoldStoreWindow)\)")]
+    [GeneratedRegex(@"(IsOpen|WindowIsActive|HideWindow|InParents)<\w+>|GetWindow<\w+>\(\)(?!\.(Open|Show)\()|\b(is|is not|or) \(?\w+|class \w+(\s*:\s*\w+)?|typeof\((AchievementsWindow|GMMenuWindow|GoldStoreWindow)\)")]
     private static partial Regex Asking { get; }
 
     [GeneratedRegex(@"\.(\w+)(?:\[[^]]*\])?(?:,.*\))? \^?= ")]

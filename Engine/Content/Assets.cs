@@ -31,7 +31,7 @@ public static class Assets
     public static T? BuiltIn<T>(string path) where T : class =>
         builtIn is { } bundle ? First(Candidates([bundle], path, typeof(T)), typeof(T)) as T : null;
 
-    /// <summary>From any open bundle, by its path or by the end of it: "fx/spark", "hull_blue".</summary>
+    /// <summary>From any open bundle, by its path or by the end of it: "fx/spark", "spark".</summary>
     public static EngineObject? Find(string name, Type type) => First(Candidates(bundles, name, type), type);
 
     /// <inheritdoc cref="Find(string, Type)"/>

@@ -232,14 +232,16 @@ public abstract partial class Unit
             m_health = health < MIN_LIVING_HEALTH && (TryApplyDeadlyDamage() || TryUsePerk()) ? 1 : Math.Max(0, health);
         }
 
+        // A last stand lifts a fraction of a point to a whole one, which is no healing: drains live on what a hit has taken.
+        double lost = Math.Max(0, oldHealth - m_health);
         m_shieldDamageReceived += oldShield - m_shield;
-        m_damageReceived += oldHealth - m_health;
+        m_damageReceived += lost;
         return result with
         {
             Hit = hit,
             Shield = oldShield - m_shield,
             ShieldInt = Whole(oldShield) - Shield,
-            Health = oldHealth - m_health,
+            Health = lost,
             HealthInt = Whole(oldHealth) - Health,
         };
     }

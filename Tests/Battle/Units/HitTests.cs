@@ -78,6 +78,14 @@ public sealed class HitTests : BattleTest
     }
 
     [Test]
+    public void ALastStandAtAFractionOfAPointIsNoNegativeDamage()
+    {
+        Unit target = StageTarget(Target.TemplarStand, "Dummy");
+        Hit(target, target.MaxShield + target.MaxHealth - 0.75);
+        Assert.That((Hit(target, 9000).Health, target.Health), Is.EqualTo((0, 1)));
+    }
+
+    [Test]
     public void EventsComeInOrderAndTheKillIsCountedOnce()
     {
         Stage("Dummy", "Dummy,Dummy");

@@ -8,6 +8,7 @@ public sealed class InputState
     private readonly bool[] m_held = new bool[KEYS];
     private readonly bool[] m_down = new bool[KEYS];
     private readonly bool[] m_up = new bool[KEYS];
+    private readonly bool[] m_taken = new bool[KEYS];
     private readonly List<Key> m_strokes = [];
     private Vector2 m_lastPointer;
 
@@ -32,7 +33,10 @@ public sealed class InputState
 
     public bool Down(Key key) => m_down[(int)key];
 
-    public bool Up(Key key) => m_up[(int)key];
+    public bool Up(Key key) => m_up[(int)key] && !m_taken[(int)key];
+
+    /// <summary>Whoever has answered the stroke of a key keeps its release from all others, which would answer it a second time.</summary>
+    public void Take(Key key) => m_taken[(int)key] = true;
 
     public void Set(Key key, bool held)
     {
@@ -40,6 +44,8 @@ public sealed class InputState
             return;
 
         m_held[(int)key] = held;
+        if (held)
+            m_taken[(int)key] = false;
         (held ? m_down : m_up)[(int)key] = true;
         if (held && key < Key.Mouse0)
             m_strokes.Add(key);

@@ -67,7 +67,9 @@ public static class Input
         tilt = Vector3.Lerp(tilt, goal, Spring.Share(TILT_STRENGTH));
     }
 
-    private static int Pull(Key arrow, Key letter) => Held(arrow) || Held(letter) ? 1 : 0;
+    /// <summary>What is typed into a field doesn't steer.</summary>
+    private static int Pull(Key arrow, Key letter) =>
+        (Held(arrow) || Held(letter)) && UiEvents.selected?.Get<TextInput>() is null ? 1 : 0;
 
     /// <summary>A whole chord can be struck and let go within one slow frame.</summary>
     private static bool Modifies(Key key) => Held(key) || Up(key);

@@ -104,11 +104,18 @@ public class TextInput : Component
     private void OnKey(Key key)
     {
         if (key == Key.Escape)
-            focused = false;
+            Leave();
         else if (key is Key.Up or Key.Down && lineBreaks && label is { } shown)
             Edit(editor => editor.MoveTo(IndexInNextLine(shown, key == Key.Up ? -1 : 1), Input.shift));
         else
             Edit(editor => editor.Press(key, Input.shift, Input.control));
+    }
+
+    /// <summary>The page around the field must stay, or a slip would cost all that was written.</summary>
+    private void Leave()
+    {
+        focused = false;
+        Backend.input.Take(Key.Escape);
     }
 
     private void Edit(Action<TextEditor> change)

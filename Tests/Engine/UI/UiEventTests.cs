@@ -122,6 +122,34 @@ public sealed class UiEventTests : WidgetTest
     }
 
     [Test]
+    public void KeysForAFieldReachNobodyElse()
+    {
+        Show("<input name='a' size='300 50'/>");
+        Click("a");
+        Do(input => input.Set(Key.W, true));
+        Assert.That(Input.steering, Is.EqualTo(Vector2.zero), "a written w steers nothing");
+
+        bool isHeard = false;
+        Do(input => input.typed = "wait");
+        Do(input => input.Set(Key.Escape, true));
+        Do(input =>
+        {
+            input.Set(Key.Escape, false);
+            isHeard = input.Up(Key.Escape);
+        });
+        Assert.That((The<TextInput>("a").focused, The<TextInput>("a").value, isHeard), Is.EqualTo((false, "wait", false)));
+        Assert.That(Input.steering.y, Is.EqualTo(1));
+
+        Do(input => input.Set(Key.Escape, true));
+        Do(input =>
+        {
+            input.Set(Key.Escape, false);
+            isHeard = input.Up(Key.Escape);
+        });
+        Assert.That(isHeard, "the next one is for the page");
+    }
+
+    [Test]
     public void ATextAreaBreaksLinesAndItsCaretWalksThroughThem()
     {
         Show("<input name='a' size='300 50' lineBreaks='true'><label name='shown' inset='0' size='20' align='left' valign='top'/></input>");

@@ -28,5 +28,11 @@ public sealed class MailThreadTests : UITest
         Assert.That(MailHelper.GetThread(ANN).Select(letter => letter.Message), Is.EqualTo(new[] { "Well flown" }));
         Assert.That((input.value, UI.GetWindow<MailThreadWindow>()!.All<MailThreadListNode>().Count), Is.EqualTo(("", 1)));
         Play("wait MailThreadWindow.m_removeButton");
+
+        // Escape leaves the field first, and the page only with the next stroke.
+        Play("click MailThreadWindow.m_replyButton");
+        Play("type And how is\nkey Escape\nsleep 0.5");
+        Assert.That((input.value, input.focused, UI.WindowIsActive<MailThreadWindow>()), Is.EqualTo(("And how is", false, true)));
+        Play("key Escape\ngone MailThreadWindow");
     }
 }

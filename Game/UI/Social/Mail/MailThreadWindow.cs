@@ -12,12 +12,18 @@ public sealed class MailThreadWindow : Window
 
     /// <summary>The other player's.</summary>
     [Serialize] private Sprite m_avatar = null!, m_avatarFrame = null!;
+    [Serialize] private UILabel m_name = null!;
 
     /// <summary>The newest first.</summary>
     private List<PlayerMessage> m_thread = [];
 
     /// <summary>The other player. Set before the window shows.</summary>
     public int ClientId { get; set; }
+
+    /// <summary>
+    /// The other player's, ready for a label, where the opener knows it. Otherwise it is that of his letters, or of a friend.
+    /// </summary>
+    public string? Name { get; set; }
 
     protected override void OnInit()
     {
@@ -39,11 +45,16 @@ public sealed class MailThreadWindow : Window
         m_input.value = "";
         Avatars.SetAvatar(m_avatar, UIHelper.TryGetPlayerAvatar(ClientId), m_avatarFrame, UIHelper.TryGetPlayerFrame(ClientId));
         UpdateList();
+        m_name.text = Name ?? UIHelper.GetSignature(m_thread.Find(letter => letter.SenderId == ClientId)?.SenderName, ClientId);
         UpdatePanels();
         PlayerData.OnMailAdded += OnMailAdded;
     }
 
-    protected override void OnHide() => PlayerData.OnMailAdded -= OnMailAdded;
+    protected override void OnHide()
+    {
+        Name = null;
+        PlayerData.OnMailAdded -= OnMailAdded;
+    }
 
     [Sample]
     private static void Typical(MailThreadWindow window) => window.ClientId = SampleMail.FillThread();

@@ -65,6 +65,12 @@ public sealed partial class RealMoneyStoreCheck : IContentCheck
         if (!isOnShelf && !AnyPlayer.CanMeet(condition, offer.ConditionExpression))
             build.Error(offer, $"no player can ever see offer {offer.SlotId}: its condition contradicts itself, or asks for no event");
 
+        if (SlotChecker.TryGetShipId(offer, out _, out _) && (isOnShelf || condition.EvaluateToBool(new EagerPlayer { HasAllShips = true })))
+        {
+            build.Error(offer, $"offer {offer.SlotId} sells a ship to players who have it, and would only get blueprints; "
+                + "ask for getShipRank(…) = 0");
+        }
+
         // What only the VIP store sells stands on its shelf, and doesn't come up by itself.
         if (offer.OfferType != IAPStoreOfferType.VipStoreOnly
             && (condition.EvaluateToBool(new EagerPlayer { HasJustBought = true })
@@ -123,9 +129,9 @@ public sealed partial class RealMoneyStoreCheck : IContentCheck
         private static bool IsHeld(string activity) => GeneralData.Current.GameplayEventsData.AllEventsList.Exists(
             live => Enum.TryParse(activity, out EventActivity known) && live.HasActivityType(known));
 
-        // One player doesn't change while the condition is read.
-        private int Figure(string name) =>
-            m_figures.TryGetValue(name, out int known) ? known : m_figures[name] = figures[chance.Next(figures.Length)];
+        // One player doesn't change while the condition is read. Most conditions ask for several things that he has not done yet.
+        private int Figure(string name) => m_figures.TryGetValue(name, out int known) ? known
+            : m_figures[name] = chance.Next(3) == 0 ? 0 : figures[chance.Next(figures.Length)];
 
         [GeneratedRegex(@"\w+\([^()]*\)")] private static partial Regex Call { get; }
         [GeneratedRegex(@"\b\d{1,9}\b")] private static partial Regex Literal { get; }
@@ -140,6 +146,8 @@ public sealed partial class RealMoneyStoreCheck : IContentCheck
 
         /// <summary>The offer has been sold, some time after it ran out once. The goods still lie in the mail.</summary>
         public bool HasJustBought { get; init; }
+
+        public bool HasAllShips { get; init; }
 
         /// <summary>The offer's time has run out.</summary>
         public bool HasJustMissed { get; init; }
@@ -158,6 +166,7 @@ public sealed partial class RealMoneyStoreCheck : IContentCheck
         public RpnOperand CallFunc(string id, RpnOperand[] args) => new(id switch
         {
             "hasEventWithActivity" or "isEvent" => 1,
+            "getShipRank" when HasAllShips => 1,
             "getHoursSinceExpired" when HasJustBought => PLENTY,
             _ => 0,
         });

@@ -29,7 +29,10 @@ public sealed class SlotPurchase(IAPSlotBase slot)
         {
             bool isAccepted = false;
             yield return new WindowTask<DialogWindow>(dialog =>
-                (dialog.MessageKey, dialog.OnAcceptClick) = ("store_async_purchase_conf", () => isAccepted = true));
+            {
+                (dialog.MessageKey, dialog.OnAcceptClick) = ("store_async_purchase_conf", () => isAccepted = true);
+                dialog.SetParams(slot.Price.GetPriceString());
+            });
             if (!isAccepted)
             {
                 OnGivenUp?.Invoke();

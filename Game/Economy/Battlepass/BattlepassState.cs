@@ -73,5 +73,10 @@ public sealed partial class BattlepassState : IHistoryRewardHandler
         PlayerSession.PostScore(LeaderboardType.BattlePass);
     }
 
+    /// <summary>The level that so much more experience would lead to.</summary>
+    public int GetLevelAfter(int experience) => Data.CurrentSeason is { LevelExp: > 0 } season
+        ? Level + (int)(((long)Experience + experience) / season.LevelExp)
+        : Level;
+
     public void MarkHistoryRewardReceived() => IsHistoryRewardReceived = true;
 }

@@ -24,9 +24,10 @@ public sealed class BattlePassExpPurchaseWindow : Window, IStatusPanelHideBehavi
 
         if (GeneralData.Current.IAPStore.GetSlotBySlotId(season.ExpSlotId) is IAPStoreContextSlot slot)
             m_purchaseWidget.SetContent(slot);
-        SetCount(season);
-        int level = BattlepassState.Instance.Level;
-        m_LevelPrediction.SetTextById("BattlePassElitePurchaseWindow_Prediction", level, level + 1);
+        int count = IAPStoreState.Instance.GetContextState(season.ExpSlotId, createIfDoesntExist: true)?.SlotData?.Item?.Count ?? 0;
+        SetCount(count);
+        m_LevelPrediction.SetTextById("BattlePassElitePurchaseWindow_Prediction",
+            BattlepassState.Instance.Level, BattlepassState.Instance.GetLevelAfter(count));
     }
 
     protected override void OnInit()
@@ -53,9 +54,8 @@ public sealed class BattlePassExpPurchaseWindow : Window, IStatusPanelHideBehavi
     [Sample]
     private static void Typical(BattlePassExpPurchaseWindow window) => SampleJourney.Prepare(level: 12, hasElitePass: false);
 
-    private void SetCount(BattlepassSeason season)
+    private void SetCount(int count)
     {
-        int count = IAPStoreState.Instance.GetContextState(season.ExpSlotId, createIfDoesntExist: true)?.SlotData?.Item?.Count ?? 0;
         string text = NumberFormatHelper.Format(count);
         m_count?.text = m_countLocKey.Length == 0 ? text : TextStorage.GetText(m_countLocKey, text);
     }

@@ -25,13 +25,13 @@ public static partial class UIHelper
         CanUpgrade(module) && module!.CanIncreaseLevel(Record!.Inventory) ? 1 : 0;
 
     public static int GetAvailableModuleRankUpgradeCount(HeroInstance ship) =>
-        ModuleBase.Types.Sum(type => GetAvailableModuleRankUpgradeCount(ship.GetModule(type)));
+        ModulesOf(ship).Sum(GetAvailableModuleRankUpgradeCount);
 
     public static int GetAvailableModuleLevelUpgradeCount(HeroInstance ship) =>
-        ModuleBase.Types.Sum(type => GetAvailableModuleLevelUpgradeCount(ship.GetModule(type)));
+        ModulesOf(ship).Sum(GetAvailableModuleLevelUpgradeCount);
 
     public static int GetAvailableShipUpgradeCount(HeroInstance ship) => Record is null ? 0
-        : ModuleBase.Types.Sum(type => GetAvailableModuleUpgradeCount(ship.GetModule(type)))
+        : ModulesOf(ship).Sum(GetAvailableModuleUpgradeCount)
             + GetBlueprintsUpgradeCount(ship, checkSilver: true) + GetAddExpUpgradeCount(ship);
 
     /// <summary>1 when the player has the blueprints for the ship's next star.</summary>
@@ -64,6 +64,9 @@ public static partial class UIHelper
 
     public static bool IsRankUpgradeAvailable() => Record?.HeroCollection.Heroes
         .Exists(ship => ship.Rank >= GameParamsStorage.Ships.RankUpgradeData.Requirements) == true;
+
+    /// <summary>All passive types share one module, which counts once.</summary>
+    private static IEnumerable<ModuleBase?> ModulesOf(HeroInstance ship) => ModuleBase.Types.Select(ship.GetModule).Distinct();
 
     /// <summary>A passive module waits until its ship has the level for it.</summary>
     private static bool CanUpgrade(ModuleBase? module) =>

@@ -44,6 +44,15 @@ public sealed class ModuleTests : PlayerTest
     }
 
     [Test]
+    public void ABadgeCountsEachModuleOnce()
+    {
+        (Windlass.MaxLevel, Windlass.Level) = (HeroStorage.Const.PassiveAvailableLevel, HeroStorage.Const.PassiveAvailableLevel);
+        foreach (ModuleBase module in Windlass.Modules)
+            module.SetEquipedItemsCount(ModuleBase.SLOT_COUNT);
+        Assert.That(UIHelper.GetAvailableModuleRankUpgradeCount(Windlass), Is.EqualTo(4));
+    }
+
+    [Test]
     public void ASlotKnowsWhatItLacks()
     {
         Give(ORE, 3);

@@ -92,8 +92,10 @@ public sealed partial class LeaderboardsWindow : Window
         m_findMe.OnAction = () =>
         {
             EventManager.SendNewPlayerAction("leaderboards_find_me");
+
+            // With the one above: the list's edge fades its first row.
             if (m_ownRank >= 0)
-                m_list.Restart(m_ownRank);
+                m_list.Restart(Math.Max(m_ownRank - 1, 0));
         };
     }
 

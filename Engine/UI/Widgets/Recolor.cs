@@ -11,6 +11,16 @@ public class Recolor : Component
     [Serialize] public Transform? target { get; set; }
     [Serialize] public Color to { get; set; } = Color.gray;
 
+    /// <summary>The colour that the widget gets back when this ends; null for one that isn't changed.</summary>
+    public Color? GetOriginal(Widget widget) => m_changed.IndexOf(widget) is >= 0 and var i ? m_originals[i] : null;
+
+    /// <summary>Changes a widget again that code has given a colour meanwhile, and gives it that one back when this ends.</summary>
+    public void Cover(Widget widget)
+    {
+        if (m_changed.IndexOf(widget) is >= 0 and var i)
+            (m_originals[i], widget.color) = (widget.color, to);
+    }
+
     protected override void OnEnable()
     {
         // A copy of a shown object has the changed colours already, and the originals with them.

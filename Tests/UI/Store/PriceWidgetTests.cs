@@ -46,6 +46,23 @@ public sealed class PriceWidgetTests : UITest
         Assert.That(UI.WindowIsActive<CurrencyTooltipWindow>());
     }
 
+    [Test]
+    public void APriceThatCanBePaidAgainHasItsOwnColour([Values] bool isButtonFirst)
+    {
+        PlayerStart.Begin();
+        Show("<button name='buy' w='300'><price name='inside' is='PriceLabel' color='gold'/></button>");
+        PriceLabel price = The<PriceLabel>("inside");
+        Color own = price.color;
+        foreach (bool canPay in (bool[])[true, false, true, false, true])
+        {
+            if (isButtonFirst)
+                The<UIButton2>("buy").isEnabled = canPay;
+            price.Show("5", canPay);
+            The<UIButton2>("buy").isEnabled = canPay;
+            Assert.That(price.color == own, Is.EqualTo(canPay));
+        }
+    }
+
     private static PriceWidget Make(string attributes)
     {
         Show($"<price-tag name='price' {attributes}/>");

@@ -7,17 +7,24 @@ public sealed class PriceLabel : UILabel
 {
     [Serialize] private Color m_lackingColor = Color.red;
 
-    private Color m_usualColor = Color.white;
+    [Serialize] private Color m_usualColor = Color.white;
 
     /// <summary>The sign of the currency has no outline, so it keeps the colour that can be read on the button.</summary>
     internal override Color SymbolColor => color == m_lackingColor ? m_usualColor : color;
 
     public void Show(string price, bool canPay)
     {
-        // A preset may have given it another colour since.
-        if (color != m_lackingColor)
-            m_usualColor = color;
         text = price;
+
+        // While its button is switched off, all writing on it has another colour.
+        Recolor? cover = InParents<UIButtonBase>(inactive: true)?.InChildren<Recolor>();
+        Color own = cover?.GetOriginal(this) ?? color;
+
+        // A preset may have given it another colour since.
+        if (own != m_lackingColor)
+            m_usualColor = own;
         (color, effect) = canPay ? (m_usualColor, TextEffect.None) : (m_lackingColor, TextEffect.Outline);
+        if (canPay)
+            cover?.Cover(this);
     }
 }

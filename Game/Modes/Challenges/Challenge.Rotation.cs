@@ -13,6 +13,16 @@ public sealed partial class Challenge
         return data.Order == (total == 0 ? days : days % total) + 1;
     }
 
+    /// <summary>Whether it may be fought now: each has its days, also while its page is open.</summary>
+    public static bool IsOpen(ChallengeData challenge)
+    {
+        if (challenge.Mode != ChallengeData.EMode.ShipGraveyard)
+            return challenge.TimeLimit.IsSuitable(TimeManager.CurrentTime);
+
+        GetChallenges(challenge.Mode, out List<ChallengeData> active, out _);
+        return active.Exists(wreck => wreck.Id == challenge.Id);
+    }
+
     public static void GetChallenges(ChallengeData.EMode kind, out List<ChallengeData> active, out List<ChallengeData> inactive)
     {
         List<ChallengeData> candidates =

@@ -13,7 +13,18 @@ public sealed class ChallengeWindow : Window
 
     protected override void OnInit() => BindInputEvent(InputEvent.ButtonBack, Close);
 
-    protected override void OnShow() => UpdateContent();
+    protected override void OnShow()
+    {
+        UpdateContent();
+
+        // Behind those who restore the day's tries.
+        TimerHandlersManager timers = TimerManager.Handlers;
+        Listen(() => timers.AppendCompletedHandlerToBack(Source.Campaign, OnNewDay),
+            () => timers.RemoveCompletedHandler(Source.Campaign, OnNewDay));
+    }
+
+    // A battle that began before midnight leads back here too.
+    protected override void OnAfterShow() => CloseWhenOver();
 
     [Sample] private static void Begun(ChallengeWindow window) => window.Challenge = Sample(won: 1);
 
@@ -31,6 +42,19 @@ public sealed class ChallengeWindow : Window
         for (int i = 0; i < won; i++)
             progress.StarsByDifficulty[(ChallengeDifficulty)i] = 3 - i % 2;
         return progress;
+    }
+
+    private void OnNewDay(CompletedTimerData data)
+    {
+        UpdateContent();
+        CloseWhenOver();
+    }
+
+    /// <summary>The list below tells when the challenge opens again.</summary>
+    private void CloseWhenOver()
+    {
+        if (Challenge?.Data is { } data && !Game.Modes.Challenge.IsOpen(data))
+            Close();
     }
 
     private void UpdateContent()

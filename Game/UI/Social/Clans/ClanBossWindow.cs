@@ -50,6 +50,10 @@ public sealed class ClanBossWindow : Window
         else
             ClanBossStateObserverTask.ForceUpdate();
         StartRoutine(ShowTimeLeft());
+
+        // The countdown has reached its end: the answer brings the new tries.
+        Listen(() => DailyLogicTimer.OnDayStartGMT0 += ClanBossStateObserverTask.ForceUpdate,
+            () => DailyLogicTimer.OnDayStartGMT0 -= ClanBossStateObserverTask.ForceUpdate);
     }
 
     protected override void OnHide()

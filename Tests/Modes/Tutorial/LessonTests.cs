@@ -62,6 +62,13 @@ public sealed class LessonTests : GameTest
             drag lesson:light enemy:0
             gone lesson:light
             """).SetArgDisplayNames("the ring that is to be dragged is tapped"),
+        new TestCaseData(FirstMission, "drag", """
+            press lesson:light
+            sleep 1
+            move enemy:0
+            release
+            gone lesson:light
+            """).SetArgDisplayNames("the ring is held for a while before it is dragged"),
         new TestCaseData(FirstMission, "fly", """
             click CampaignPanel.m_homeButton
             wait LobbyWindow 20

@@ -109,6 +109,10 @@ public sealed class AbilityPanel : Form
         return forDragEnd && !(side.TryGetCursorTarget(out Unit? target) && StandsAt(target, asked.targetSide, asked.targetPos));
     }
 
+    /// <summary>Where a hold would show nothing, whoever presses and thinks for a moment still wants to tap or to drag.</summary>
+    private static bool CanHold() =>
+        GameFeatures.IsEnabled(GameFeatures.Type.ShipTooltip) && TutorialLogic.Current.Special.predefinedAbility is null;
+
     private static bool StandsAt(Unit? unit, BattleSide side, BattlePos position) => unit?.Side == side && unit.Cell?.Position == position;
 
     private static void CancelPreparation(Unit? unit, int abilityIndex)
@@ -147,6 +151,7 @@ public sealed class AbilityPanel : Form
         button.OnEndDrag = () => OnEndDrag(position, abilityIndex);
         button.OnCancelDrag = () => EndDrag(position, abilityIndex, mayUse: false);
         button.OnHold = () => OnHold(position);
+        button.CanHold = CanHold;
     }
 
     private void EndDrag(BattlePos position, int abilityIndex, bool mayUse)

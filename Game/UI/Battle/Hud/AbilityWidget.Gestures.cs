@@ -20,6 +20,9 @@ public sealed partial class AbilityWidget
 
     public Action? OnHold { get; set; }
 
+    /// <summary>Without it every long press is a hold.</summary>
+    public Func<bool>? CanHold { get; set; }
+
     private bool HasLeftPress => (UICore.GetMousePosition() - m_pressPos).length > DRAG_DISTANCE;
 
     /// <summary>A press that ends just beyond the button's edge never becomes a click, but was meant as one.</summary>
@@ -37,7 +40,7 @@ public sealed partial class AbilityWidget
 
     protected override void OnUpdate()
     {
-        if (m_hold.BecameHold())
+        if (CanHold?.Invoke() != false && m_hold.BecameHold())
             OnHold?.Invoke();
     }
 

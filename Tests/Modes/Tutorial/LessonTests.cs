@@ -80,12 +80,11 @@ public sealed class LessonTests : GameTest
         new TestCaseData(DragAbility2, "briefing", """
             run give Descant 1
             click lesson:light
-            wait DeckWindow
-            click lesson:light
+            click DeckWindow.m_battleButton
             click DialogWindow.m_buttonCancel
             gone DialogWindow
-            click lesson:light
-            click DialogWindow.m_buttonAccept
+            click DeckWindow.m_fleetShips[3]
+            click DeckWindow.m_battleButton
             wait BattleHud 60
             """).SetArgDisplayNames("the fourth ship is there before she is asked for"),
         new TestCaseData(FourthShip, "confirm", """

@@ -109,10 +109,6 @@ public sealed class AbilityPanel : Form
         return forDragEnd && !(side.TryGetCursorTarget(out Unit? target) && StandsAt(target, asked.targetSide, asked.targetPos));
     }
 
-    /// <summary>Where a hold would show nothing, whoever presses and thinks for a moment still wants to tap or to drag.</summary>
-    private static bool CanHold() =>
-        GameFeatures.IsEnabled(GameFeatures.Type.ShipTooltip) && TutorialLogic.Current.Special.predefinedAbility is null;
-
     private static bool StandsAt(Unit? unit, BattleSide side, BattlePos position) => unit?.Side == side && unit.Cell?.Position == position;
 
     private static void CancelPreparation(Unit? unit, int abilityIndex)
@@ -151,7 +147,9 @@ public sealed class AbilityPanel : Form
         button.OnEndDrag = () => OnEndDrag(position, abilityIndex);
         button.OnCancelDrag = () => EndDrag(position, abilityIndex, mayUse: false);
         button.OnHold = () => OnHold(position);
-        button.CanHold = CanHold;
+
+        // Where a hold would show nothing, whoever presses and thinks for a moment still wants to tap or to drag.
+        button.CanHold = static () => GameFeatures.IsEnabled(GameFeatures.Type.ShipTooltip);
     }
 
     private void EndDrag(BattlePos position, int abilityIndex, bool mayUse)

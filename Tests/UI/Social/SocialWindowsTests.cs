@@ -72,6 +72,30 @@ public sealed class SocialWindowsTests : GameTest
             [.. Enumerable.Range(0, 4).Select(rank => new PlayerLeaderboardInfo { Rank = rank, Scores = score - rank, Name = "Pim" })];
     }
 
+    [TestCase("m_avatarButton")]
+    [TestCase("m_changeFrameButton")]
+    public void WhatTheChoiceSellsIsAskedForBeforeTheChoiceCloses(string button)
+    {
+        Open<PlayerProfileWindow>(window => window.ClientId = PlayerSession.ClientId);
+        Press<PlayerProfileWindow>(button);
+        if (UI.WindowIsActive<AvatarsWindow>())
+        {
+            UI.GetWindow<AvatarsWindow>().OnAvatarClick(
+                Array.FindIndex(AvatarsWindow.SortAvatars(AvatarStorage.Instance.Items),
+                    avatar => avatar.AvailableForSale && !Avatars.IsAvailableAvatar(avatar)));
+            Press<AvatarsWindow>("m_buyButton");
+        }
+        else
+        {
+            UI.GetWindow<FramesWindow>().OnFrameClick(
+                Array.FindIndex(FramesWindow.SortFrames(FrameStorage.Instance.Items),
+                    frame => frame.AvailableForSale && !Game.Core.Frames.IsAvailableFrame(frame)));
+            Press<FramesWindow>("m_buyButton");
+        }
+
+        Assert.That(OpenWindows, Does.Contain(nameof(StoreConfirmationWindow)));
+    }
+
     [Test]
     public void TheFirstNameIsFreeAndTheSecondIsNot()
     {

@@ -30,10 +30,11 @@ public sealed partial class PlayerProfileWindow
         Bind(m_closeButton, "profile_back", () => WindowStack.Instance?.Pop(1));
         Bind(m_optionsButton, "profile_options", () => WindowStack.Create().Push<OptionsWindow>());
         Bind(m_redeemCodeButton, "profile_redeem_code", () => WindowStack.Create().Push<PromoCodeWindow>());
-        Bind(m_avatarButton, "profile_avatars",
-            () => ModalWindowManager.Instance.AddModalTask<AvatarsWindow>(window => window.AfterPickAction = OnPicked));
+
+        // Not through the queue of pop-ups, in which the question before a purchase would wait until the choice is closed.
+        Bind(m_avatarButton, "profile_avatars", () => new WindowTask<AvatarsWindow>(window => window.AfterPickAction = OnPicked).Run());
         Bind(m_changeFrameButton, "changeFrameButton",
-            () => ModalWindowManager.Instance.AddModalTask<FramesWindow>(window => window.AfterPickAction = OnPicked));
+            () => new WindowTask<FramesWindow>(window => window.AfterPickAction = OnPicked).Run());
         Bind(m_changeNameButton, "profile_change_name",
             () => WindowStack.Create().Push<ChangeNameWindow>(window => window.OnChanged = NotifyOpener));
         Bind(m_changeTitleButton, "profile_change_title",

@@ -84,9 +84,21 @@ internal static class TextWrapper
         return Break.TextEnd;
     }
 
-    /// <summary>A coin at the end of one line says nothing about the number at the start of the next.</summary>
-    private static bool JoinsAmount(in TextCursor before, TextCursor blank) =>
-        before.symbol is not null && blank.Next() && blank.character is >= '0' and <= '9';
+    /// <summary>
+    /// A coin at the end of one line says nothing about the number at the start of the next, nor does that number about its unit, as in "10 s".
+    /// </summary>
+    private static bool JoinsAmount(in TextCursor before, TextCursor blank)
+    {
+        if (!blank.Next())
+            return false;
+        if (before.symbol is not null)
+            return IsDigit(blank.character);
+        return IsDigit(before.character) && (blank.character == '%' || (IsLetter(blank.character) && !(blank.Next() && IsLetter(blank.character))));
+    }
+
+    private static bool IsDigit(int character) => character is >= '0' and <= '9';
+
+    private static bool IsLetter(int character) => Rune.IsValid(character) && Rune.IsLetter(new Rune(character));
 
     private static bool MayBreakBetween(int before, int after) =>
         (IsIdeograph(before) || IsIdeograph(after)) && (after > char.MaxValue || !NEVER_FIRST.Contains((char)after));

@@ -14,7 +14,7 @@ internal struct TextCursor(TextSetup setup, string text)
     private bool m_verbatim, m_bold, m_underline, m_strike;
     private MarkupTag m_script;
     private int m_previous;
-    private float m_pen;
+    private float m_pen, m_bearing;
 
     /// <summary>The colour stack to keep while printing; null while measuring.</summary>
     public List<Color>? colors { get; set; }
@@ -65,7 +65,7 @@ internal struct TextCursor(TextSetup setup, string text)
         return false;
     }
 
-    public void StartLine() => (m_pen, m_previous) = (0, 0);
+    public void StartLine() => (m_pen, m_previous, m_bearing) = (0, 0, 0);
 
     private bool ReadTag()
     {
@@ -103,6 +103,7 @@ internal struct TextCursor(TextSetup setup, string text)
         if (symbol is null)
             return false;
         (end, character, face, m_previous) = (close + 1, 0, null, 0);
+        m_bearing = symbol.scale * symbol.Bearing(setup.fontSize) * setup.scale;
         Advance(0, symbol.scale * symbol.Advance(setup.fontSize) * setup.scale);
         return true;
     }
@@ -126,7 +127,10 @@ internal struct TextCursor(TextSetup setup, string text)
         FontFace next = ((m_bold ? m_font.bold : null) ?? m_font).FaceFor(character);
         float kerning = m_previous != 0 && ReferenceEquals(next, face) ? next.Kerning(m_previous, character) : 0;
         (face, m_previous) = (next, character);
-        Advance(kerning * size, next.Advance(character) * size);
+
+        // A full stop belongs to the symbol before it, which keeps its distance only from words and figures.
+        Advance(character is '.' or ',' or ':' ? kerning * size - m_bearing : kerning * size, next.Advance(character) * size);
+        m_bearing = 0;
         return true;
     }
 

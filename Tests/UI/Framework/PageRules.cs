@@ -3,7 +3,7 @@ namespace Tests;
 /// <summary>What makes a page look as if nobody had composed it. Each was once on many pages.</summary>
 internal static class PageRules
 {
-    private const string MAIN_BUTTON = "button-main", PLATE = "panel";
+    private const string MAIN_BUTTON = "button-main", PLATE = "panel", PLAIN_SKY = "space";
 
     /// <summary>What is smaller is a part of something.</summary>
     private const float SMALLEST_PLATE = 280 * 220;
@@ -11,6 +11,12 @@ internal static class PageRules
     private const float LEAST_FILLED = 0.5f;
 
     private const float LARGEST_CONTROL = 960 * 1080;
+
+    /// <summary>By how much of its height a page may be emptier at one end than at the other.</summary>
+    private const float MOST_LOPSIDED = 0.2f;
+
+    /// <summary>The height of a page's title.</summary>
+    private const float HEAD = 112;
 
     /// <summary>These only light or shade what they lie on.</summary>
     private static readonly string[] s_light =
@@ -24,7 +30,7 @@ internal static class PageRules
     public static IEnumerable<string> BrokenBy(Window window)
     {
         List<Widget> visible = window.All<Widget>().FindAll(widget => widget.isVisible), seen = visible.FindAll(IsInView);
-        return [.. SecondMainButtons(seen), .. HalfEmptyPlates(seen), .. BareTexts(visible)];
+        return [.. SecondMainButtons(seen), .. HalfEmptyPlates(seen), .. LopsidedPages(window, seen), .. BareTexts(visible)];
     }
 
     /// <summary>The panel lies over the pages. Its back button does what a page's own would do.</summary>
@@ -62,6 +68,32 @@ internal static class PageRules
                 yield return $"a plate of {area.width:0} x {area.height:0} holds only {filled:0} of content";
         }
     }
+
+    /// <summary>Before the plain sky, what a page shows must not keep to its upper or lower half. A list may be short.</summary>
+    private static IEnumerable<string> LopsidedPages(Window window, List<Widget> seen)
+    {
+        float height = UiRoot.canvasSize.y;
+        bool hasPlainSky = seen.OfType<Picture>().Any(picture => picture.mainTexture?.name == PLAIN_SKY && AreaOf(picture).height >= height);
+        if (!hasPlainSky || window.All<ScrollView>() is not [])
+            yield break;
+
+        float top = height / 2 - HEAD;
+        List<Rect> content = [.. seen.Where(IsContent).Select(AreaOf).Where(part => part.center.y < top)];
+        if (content.Count == 0)
+            yield break;
+
+        float above = top - content.Max(part => part.max.y), below = content.Min(part => part.min.y) + height / 2;
+        if (MathF.Abs(above - below) > height * MOST_LOPSIDED)
+            yield return $"of the page's {height:0}, {above:0} lie empty above what it shows and {below:0} below";
+    }
+
+    private static bool IsContent(Widget part) => part switch
+    {
+        Picture picture => picture.mainTexture?.name != PLAIN_SKY,
+        Label label => label.text != "",
+        Sprite sprite => !s_light.Contains(sprite.spriteName),
+        _ => false,
+    };
 
     /// <param name="seen">Also what lies mostly outside its list: a row at the edge is still the ground of its texts.</param>
     private static IEnumerable<string> BareTexts(List<Widget> seen)

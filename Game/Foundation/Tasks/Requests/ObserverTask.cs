@@ -45,7 +45,7 @@ public abstract class ObserverTask<TSelf, T> : RequestUpdateTask<T> where TSelf 
     private protected static Action? ForgetAnswer { get; set; }
 
     /// <summary>Somebody has forced a request that is still to begin.</summary>
-    protected static bool IsUpdateDue => s_isForced && s_task is { HasFinished: false };
+    protected static bool IsUpdateDue => !ServerPolls.AreHeld && s_isForced && s_task is { HasFinished: false };
 
     /// <summary>The server's time at which the kept answer expires.</summary>
     protected virtual int ExpiryTime => int.MaxValue;

@@ -22,11 +22,13 @@ public class RequestUpdateTask<T>(float cycle = 300, float failureDelay = 3) : T
     {
         while (true)
         {
-            while (!IsWanted)
+            while (!IsWanted || ServerPolls.AreHeld)
                 yield return null;
 
             T request = CreateRequest();
             yield return request;
+            if (ServerPolls.AreHeld)
+                continue;
             if (OnFinished(request) is { } next)
                 yield return next;
 

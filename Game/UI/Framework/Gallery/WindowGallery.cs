@@ -32,6 +32,7 @@ public static class WindowGallery
             return false;
 
         WindowTask task = TaskFor(entry);
+        ServerPolls.AreHeld = SamplesOf(task.WindowType) is not [];
         WindowStack stack = WindowStack.Create();
         if (task.Window.m_zLayer <= PAGE_LAYER)
             stack.Push(task);

@@ -19,6 +19,10 @@ internal static class Shelf
         Vector4 padding = view.Get<Widget>()!.padding;
         Vector2 room = view.panel.localRect.size + grid.gap - new Vector2(0, padding.y + padding.w);
         int fitting = Math.Max((int)(room.x / (least.x + grid.gap.x)), 1), rows = Math.Max((inGrid + fitting - 1) / fitting, 1);
+
+        // On a wide screen few goods fit into one row, which would leave more than a quarter of the shelf bare.
+        if (rows == 1 && inGrid > 3 && (highest + grid.gap.y) * 4 < room.y * 3)
+            rows = 2;
         grid.columns = Math.Max((inGrid + rows - 1) / rows, 1);
         grid.cell = new Vector2(0, Math.Clamp(MathF.Floor(room.y / rows - grid.gap.y), least.y, highest));
     }

@@ -12,7 +12,6 @@ public abstract class Service
     protected const ServerResponseCodes REFUSED = ServerResponseCodes.LogicError;
 
     protected const int HOUR = 3600;
-    protected const int WEEK = 7 * 24 * HOUR;
 
     /// <summary>Both are set before the operation runs; each call has an instance of its own.</summary>
     public ServerState State { get; set; } = null!;

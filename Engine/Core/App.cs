@@ -26,6 +26,9 @@ public static partial class App
     /// <summary>The player wants to close the window; a handler that answers false keeps it.</summary>
     public static event Func<bool>? closing;
 
+    /// <summary>The clock has moved on, and nothing else of the frame has happened yet.</summary>
+    public static event Action? ticked;
+
     /// <summary>Runs to its end before the process does.</summary>
     public static event Action? quitting;
 
@@ -136,6 +139,8 @@ public static partial class App
         else
             Backend.window.OpenUrl(address.AbsoluteUri);
     }
+
+    internal static void BeginFrame() => Log.Raise(ticked);
 
     internal static void RunPosted()
     {

@@ -16,6 +16,7 @@ internal static class Frame
         // 1. Clock.
         FrameStats.BeginFrame();
         Time.BeginFrame(realSeconds);
+        App.BeginFrame();
 
         // 2. Window events, posted actions, finished loads.
         App.PollWindow();

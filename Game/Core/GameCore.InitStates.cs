@@ -27,6 +27,7 @@ public sealed partial class GameCore
         else
             yield return InitParallel2();
 
+        Periods.Start();
         StartStores(player);
         player.CyberpunkEvent.UpdateTimer();
         player.Battlepass.UpdateTimer();

@@ -9,6 +9,16 @@ public sealed class SpaceAdventureStateStorage :
     protected override List<SpaceAdventureConfig> ConfigsSource => GeneralData.SpaceAdventureConfigs;
     protected override SpaceAdventureConfig DefaultConfig => SpaceAdventureConfig.DefaultConfig;
 
+    /// <summary>On a new day (UTC), also for who has an adventure's page open.</summary>
+    public void RestoreTries()
+    {
+        foreach (SpaceAdventureState state in StatesList.List.OfType<SpaceAdventureState>())
+        {
+            state.InitializeMetaGameplay(
+                ConfigsSource.Find(config => state.Id.EndsWith($"_{config.Id}", StringComparison.Ordinal)) ?? DefaultConfig);
+        }
+    }
+
     public IStateTryAccess GetState(int eventId, int configId) => GetOrCreateState(eventId, configId);
 }
 

@@ -22,6 +22,22 @@ public sealed class GiftTests : UITest
         Assert.That((DailyRewardsWindow.Collect(ads: false), Calendar.ClaimCount), Is.EqualTo((false, 4)));
     }
 
+    [TestCase(3, TestName = "An advertisement for yesterday's gift leaves today's where it is")]
+    [TestCase(-1, TestName = "An advertisement for the last gift of a calendar leaves the first of the next")]
+    public void AdvertisementOnTheNextDay(int claimed)
+    {
+        Calendar.ClaimCount = claimed < 0 ? Calendar.GetCurrentGrid()!.Rewards.Count - 1 : claimed;
+        Calendar.LastClaimTime = default;
+        DailyRewardsWindow.Collect(ads: false);
+        TestAds.Offer(GameAds.Type.DailyReward);
+        TimeManager.SetTime(TimeManager.CurrentTimeGMT0 + 24 * 3600);
+
+        int shown = PlayerData.Current.AdsWatchedCounter;
+        UI.GetWindow<DailyRewardsWindow>().ClaimAds();
+        Assert.That((PlayerData.Current.AdsWatchedCounter - shown, Calendar.ClaimCount, Calendar.CanClaim()),
+            Is.EqualTo((1, claimed + 1, true)));
+    }
+
     [Test]
     public void AChestOfTrialsPaysOnceThoughItWasOpenedTwice()
     {

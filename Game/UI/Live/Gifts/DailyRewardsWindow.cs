@@ -75,11 +75,13 @@ public sealed class DailyRewardsWindow : Window
             if (result != AdsShowResult.Finished)
                 return;
 
-            // The last reward is the next one again. A claim that is refused must not set the calendar back.
-            int claimed = State.ClaimCount;
+            // The last reward is the next one again. A claim that is refused must not set the calendar back, and a day that has begun
+            // since the last one keeps its own gift.
+            bool isNewDay = State.CanClaim();
+            (int claimed, DateTime lastClaim) = (State.ClaimCount, State.LastClaimTime);
             State.ClaimCount = Math.Max(claimed - 1, 0);
-            if (!Collect(ads: true))
-                State.ClaimCount = claimed;
+            if (!Collect(ads: true) || isNewDay)
+                (State.ClaimCount, State.LastClaimTime) = (claimed, lastClaim);
             UpdateContent(reposition: false);
         });
     }

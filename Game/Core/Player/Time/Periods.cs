@@ -1,0 +1,73 @@
+namespace Game.Core;
+
+/// <summary>
+/// Begins anew what is counted within a day, a week or a season, as the first thing of the frame in which that is over. So nobody reads
+/// what was counted before, and readers needn't ask whether it still holds.
+/// </summary>
+public static class Periods
+{
+    /// <summary>When the next of them is over, in the server's time.</summary>
+    private static int s_next;
+
+    /// <summary>Follows the clock for as long as the account is played.</summary>
+    public static void Start()
+    {
+        AccountScope.OnEnd(Stop);
+        App.ticked -= Follow;
+        App.ticked += Follow;
+        GameplayEvents.onConfigurationChanged -= Begin;
+        GameplayEvents.onConfigurationChanged += Begin;
+        Begin();
+    }
+
+    private static void Stop()
+    {
+        App.ticked -= Follow;
+        GameplayEvents.onConfigurationChanged -= Begin;
+    }
+
+    private static void Follow()
+    {
+        if (TimeManager.CurrentTimeGMT0 < s_next || PlayerData.WorkingCopy == null)
+            return;
+
+        Begin();
+
+        // What a new day brings by a timer would otherwise come up to a second later.
+        TimerManager.ForceNotifications();
+    }
+
+    private static void Begin()
+    {
+        s_next = FindNext(TimeManager.CurrentTimeGMT0);
+        PlayerData player = PlayerData.Current;
+        player.Episodes.UpdateCurrentDate();
+        player.MUP_State.UpdateCurrentDate();
+        player.ArenaState.UpdateLifePurchaseCount();
+        player.QuestsDailyActivityState.UpdateState();
+        player.QuestsWeeklyActivityState.UpdateState();
+        player.SpaceAdventureStateStorage.RestoreTries();
+        FriendListObserverTask.UpdateGiftTs();
+        ClanDescriptionObserverTask.UpdateGiftTs();
+
+        // These two move on when they are asked.
+        _ = player.DailyRewardGridState.CanClaim();
+        _ = GeneralData.Current.Battlepass.CurrentSeason;
+    }
+
+    /// <summary>The next end of a day, by whichever clock, or the next change of a season.</summary>
+    private static int FindNext(int now)
+    {
+        int zone = PlayerData.Current.TimeZone;
+        IEnumerable<long> turns =
+        [
+            TimeManager.NextDayStartGMT0InSeconds,
+            TimeConverter.ConvertDateTimeToUnixTime(TimeManager.NextDayStart) - zone,
+            TimeConverter.ConvertDateTimeToUnixTime(TimeManager.CurrentDateTime.Date.AddDays(1)) - zone,
+
+            // A season runs from the second after its start.
+            .. GeneralData.Current.Battlepass.Seasons.SelectMany(season => new[] { season.StartUnixTime + 1, season.EndUnixTime }),
+        ];
+        return int.CreateSaturating(turns.Where(turn => turn > now).Min());
+    }
+}

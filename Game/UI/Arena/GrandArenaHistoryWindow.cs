@@ -10,11 +10,8 @@ public sealed class GrandArenaHistoryWindow : Window
     {
         BindInputEvent(InputEvent.ButtonBack, () => WindowStack.Instance?.Pop());
         m_list.serverRequest ??= (skip, count, onComplete) =>
-            GrandArenaServiceProxy.RemoteInstance.GetBattleRecords(skip, count, (records, code) =>
-            {
-                onComplete(records, code);
-                ShowEmpty();
-            });
+            GrandArenaServiceProxy.RemoteInstance.GetBattleRecords(skip, count, (records, code) => onComplete(records, code));
+        m_list.onPage = _ => m_empty.SetActive(!m_list.HasData);
     }
 
     protected override void OnShow()
@@ -45,15 +42,6 @@ public sealed class GrandArenaHistoryWindow : Window
     }
 
     [Sample]
-    private static void Empty(GrandArenaHistoryWindow window) => window.m_list.serverRequest = (_, _, onComplete) =>
-    {
-        onComplete(null, ServerResponseCodes.NoData);
-        window.ShowEmpty();
-    };
-
-    private void ShowEmpty()
-    {
-        if (!IsIdle())
-            m_empty.SetActive(!m_list.HasData);
-    }
+    private static void Empty(GrandArenaHistoryWindow window) =>
+        window.m_list.serverRequest = static (_, _, onComplete) => onComplete(null, ServerResponseCodes.NoData);
 }

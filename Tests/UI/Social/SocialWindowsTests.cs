@@ -63,6 +63,8 @@ public sealed class SocialWindowsTests : GameTest
         int asked = answers.Count;
         list.Begin(skip: 0);
 
+        answers[asked - 2](null, ServerResponseCodes.HostUnreachable);
+        Assert.That(In<LeaderboardsWindow, Transform>("m_emptyNote").obj.active, Is.False, "the board before has failed, and not this one");
         answers[asked](Board(score: 70), ServerResponseCodes.OK);
         answers[asked - 1](Board(score: 50), ServerResponseCodes.OK);
         Assert.That(In<LeaderboardsWindow, LeaderboardListNode>("m_first").All<UILabel>().Select(label => label.text), Does.Contain("70"));
@@ -110,6 +112,38 @@ public sealed class SocialWindowsTests : GameTest
         Rename("Otherwise");
         Assert.That((Me.Name, Inventory.GetResource(CurrencyType.Gold)), Is.EqualTo(("Otherwise", gold - 1000)));
         Until(() => State.Records.NameOf(PlayerSession.ClientId) == "Otherwise");
+    }
+
+    [Test]
+    public void WhoeverClosesTheWindowKeepsHisNameAndHisGold()
+    {
+        (string? name, int gold) = (Me.Name, Inventory.GetResource(CurrencyType.Gold));
+        Open<ChangeNameWindow>();
+        In<ChangeNameWindow, TextInput>("m_name").value = OWN_NAME;
+        In<ChangeNameWindow, UIButton2>("m_buyButton").OnAction!();
+        WindowStack.Create().Pop(1);
+
+        // The server answers in turn, so the name has been looked for by then.
+        Ask<bool>(answer => SocialServiceProxy.RemoteInstance.PlayerWithNameExists(OWN_NAME, answer));
+        Settle();
+        Assert.That((Me.Name, Inventory.GetResource(CurrencyType.Gold)), Is.EqualTo((name, gold)));
+        Rename(OWN_NAME);
+        Assert.That(Me.Name, Is.EqualTo(OWN_NAME));
+    }
+
+    [Test]
+    public void FurtherPagesOfClansAreThoseOfTheSameSearch()
+    {
+        Me.Level = GameParamsStorage.Player.ClanPlayerLevel;
+        Open<ClanWindow>();
+        ClanList list = UI.GetWindow<ClanWindow>()!.InChildren<ClanList>(inactive: true)!;
+        Until(() => list.dataList.first?.Value.ServerData is not null);
+        In<ClanWindow, TextInput>("m_search").value = "no clan has such a name";
+
+        List<ClanClientDescription>? next = null;
+        list.serverRequest!(1, 5, (clans, _) => next = clans ?? []);
+        Await(() => next != null);
+        Assert.That(next, Has.Count.EqualTo(5));
     }
 
     [Test]

@@ -22,6 +22,9 @@ public class StreamedScrollableList<DType, SDType, NType> : ScrollableList<DType
 
     public requestServerDataType? serverRequest { get; set; }
 
+    /// <summary>A page has come that is still wanted, or has failed to, and the rows are up to date.</summary>
+    public Action<ServerResponseCodes>? onPage { get; set; }
+
     /// <summary>The server's offset of the record with the index 0: a ranking opens at the player's own place.</summary>
     public int firstRequestSkip { get; set; }
 
@@ -89,6 +92,7 @@ public class StreamedScrollableList<DType, SDType, NType> : ScrollableList<DType
             Merge(context);
         else if (context.status == RequestStatus.Error)
             context.status = RequestStatus.Idle;
+        onPage?.Invoke(code);
     }
 
     private void RemovePlaceholders()

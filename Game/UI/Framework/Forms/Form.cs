@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Game.UI;
 
 /// <summary>
@@ -15,6 +17,7 @@ public partial class Form : Component, IWidgetOwner
     [Serialize] private List<SceneObject> m_boundsWidgets = [];
 
     private HashSet<Action>? m_endListening;
+    private Dictionary<string, object>? m_questions;
     private Color? m_lastColor;
     private float m_lastSaturate;
 
@@ -159,8 +162,24 @@ public partial class Form : Component, IWidgetOwner
             begin();
     }
 
+    /// <summary>
+    /// For each question to the server whose answer this form will show: says, when an answer comes, whether it is still awaited. It isn't
+    /// once the form was hidden, or has asked the same again about something else.
+    /// <code>
+    /// Func&lt;bool&gt; isAwaited = Ask();
+    /// Service.GetName(id, (name, code) => { if (isAwaited()) ShowName(name); });
+    /// </code>
+    /// </summary>
+    /// <param name="question">What is asked. The method that asks gives it its name.</param>
+    protected Func<bool> Ask([CallerMemberName] string question = "")
+    {
+        object asked = (m_questions ??= [])[question] = new object();
+        return () => exists && m_questions?.GetValueOrDefault(question) == asked;
+    }
+
     private protected void EndListening()
     {
+        m_questions = null;
         HashSet<Action>? endings = m_endListening;
         m_endListening = null;
         foreach (Action end in endings ?? [])

@@ -11,9 +11,6 @@ public sealed class LeaderboardList : StreamedScrollableList<LeaderboardListItem
     [Serialize] private SceneObject m_podium = null!;
     [Serialize] private LeaderboardListNode m_first = null!, m_second = null!, m_third = null!;
 
-    /// <summary>How many boards have been shown.</summary>
-    private int m_boards;
-
     /// <summary>Gets the own place, counted from 0 and negative without one, the score and a second score.</summary>
     public Action<int, int, int>? updateClientInfo { get; set; }
 
@@ -28,7 +25,7 @@ public sealed class LeaderboardList : StreamedScrollableList<LeaderboardListItem
     /// <summary>Shows a board from a place on.</summary>
     public void Begin(int skip)
     {
-        int board = ++m_boards;
+        Func<bool> isAwaited = Ask();
         m_podium.SetActive(false);
         Restart(skip);
 
@@ -37,7 +34,7 @@ public sealed class LeaderboardList : StreamedScrollableList<LeaderboardListItem
         {
             serverRequest?.Invoke(0, Podium.Length, (entries, _) =>
             {
-                if (board == m_boards)
+                if (isAwaited())
                     ShowPodium(entries?.SkipLast(1) ?? []);
             });
         }

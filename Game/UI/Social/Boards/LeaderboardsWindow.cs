@@ -89,6 +89,7 @@ public sealed partial class LeaderboardsWindow : Window
         OnBackgroundClick(GoBack);
         m_list.updateClientInfo = UpdateMyInfo;
         m_list.serverRequest = AskForPage;
+        m_list.onPage = OnPage;
         m_findMe.OnAction = () =>
         {
             EventManager.SendNewPlayerAction("leaderboards_find_me");
@@ -187,20 +188,16 @@ public sealed partial class LeaderboardsWindow : Window
     {
         LeaderboardType board = DisplayedLeaderboardType;
         if (m_sampleEntries is { } sample)
-            sample(skip, count, Finish);
+            sample(skip, count, onComplete);
         else
-            LeaderboardsServiceProxy.RemoteInstance.GetLeaderboards(board, LeaderboardRules.GetIdentifier(board), skip, count, Finish);
+            LeaderboardsServiceProxy.RemoteInstance.GetLeaderboards(board, LeaderboardRules.GetIdentifier(board), skip, count, onComplete);
+    }
 
-        void Finish(List<ILeaderboardEntry>? entries, ServerResponseCodes code)
-        {
-            onComplete(entries, code);
-            if (!exists || board != DisplayedLeaderboardType)
-                return;
-
-            m_emptyNote.SetActive(!m_list.HasData);
-            m_emptyText.SetTextById(code is ServerResponseCodes.OK or ServerResponseCodes.NoData ? "LeaderboardWindow_Empty"
-                : "LeaderboardWindow_Failed");
-        }
+    private void OnPage(ServerResponseCodes code)
+    {
+        m_emptyNote.SetActive(!m_list.HasData);
+        m_emptyText.SetTextById(
+            code is ServerResponseCodes.OK or ServerResponseCodes.NoData ? "LeaderboardWindow_Empty" : "LeaderboardWindow_Failed");
     }
 
     private void ResetFooter()

@@ -185,11 +185,12 @@ public sealed partial class ChatWindow
             yield break;
         }
 
+        Func<bool> isAwaited = Ask();
         yield return DataSync.CommitAndWait();
         List<int> blocked = [.. Me.Blacklist];
         SocialServiceProxy.RemoteInstance.GetBlacklistNames(PlayerSession.ClientId, (names, code) =>
         {
-            if (exists && m_mode == Mode.Blacklist && code == ServerResponseCodes.OK)
+            if (isAwaited() && m_mode == Mode.Blacklist && code == ServerResponseCodes.OK)
                 ShowBlacklist(blocked, names ?? []);
         });
     }

@@ -9,7 +9,8 @@ public sealed class ClanList : StreamedScrollableList<ClanListItem, ClanClientDe
     [Serialize] private ClanBonusesWidget m_bonus = null!;
     [Serialize] private TextInput m_search = null!;
 
-    private string m_searchName = "";
+    /// <summary>What stands in the input, and what the clans shown were searched by.</summary>
+    private string m_searchName = "", m_searchedName = "";
 
     public Action? OnCreateClanClick { get; set; }
 
@@ -19,7 +20,12 @@ public sealed class ClanList : StreamedScrollableList<ClanListItem, ClanClientDe
         m_search.value = m_searchName;
         m_bonus.UpdateContent();
         serverRequest ??= (skip, count, callback) =>
-            ClanServiceProxy.RemoteInstance.GetRecommendedClans(skip, count, m_searchName, callback);
+        {
+            // Further pages belong to the first, whatever has been typed since.
+            if (skip == 0)
+                m_searchedName = m_searchName;
+            ClanServiceProxy.RemoteInstance.GetRecommendedClans(skip, count, m_searchedName, callback);
+        };
         RequestFirstRecordsFromServer();
     }
 

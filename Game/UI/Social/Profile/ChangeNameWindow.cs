@@ -48,6 +48,8 @@ public sealed class ChangeNameWindow : Window
         m_buyButton.OnAction = Buy;
     }
 
+    protected override void OnShow() => m_changing = false;
+
     protected override void OnFill()
     {
         m_name.limit = PlayerSession.Config.NameMaxLength;
@@ -101,8 +103,14 @@ public sealed class ChangeNameWindow : Window
 
         // What is typed while the server looks has not been checked.
         string name = m_currentName;
+        Func<bool> isAwaited = Ask();
         var check = new PlayerWithNameExistsRequestTask(name);
-        check.OnCompletedCallback = _ => OnChecked(check, name);
+        check.OnCompletedCallback = _ =>
+        {
+            // Whoever has closed the window has thought better of it.
+            if (isAwaited())
+                OnChecked(check, name);
+        };
         check.Run();
     }
 

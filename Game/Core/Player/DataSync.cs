@@ -2,7 +2,7 @@ namespace Game.Core;
 
 /// <summary>
 /// Keeps the player's record in step with the server, and saves it: when asked, every few seconds, soon after the inventory has changed,
-/// and when the game ends.
+/// the player has tapped or a window has opened, and when the game ends.
 /// </summary>
 public sealed partial class DataSync : Component
 {
@@ -118,11 +118,18 @@ public sealed partial class DataSync : Component
             EventManager.SendResources();
         };
         Inventory.OnChanged += SaveSoon;
+
+        // A window may note that it has been seen.
+        Window.OnAnyWindowShow += SaveSoon;
     }
 
     protected override void OnFrame()
     {
         TellOfFailedSave();
+
+        // Whatever a tap has changed, nobody shall have to do it again.
+        if (Input.Up(Key.Mouse0) || Input.Up(Key.Escape))
+            SaveSoon();
         if (BattleCore.State == BattleCore.StateType.Run)
             return;
 
@@ -130,6 +137,7 @@ public sealed partial class DataSync : Component
         {
             m_nextSave = double.PositiveInfinity;
             LocalSaveAll();
+            LocalSettings.SaveIfChanged();
         }
 
         if (Time.real < m_nextCommit || Resyncing || GameCore.Instance?.GameState == GameState.SpaceAdventure01)
@@ -139,7 +147,11 @@ public sealed partial class DataSync : Component
         CommitAll();
     }
 
-    protected override void OnDestroy() => Inventory.OnChanged -= SaveSoon;
+    protected override void OnDestroy()
+    {
+        Inventory.OnChanged -= SaveSoon;
+        Window.OnAnyWindowShow -= SaveSoon;
+    }
 
     /// <summary>Offers the player the server's copy, after two devices have gone different ways with one record.</summary>
     private static IEnumerator Resync()

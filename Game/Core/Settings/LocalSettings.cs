@@ -7,11 +7,12 @@ public sealed class LocalSettings
     private const BattleType SHIP_GRAVEYARD = (BattleType)100008;
 
     private static LocalSettings? s_instance;
+    private static byte[] s_saved = [];
 
     [Member(9)] private Dictionary<int, List<PlayerMessage>> m_clientIdToPlayerMessages = [];
     [Member(11)] private Dictionary<BattleType, SettingsForBattleType> m_settingsForBattleType = [];
 
-    static LocalSettings() => App.reset += () => s_instance = null;
+    static LocalSettings() => App.reset += () => (s_instance, s_saved) = (null, []);
 
     public static LocalSettings Instance => s_instance ??= LocalData.Load<LocalSettings>(LocalData.SettingsDataFile) ?? new LocalSettings();
 
@@ -49,6 +50,17 @@ public sealed class LocalSettings
     [Member(14)] public string LastBuildVersion { get; set; } = "";
 
     public static void SaveIfAvailable() => s_instance?.Save();
+
+    /// <summary>For whoever asks often.</summary>
+    public static void SaveIfChanged()
+    {
+        byte[] present = s_instance == null ? s_saved : Rududa.Serialize(s_instance);
+        if (present.AsSpan().SequenceEqual(s_saved))
+            return;
+
+        s_saved = present;
+        s_instance!.Save();
+    }
 
     public static void ResetBattleSettings() => s_instance?.m_settingsForBattleType.Clear();
 

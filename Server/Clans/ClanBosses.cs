@@ -44,7 +44,11 @@ public sealed class ClanBosses : Store
         state.Get<Clans>().Left += (clientId, clan) =>
             Database.Execute("DELETE FROM clan_boss_damage WHERE clan_id = $1 AND client_id = $2", clan.Id, clientId);
 
-        state.Boards.Supply(LeaderboardType.Clans, _ => ReadRanking());
+        state.Boards.Supply(LeaderboardType.Clans, _ =>
+        {
+            PlayDue();
+            return ReadRanking();
+        });
         state.Boards.Supply(LeaderboardType.ClansPrevious, _ => Database.Query(
             "SELECT clan_id, killed, name FROM clan_boss_ranking",
                 row => new Standing(row.GetInt32(0), row.GetInt32(1), Name: row.GetString(2))));

@@ -13,6 +13,9 @@ public static partial class Campaign
 
     static Campaign() => AccountScope.OnEnd(static () => (LastCompletedMainMission, LastUnlockedMainMission) = (null, null));
 
+    /// <summary>A new game day has brought new tries, for missions and challenges.</summary>
+    public static event Action? OnTriesRestored;
+
     /// <summary>The mission whose battle is running.</summary>
     public static MissionData? ActiveMission { get; private set; }
 
@@ -168,6 +171,7 @@ public static partial class Campaign
             stats.RestoreRetries();
         Me.Challenge.Progress.ForEach(progress => progress.OnCompletionCooldown());
         UpdateTimer();
+        OnTriesRestored?.Invoke();
     }
 
     private static MissionDescription? FindDescription(MissionData mission, MissionDifficulty difficulty) =>

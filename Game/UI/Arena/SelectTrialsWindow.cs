@@ -30,6 +30,7 @@ public sealed class SelectTrialsWindow
     {
         StartRoutine(CountDown());
         Fill();
+        Listen(() => Campaign.OnTriesRestored += Fill, () => Campaign.OnTriesRestored -= Fill);
     }
 
     protected override void OnHide() => StopRoutines();

@@ -18,10 +18,32 @@ public sealed class ChallengeWindowTests : GameTest
         Settle();
         Assert.That(UI.WindowIsActive<ChallengeWindow>());
 
+        PassADay();
+        Assert.That(progress.Retries, Is.EqualTo(Challenge.Storage.MaxRetries));
+        return string.Join(' ', OpenWindows.Split(' ').Where(name => name.StartsWith("Challenge", StringComparison.Ordinal)));
+    }
+
+    [Test]
+    public void TheListFollowsTheDay()
+    {
+        Me.Level = 60;
+        WindowStack.Create().Push<ChallengeListWindow>();
+        Settle();
+        Play("gone \"says:Open on Monday and Thursday\"");
+        PassADay();
+        Play("wait \"says:Open on Monday and Thursday\"");
+    }
+
+    private void PassADay()
+    {
+        bool isNewDay = false;
+        Campaign.OnTriesRestored += Note;
         Server.Control($"clock {DailyTimeLimit.SECONDS_IN_DAY}");
         TimeManager.SetTime(State.Now);
-        Until(() => progress.Retries == Challenge.Storage.MaxRetries);
+        Until(() => isNewDay);
+        Campaign.OnTriesRestored -= Note;
         Settle();
-        return string.Join(' ', OpenWindows.Split(' ').Where(name => name.StartsWith("Challenge", StringComparison.Ordinal)));
+
+        void Note() => isNewDay = true;
     }
 }

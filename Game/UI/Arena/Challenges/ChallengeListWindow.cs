@@ -18,6 +18,7 @@ public sealed class ChallengeListWindow : Window
         UpdateContent();
         StopRoutines();
         StartRoutine(FollowTime());
+        Listen(() => Campaign.OnTriesRestored += UpdateContent, () => Campaign.OnTriesRestored -= UpdateContent);
     }
 
     protected override void OnHide() => StopRoutines();

@@ -16,11 +16,7 @@ public sealed class ChallengeWindow : Window
     protected override void OnShow()
     {
         UpdateContent();
-
-        // Behind those who restore the day's tries.
-        TimerHandlersManager timers = TimerManager.Handlers;
-        Listen(() => timers.AppendCompletedHandlerToBack(Source.Campaign, OnNewDay),
-            () => timers.RemoveCompletedHandler(Source.Campaign, OnNewDay));
+        Listen(() => Campaign.OnTriesRestored += OnNewDay, () => Campaign.OnTriesRestored -= OnNewDay);
     }
 
     // A battle that began before midnight leads back here too.
@@ -44,7 +40,7 @@ public sealed class ChallengeWindow : Window
         return progress;
     }
 
-    private void OnNewDay(CompletedTimerData data)
+    private void OnNewDay()
     {
         UpdateContent();
         CloseWhenOver();

@@ -138,6 +138,7 @@ public sealed partial class BriefingWindow : BriefingPage
         base.OnShow();
         UpdateContent();
         Listen(() => Inventory.OnChanged += UpdateContent, () => Inventory.OnChanged -= UpdateContent);
+        Listen(() => Campaign.OnTriesRestored += UpdateContent, () => Campaign.OnTriesRestored -= UpdateContent);
     }
 
     /// <summary>A whole number, without its fraction.</summary>

@@ -116,6 +116,7 @@ public sealed partial class CampaignBriefingWindow : BriefingPage, IStatusPanelB
         m_missionSprite.ShowIcon(GetEpisodeSpriteName(episode));
         m_episodeName.text = GetEpisodeName(episode);
         Listen(() => Inventory.OnChanged += UpdateContent, () => Inventory.OnChanged -= UpdateContent);
+        Listen(() => Campaign.OnTriesRestored += UpdateContent, () => Campaign.OnTriesRestored -= UpdateContent);
     }
 
     private void ShowTexts()

@@ -27,7 +27,9 @@ public sealed class IAPStoreData : ICallbacks
     [Member(13), Key("destroyer_slots")] public List<IAPStoreRegularSlot> DestroyerSlots { get; set; } = [];
     [Member(14), Key("destroyerStoreDesc")] public LocalizedString DestroyerStoreDesc { get; set; } = new();
 
-    private IEnumerable<IAPSlotBase> AllSlots => [.. Slots, .. OfferSlots, .. ContextSlots, .. DestroyerSlots];
+    /// <summary>Not copied into a list: a page of the store looks for hundreds of them.</summary>
+    private IEnumerable<IAPSlotBase> AllSlots =>
+        Slots.Concat<IAPSlotBase>(OfferSlots).Concat(ContextSlots).Concat(DestroyerSlots);
 
     public IAPSlotBase? GetSlotBySlotId(int slotId) => AllSlots.FirstOrDefault(slot => slot.SlotId == slotId);
 

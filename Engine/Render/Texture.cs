@@ -10,10 +10,15 @@ public class Texture : Asset
     /// <summary>In pixels.</summary>
     private const int DECODED_WITHIN_FRAME = 400 * 400;
 
+    /// <summary>Changed rows so near to each other go to the card in one call.</summary>
+    private const int NEAR_ROWS = 32;
+
     private protected readonly GpuHandle m_handle = new();
+
+    /// <summary>In ranges that lie apart.</summary>
+    private readonly List<(int First, int End)> m_changedRows = [];
     private byte[]? m_bytes;
     private LatePicture? m_late;
-    private int m_firstChangedRow = int.MaxValue, m_changedRowsEnd;
 
     public Texture(int width, int height)
     {
@@ -67,8 +72,7 @@ public class Texture : Asset
 
         for (var row = 0; row < height; row++)
             block.Slice(row * width, width).CopyTo(pixels[((y + row) * this.width + x)..]);
-        m_firstChangedRow = Math.Min(m_firstChangedRow, y);
-        m_changedRowsEnd = Math.Max(m_changedRowsEnd, y + height);
+        NoteChange(y, y + height);
     }
 
     /// <summary>Takes the pixels and the size of a picture.</summary>
@@ -81,15 +85,6 @@ public class Texture : Asset
         }
         for (var row = 0; row < height; row++)
             Write(0, height - 1 - row, width, 1, picture.pixels.Slice(row * width, width));
-    }
-
-    /// <summary>Adds clear rows at the top; what is there keeps its place.</summary>
-    internal void Heighten(int newHeight)
-    {
-        var taller = new byte[width * newHeight * 4];
-        bytes.CopyTo(taller, 0);
-        (height, m_bytes, m_late) = (newHeight, taller, null);
-        m_handle.Free();
     }
 
     public Picture32 ToPicture()
@@ -112,11 +107,14 @@ public class Texture : Asset
     internal virtual int Upload()
     {
         if (!m_handle.valid)
+        {
             m_handle.Create(GpuKind.Texture, Describe(), bytes);
-        else if (m_changedRowsEnd > m_firstChangedRow)
-            Backend.gpu.Update(m_handle.id, m_firstChangedRow * width * 4,
-                bytes.AsSpan((m_firstChangedRow * width * 4)..(m_changedRowsEnd * width * 4)));
-        (m_firstChangedRow, m_changedRowsEnd) = (int.MaxValue, 0);
+            m_changedRows.Clear();
+        }
+
+        foreach ((int first, int end) in m_changedRows)
+            Backend.gpu.Update(m_handle.id, first * width * 4, bytes.AsSpan((first * width * 4)..(end * width * 4)));
+        m_changedRows.Clear();
         return m_handle.id;
     }
 
@@ -136,6 +134,20 @@ public class Texture : Asset
         var texture = new Texture(1, 1) { name = color.ToHex() };
         texture.Write([color]);
         return texture;
+    }
+
+    private void NoteChange(int first, int end)
+    {
+        for (int i = m_changedRows.Count - 1; i >= 0; i--)
+        {
+            (int otherFirst, int otherEnd) = m_changedRows[i];
+            if (first > otherEnd + NEAR_ROWS || end < otherFirst - NEAR_ROWS)
+                continue;
+            (first, end) = (Math.Min(first, otherFirst), Math.Max(end, otherEnd));
+            m_changedRows.RemoveAt(i);
+        }
+
+        m_changedRows.Add((first, end));
     }
 
     private void Resample(ref bool setting, bool value)

@@ -1,27 +1,16 @@
 namespace Engine;
 
-/// <summary>Where a glyph lies on the page, from its lower left corner, and its box in pixels from the pen.</summary>
-internal readonly record struct PlacedGlyph(int x, int y, int left, int bottom, int width, int height)
-{
-    /// <summary>Until the page's next <see cref="GlyphPage.version"/>.</summary>
-    public Rect uv
-    {
-        get
-        {
-            (float across, float up) = (1f / GlyphPage.texture.width, 1f / GlyphPage.texture.height);
-            return new Rect(x * across, y * up, width * across, height * up);
-        }
-    }
-}
+/// <summary>Where a glyph lies on the page, and its box in pixels from the pen.</summary>
+internal readonly record struct PlacedGlyph(Rect uv, int left, int bottom, int width, int height);
 
 /// <summary>
 /// The one texture that holds the glyphs of all faces and sizes, each drawn at its final pixel size when first printed.
-/// One page lets any mix of texts share a draw call. When it is full it grows, and once it can't, it starts anew;
-/// <see cref="version"/> tells the labels.
+/// One page lets any mix of texts share a draw call. It has its full size from the beginning: growing held up whichever window needed
+/// one glyph more. When it is full it starts anew, and <see cref="version"/> tells the labels.
 /// </summary>
 internal static class GlyphPage
 {
-    private const int SIZE = 2048, FIRST_HEIGHT = 512, SHELF_STEP = 8, STEPS_PER_PIXEL = 4;
+    private const int SIZE = 2048, SHELF_STEP = 8, STEPS_PER_PIXEL = 4;
     private const float LARGEST_GLYPH = 480;
 
     // Blending happens on gamma-encoded values, which would make light text on a dark ground look starved.
@@ -33,7 +22,7 @@ internal static class GlyphPage
     private static Color32[] s_pixels = [];
     private static int s_usedHeight;
 
-    public static Texture texture => field ??= new Texture(SIZE, FIRST_HEIGHT) { name = "glyphs" };
+    public static Texture texture => field ??= new Texture(SIZE, SIZE) { name = "glyphs" };
     public static int version { get; private set; }
 
     public static PlacedGlyph Get(FontFace face, int character, float pixels, float shift, float grow)
@@ -60,7 +49,9 @@ internal static class GlyphPage
         for (int i = 0; i < coverage.Length; i++)
             s_pixels[i] = new Color32(255, 255, 255, (byte)(MathF.Pow(coverage[i], WEIGHT) * 255 + 0.5f));
         texture.Write(x, y, width, height, s_pixels.AsSpan(0, coverage.Length));
-        return new PlacedGlyph(x, y, s_bitmap.left, s_bitmap.bottom, width, height);
+
+        var uv = new Rect((float)x / SIZE, (float)y / SIZE, (float)width / SIZE, (float)height / SIZE);
+        return new PlacedGlyph(uv, s_bitmap.left, s_bitmap.bottom, width, height);
     }
 
     private static (int x, int y) FindRoom(int width, int height)
@@ -68,8 +59,8 @@ internal static class GlyphPage
         int shelfHeight = (height + SHELF_STEP - 1) / SHELF_STEP * SHELF_STEP;
         if (!s_shelves.TryGetValue(shelfHeight, out var room) || room.x + width > SIZE)
         {
-            if (s_usedHeight + shelfHeight > texture.height)
-                MakeRoom();
+            if (s_usedHeight + shelfHeight > SIZE)
+                StartAnew();
             room = (0, s_usedHeight);
             s_usedHeight += shelfHeight;
         }
@@ -77,17 +68,11 @@ internal static class GlyphPage
         return room;
     }
 
-    private static void MakeRoom()
+    private static void StartAnew()
     {
-        version++;
-        if (texture.height < SIZE)
-        {
-            texture.Heighten(2 * texture.height);
-            return;
-        }
-
         s_glyphs.Clear();
         s_shelves.Clear();
         s_usedHeight = 0;
+        version++;
     }
 }

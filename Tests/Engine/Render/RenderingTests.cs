@@ -136,14 +136,15 @@ public sealed class RenderingTests : EngineTest
     [Test]
     public void OnlyTheChangedRowsOfATextureAreSentAgain()
     {
-        var texture = new Texture(4, 4);
+        var texture = new Texture(4, 200);
         Cube(1).sharedMaterial!.mainTexture = texture;
         m_gpu.Frame();
         m_gpu.Updates.Clear();
-        texture.Write(1, 2, 2, 1, [Color.red, Color.red]);
+        foreach (int row in new[] { 2, 150, 4 })
+            texture.Write(1, row, 2, 1, [Color.red, Color.red]);
         m_gpu.Frame();
         m_gpu.Frame();
-        Assert.That(m_gpu.Updates, Is.EqualTo(new[] { (32, 16) }));
+        Assert.That(m_gpu.Updates, Is.EquivalentTo(new[] { (2 * 16, 3 * 16), (150 * 16, 16) }));
     }
 
     [Test]

@@ -25,16 +25,11 @@ public sealed class PanelTests : WidgetTest
     [Test]
     public void ATextKeepsItsLettersWhenTheGlyphPageFillsUp()
     {
-        const int MOST_GROWTHS = 2;
         Show("<label name='a' text='Ox' size='40'/>");
         int[] before = Ink();
-        float pixels = 300;
-        for (int filled = 0; filled <= MOST_GROWTHS; filled++)
-        {
-            for (int version = GlyphPage.version; version == GlyphPage.version; pixels += 0.25f)
-                GlyphPage.Get(Font.regular.face, 'W', pixels, 0, 0);
-            Assert.That(Ink(), Is.EqualTo(before).And.Length.EqualTo(2).And.All.Positive);
-        }
+        for (int version = GlyphPage.version, pixels = 300; version == GlyphPage.version; pixels++)
+            GlyphPage.Get(Font.regular.face, 'W', pixels, 0, 0);
+        Assert.That(Ink(), Is.EqualTo(before).And.Length.EqualTo(2).And.All.Positive);
 
         int[] Ink()
         {

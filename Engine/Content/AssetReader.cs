@@ -14,7 +14,8 @@ public abstract class AssetReader(AssetKind kind, Type makes)
     /// <summary>
     /// For a load that the main thread waits for: may leave the slow part to a worker, and answer with what stands for it.
     /// </summary>
-    public virtual object DecodeLater(byte[] bytes, string path) => Decode(bytes);
+    /// <param name="read">Gives the bytes, on any thread.</param>
+    public virtual object DecodeLater(Func<byte[]> read, string path) => Decode(read());
 
     /// <summary>On the main thread. Faults that leave a usable object go into the report; others are thrown.</summary>
     public abstract EngineObject Make(object decoded, string path, ContentReport report);

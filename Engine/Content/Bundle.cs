@@ -160,8 +160,9 @@ public sealed class Bundle : EngineObject
     private object Decode(BundleEntry entry) => Named(entry, () => AssetReader.For(entry.Kind).Decode(Read(entry)));
 
     /// <summary>Where nothing is drawn, none may ever ask for the pixels, and a check of the content must hear their faults now.</summary>
-    private object DecodeLater(BundleEntry entry) =>
-        Backend.headless ? Decode(entry) : Named(entry, () => AssetReader.For(entry.Kind).DecodeLater(Read(entry), entry.Path));
+    private object DecodeLater(BundleEntry entry) => Backend.headless
+        ? Decode(entry)
+        : Named(entry, () => AssetReader.For(entry.Kind).DecodeLater(() => Read(entry), entry.Path));
 
     private EngineObject Obtain(BundleEntry entry, object? decoded)
     {

@@ -17,7 +17,12 @@ internal sealed class Deferred<T>
             {
                 return decode();
             }
-            catch (InvalidDataException error)
+            catch (ObjectDisposedException)
+            {
+                // Its bundle was closed meanwhile, so nobody wants it any more.
+                return standIn();
+            }
+            catch (Exception error) when (error is InvalidDataException or IOException)
             {
                 Log.Write(LogKind.Error, $"\"{path}\" can't be read: {error.Message}");
                 return standIn();

@@ -7,8 +7,9 @@ internal sealed class SoundReader() : AssetReader(AssetKind.Sound, typeof(AudioC
     public override object Decode(byte[] bytes) =>
         Backend.codec.DecodeSound(bytes) ?? throw new InvalidDataException("it is no WAV, QOA or Ogg file");
 
-    public override object DecodeLater(byte[] bytes, string path) =>
-        new Deferred<Waveform>(() => AudioClip.Checked((Waveform)Decode(bytes)), () => new Waveform([], ANY_RATE, 1), path);
+    /// <summary>Music has megabytes, which take longer to read and to check than a frame lasts.</summary>
+    public override object DecodeLater(Func<byte[]> read, string path) =>
+        new Deferred<Waveform>(() => AudioClip.Checked((Waveform)Decode(read())), () => new Waveform([], ANY_RATE, 1), path);
 
     public override EngineObject Make(object decoded, string path, ContentReport report) =>
         decoded is Deferred<Waveform> late ? new AudioClip(late) : new AudioClip((Waveform)decoded);

@@ -16,6 +16,9 @@ internal abstract class RenewingReader<TAsset, TDecoded>(AssetKind kind) : Asset
     protected static Picture32 Picture(byte[] file) =>
         Backend.codec.Decode(file) ?? throw new InvalidDataException("it is no PNG or JPEG file");
 
+    protected static object PictureLater(byte[] file, string path, bool bottomRowFirst) =>
+        (object?)LatePicture.Begin(file, path, bottomRowFirst) ?? Picture(file);
+
     protected abstract TAsset Make(TDecoded decoded, string path);
 
     protected abstract void Renew(TAsset living, TDecoded decoded);
@@ -26,7 +29,7 @@ internal sealed class TextureReader() : RenewingReader<Texture, object>(AssetKin
 {
     public override object Decode(byte[] bytes) => Picture(bytes);
 
-    public override object DecodeLater(byte[] bytes, string path) => LatePicture.Begin(bytes, path, bottomRowFirst: true) ?? Decode(bytes);
+    public override object DecodeLater(Func<byte[]> read, string path) => PictureLater(read(), path, bottomRowFirst: true);
 
     protected override Texture Make(object picture, string path)
     {
@@ -42,7 +45,7 @@ internal sealed class CubeReader() : RenewingReader<CubeTexture, object>(AssetKi
 {
     public override object Decode(byte[] bytes) => Picture(bytes);
 
-    public override object DecodeLater(byte[] bytes, string path) => LatePicture.Begin(bytes, path, bottomRowFirst: false) ?? Decode(bytes);
+    public override object DecodeLater(Func<byte[]> read, string path) => PictureLater(read(), path, bottomRowFirst: false);
 
     protected override CubeTexture Make(object strip, string path)
     {

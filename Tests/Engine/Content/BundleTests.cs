@@ -54,9 +54,9 @@ public sealed class BundleTests : EngineTest
         byte[] file = Backend.codec.Encode(picture, ImageKind.Png, 0);
         byte[] photograph = Backend.codec.Encode(picture, ImageKind.Jpeg, 90);
         AssetReader reader = AssetReader.For(AssetKind.Texture);
-        Texture Later(byte[] bytes, string path) => (Texture)reader.Make(reader.DecodeLater(bytes, path), path, new ContentReport());
+        Texture Later(byte[] bytes, string path) => (Texture)reader.Make(reader.DecodeLater(() => bytes, path), path, new ContentReport());
 
-        Assert.That(reader.DecodeLater(photograph, "good.jpg"), Is.TypeOf<LatePicture>());
+        Assert.That(reader.DecodeLater(() => photograph, "good.jpg"), Is.TypeOf<LatePicture>());
         Assert.That(Later(photograph, "good.jpg").Read(), Is.EqualTo(Texture.Decode(photograph)!.Read()));
         Assert.That(Later(file, "good.png").Read(), Is.EqualTo(Texture.Decode(file)!.Read()));
         Assert.That(Later(file[..40], "cut.png").ToPicture().bytes, Is.EqualTo(new byte[24]));

@@ -61,6 +61,7 @@ public sealed class BattleWindowBench : IBenchmark
 
         // Where nothing is drawn, pictures are decoded on the spot instead of by workers.
         Backend.Use(Backend.window, new NullGpu { wantsDraws = true }, Backend.speaker);
+        Rendering.picturesMayBeLate = true;
         report.Once($"first opening of the fleet's page with {SHIPS} ships", () =>
         {
             Show();

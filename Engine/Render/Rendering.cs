@@ -26,6 +26,11 @@ public static class Rendering
     /// <summary>Frames are drawn only when somebody reads the screen: for tools that wait long for a few pictures.</summary>
     public static bool onlyWhenRead { get; set; }
 
+    /// <summary>
+    /// An automated run waits until its pictures are decoded, so that the same frames come on every machine, unless it measures them.
+    /// </summary>
+    public static bool picturesMayBeLate { get => field || !App.automated; set; }
+
     /// <summary>Of the last frame, like <see cref="triangles"/>.</summary>
     public static int drawCalls { get; private set; }
 
@@ -83,6 +88,7 @@ public static class Rendering
     {
         Shader.globals.Clear();
         sceneSurface = null;
+        picturesMayBeLate = false;
         Screen.antiAliasing = Screen.USUAL_SAMPLES;
     }
 

@@ -46,12 +46,9 @@ public class Texture : Asset
     /// <summary>Its colours are multiplied by their alpha already, so they filter without fringes. The interface's shader asks.</summary>
     public bool premultiplied { get; set; }
 
-    /// <summary>
-    /// A worker still decodes it, and for longer than a frame lasts, so the interface goes on without it. An automated run with a window
-    /// waits instead, so that the same pictures come on every machine.
-    /// </summary>
+    /// <summary>A worker still decodes it, and for longer than a frame lasts, so the interface goes on without it.</summary>
     internal bool isLate => m_late is { content.isReady: false } && m_bytes is null && (long)width * height > DECODED_WITHIN_FRAME
-        && (App.headless || !App.automated);
+        && Rendering.picturesMayBeLate;
 
     private byte[] bytes => m_bytes ??= m_late?.content.value.bytes ?? new byte[width * height * 4];
     private Span<Color32> pixels => MemoryMarshal.Cast<byte, Color32>(bytes.AsSpan());

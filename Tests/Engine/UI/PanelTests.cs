@@ -49,6 +49,7 @@ public sealed class PanelTests : WidgetTest
     [Test]
     public void APageIsThereBeforeItsLargePicturesWhichFadeInOnceTheyAreDecoded()
     {
+        Rendering.picturesMayBeLate = true;
         using var decoded = new ManualResetEventSlim();
         var pixels = new Deferred<Picture32>(() =>
         {

@@ -46,6 +46,7 @@ internal sealed class WindowTour
             return;
 
         Backend.Use(Backend.window, new NullGpu { wantsDraws = true }, Backend.speaker);
+        Rendering.picturesMayBeLate = true;
         UIResourcesContainer.GetContainer()?.LoadAll();
         Frost.Prepare();
     }

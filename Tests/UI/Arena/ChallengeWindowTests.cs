@@ -34,6 +34,16 @@ public sealed class ChallengeWindowTests : GameTest
         Play("wait \"says:Open on Monday and Thursday\"");
     }
 
+    [Test]
+    public void AWreckIsPicturedToo()
+    {
+        Me.Level = 60;
+        Challenge.GetChallenges(ChallengeData.EMode.ShipGraveyard, out List<ChallengeData> active, out _);
+        WindowStack.Create().Push<ChallengeWindow>(window => window.Challenge = Me.Challenge.GetProgress(active[0].Id));
+        Settle();
+        Assert.That(((Sprite)ScriptPath.Find("ChallengeWindow.m_ship")!).enabled);
+    }
+
     private void PassADay()
     {
         bool isNewDay = false;

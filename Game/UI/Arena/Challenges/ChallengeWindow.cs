@@ -25,6 +25,13 @@ public sealed class ChallengeWindow : Window
     [Sample] private static void Begun(ChallengeWindow window) => window.Challenge = Sample(won: 1);
 
     [Sample]
+    private static void Wreck(ChallengeWindow window)
+    {
+        Game.Modes.Challenge.GetChallenges(ChallengeData.EMode.ShipGraveyard, out List<ChallengeData> active, out _);
+        window.Challenge = Game.Modes.Challenge.Instance.GetProgress(active[0].Id);
+    }
+
+    [Sample]
     private static void Spent(ChallengeWindow window)
     {
         window.Challenge = Sample(won: 6);
@@ -59,7 +66,9 @@ public sealed class ChallengeWindow : Window
             throw new InvalidOperationException("The challenge's window has nothing to show: its opener must set Challenge");
 
         m_title?.text = data.Name.GetStringForCurrentLanguage();
-        m_ship?.ShowIcon(data.Icon);
+
+        // A wreck has no picture of its own, but that of its boss.
+        m_ship?.ShowIcon(string.IsNullOrEmpty(data.Icon) ? ArmyData.Get(data.ArmyOrMissionId)?.Icon : data.Icon);
         m_retries.text =
             TextStorage.GetText("ChallengeWindow_RetriesLeft_Param", progress.Retries, Game.Modes.Challenge.Storage.MaxRetries);
         m_desc.text = data.TextDescription.GetStringForCurrentLanguage();

@@ -192,6 +192,7 @@ public sealed partial class TextStorage : Asset
         else
             LoadAllCommonTexts();
 
+        // Mines and dreadnoughts have no texts of their own, so every start warns of these two.
         foreach (var type in Enum.GetValues<StorageType>())
         {
             if (!m_storagesByType.TryGetValue(type, out var family))

@@ -39,6 +39,20 @@ public sealed class GiftTests : UITest
     }
 
     [Test]
+    public void TheNextGiftComesWhileThePlayerLooksOn()
+    {
+        (Calendar.ClaimCount, Calendar.LastClaimTime) = (3, TimeManager.CurrentDateTime);
+        WindowStack.Create().Push<DailyRewardsWindow>();
+        Settle();
+        var accept = (UIButton2)Dev.Find($"{nameof(DailyRewardsWindow)}.m_acceptButton")!;
+        Assert.That(accept.isEnabled, Is.False);
+
+        TimeManager.SetTime(TimeManager.CurrentTimeGMT0 + 24 * 3600);
+        Frames();
+        Assert.That(accept.isEnabled, Is.True);
+    }
+
+    [Test]
     public void AChestOfTrialsPaysOnceThoughItWasOpenedTwice()
     {
         SampleJourney.Prepare(level: 20, hasElitePass: false);

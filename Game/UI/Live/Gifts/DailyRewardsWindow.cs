@@ -120,13 +120,19 @@ public sealed class DailyRewardsWindow : Window
         });
     }
 
-    protected override void OnShow() => UpdateContent(reposition: true);
+    protected override void OnShow()
+    {
+        UpdateContent(reposition: true);
+        Listen(() => DailyLogicTimer.OnDayStart += ShowNewDay, () => DailyLogicTimer.OnDayStart -= ShowNewDay);
+    }
 
     [Sample]
     private static void TenthDay(DailyRewardsWindow window) => (State.ClaimCount, State.LastClaimTime) = (9, default);
 
     [Sample]
     private static void Claimed(DailyRewardsWindow window) => (State.ClaimCount, State.LastClaimTime) = (4, TimeManager.CurrentDateTime);
+
+    private void ShowNewDay() => UpdateContent(reposition: true);
 
     private void ShowToday(DailyReward? reward, int today)
     {

@@ -136,6 +136,7 @@ public sealed partial class GatelineController : ChannelSdkListener
             return;
 
         LoadScreen.Instance.Show(LoadScreen.Type.Game_01);
+        KeepName();
         Sdk.logout();
     }
 
@@ -268,6 +269,21 @@ public sealed partial class GatelineController : ChannelSdkListener
             // No server accepts an empty id. One that could not be kept would lose its account at the next start.
             KzLog.Error($"There is no account: {error.Message}");
             return "";
+        }
+    }
+
+    private static void KeepName()
+    {
+        if (PlayerData.WorkingCopy?.Name is not { Length: > 0 } name)
+            return;
+
+        try
+        {
+            LocalAccounts.KeepName(UID, name);
+        }
+        catch (IOException error)
+        {
+            KzLog.Error($"The account keeps its former name: {error.Message}");
         }
     }
 

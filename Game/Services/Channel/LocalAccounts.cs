@@ -80,6 +80,18 @@ public sealed class LocalAccounts
         accounts.Save();
     }
 
+    /// <summary>Notes what the player calls himself, by which he knows his account among the others.</summary>
+    /// <exception cref="IOException"><inheritdoc cref="Load"/></exception>
+    public static void KeepName(string uid, string name)
+    {
+        LocalAccounts accounts = Load();
+        if (accounts.Find(uid) is not { } account || account.Name == name)
+            return;
+
+        accounts.List[accounts.List.IndexOf(account)] = account with { Name = name };
+        accounts.Save();
+    }
+
     /// <summary>The account to go on with; the first one is made.</summary>
     /// <exception cref="IOException">The file can't be written.</exception>
     public Account UseLast() => List is [var last, ..] ? last : Create();

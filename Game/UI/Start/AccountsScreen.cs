@@ -27,7 +27,7 @@ public sealed class AccountsScreen : StartScreen
     {
         m_newButton.OnAction = () => Choose(null);
         foreach (LocalAccounts.Account account in accounts)
-            Clone(m_row, m_row.transform.parent).Show(account.Name, () => Choose(account));
+            Clone(m_row, m_row.transform.parent).Show(Names.Escape(Names.GetPlayerNameValidated(account.Name)), () => Choose(account));
 
         void Choose(LocalAccounts.Account? account)
         {
@@ -43,6 +43,8 @@ public sealed class AccountRow : Component
     [Serialize] private UIButton2 m_button = null!;
     [Serialize] private UILabel m_name = null!;
 
+    /// <param name="name">Ready for a label.</param>
+    /// <param name="onChosen">Runs when it is clicked.</param>
     public void Show(string name, Action onChosen)
     {
         obj.SetActive(true);

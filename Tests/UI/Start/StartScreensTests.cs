@@ -52,6 +52,16 @@ public sealed class StartScreensTests : UITest
     }
 
     [Test]
+    public void AnAccountIsCalledAfterItsPlayer()
+    {
+        string uid = LocalAccounts.Load().Create().Uid;
+        LocalAccounts.Load().Create();
+        LocalAccounts.KeepName($"{LocalChannelSdk.CHANNEL_TYPE}{uid}", "Quartzpepper");
+        Assert.That(LocalAccounts.Load().List.Find(account => account.Uid == uid)!.Name, Is.EqualTo("Quartzpepper"));
+        Assert.That(LocalAccounts.Load().List.Count(account => account.Name == "Quartzpepper"), Is.EqualTo(1));
+    }
+
+    [Test]
     public void WhoeverRefusesLeavesNoTrace()
     {
         Open();

@@ -52,6 +52,9 @@ public sealed class MapRecipe
     /// <summary>The colours of the bands of light that wind along the way.</summary>
     public string[] Ribbons => (m_root["ribbons"] ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
+    /// <summary>Where flagships lie at anchor; without one they go round the bay.</summary>
+    public Vector2? Anchorage => m_root.Find("anchorage") is { } text ? ReadPoint(text.value, text.place) : null;
+
     public int Seed => ReadIds("seed") is [var seed, ..] ? seed : 1;
     public Place WayPlace => m_root.Find("way")?.place ?? m_root.place;
 

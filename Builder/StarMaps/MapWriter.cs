@@ -115,6 +115,9 @@ public sealed class MapWriter(MapRecipe recipe, EpisodePlan? plan, MapLayout lay
     /// <summary>A round through the bay, between the missions and the shore.</summary>
     private IEnumerable<string> WriteRoute()
     {
+        if (recipe.Anchorage is { } anchorage)
+            return [At(anchorage)];
+
         Vector2 middle = layout.Shore.Aggregate(default(Vector2), (sum, point) => sum + point) / layout.Shore.Length;
         return layout.Shore.Where((_, index) => index % 3 == 0).Select(point => At(Vector2.Lerp(point, middle, 0.16f)));
     }

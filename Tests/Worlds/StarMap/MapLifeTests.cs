@@ -3,7 +3,7 @@ namespace Tests;
 /// <summary>Pirates, flagships and counters on the real maps.</summary>
 public sealed class MapLifeTests : UITest
 {
-    private const int ROVER = 1101, FIRST_FLAGSHIP = 1201;
+    private const int ROVER = 1101, FLAGSHIP = 1101, NEXT_FLAGSHIP = 1201;
 
     private static PlayerData Me => PlayerData.Current;
     private static NodeMapShip Ship => EpisodeMap.Instance!.Ship!;
@@ -45,6 +45,8 @@ public sealed class MapLifeTests : UITest
     public void ACounterLeadsToTheFlagshipOfAnotherEpisodeWhichGoesOnFromWhereItWas()
     {
         Open(1001);
+        Me.Dreadnoughts.GetState(FLAGSHIP)!.StartCooldown();
+        Open(1001);
         CounterData flagships = Counters.GetCountersData().Find(counter => counter.CounterType == CounterType.Dreadnought);
         Assert.That((flagships.CurrentCount, flagships.EpisodeSceneName), Is.EqualTo((1, EpisodeData.Get(1002)!.MapScene)));
         SpaceObjectTravelHandler.MoveToEpisodeAndTravelToTarget(flagships.EpisodeSceneName, flagships.SpriteName);
@@ -58,7 +60,7 @@ public sealed class MapLifeTests : UITest
         Assert.That(SceneObject.Find("Dreadnought"), Is.Null);
         Open(1002);
         Assert.That(Vector3.Distance(SceneObject.Find("Dreadnought")!.transform.position, place), Is.LessThan(12));
-        Assert.That(Me.Dreadnoughts.GetState(FIRST_FLAGSHIP)!.Player, Is.Not.Null);
+        Assert.That(Me.Dreadnoughts.GetState(NEXT_FLAGSHIP)!.Player, Is.Not.Null);
     }
 
     [Test]

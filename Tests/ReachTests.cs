@@ -11,12 +11,26 @@ public sealed partial class ReachTests : EngineTest
 {
     private const BindingFlags OWN = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
+    /// <summary>They are whole, and open for any code that fills and shows them.</summary>
     private static readonly string[] s_windowsWithoutDoor =
     [
-        "AchievementsWindow", "ArenaChestWindow", "ChannelServiceChooseWindow", "ComicsWindow", "ContainerItemsWindow",
-        "DestroyerTargetPositionSelectWindow", "EventQuestsSetWindow", "GoldStoreWindow", "InvasionRewardPackWindow", "LicenseWindow",
-        "MiniGameWindow", "NotificationsSettingsWindow", "PremiumStoreWindow", "PrivacyPolicyWindow", "QuestTransitionWindow",
-        "RateAppWindow", "TrialsWindow", "TrophyWindow",
+        // They show goods that somebody hands them. Whoever gives goods in this game shows them on his own page, or as new items.
+        "ArenaChestWindow", "ContainerItemsWindow", "InvasionRewardPackWindow", "TrophyWindow",
+
+        // Another page has taken their place: the store, the trials of the event's own currency, the list of modes, the arcade's other display.
+        "EventQuestsSetWindow", "GoldStoreWindow", "MiniGameWindow", "PremiumStoreWindow", "QuestTransitionWindow", "TrialsWindow",
+
+        // The target is drawn together with the ability.
+        "DestroyerTargetPositionSelectWindow",
+
+        // They speak of what a computer doesn't have, or this game doesn't ask for: an app store, notifications, a consent.
+        "ChannelServiceChooseWindow", "LicenseWindow", "NotificationsSettingsWindow", "PrivacyPolicyWindow", "RateAppWindow",
+
+        // Deeds are counted, and no button leads to the page that pays them.
+        "AchievementsWindow",
+
+        // It plays stories that bring their own pictures, and there is none. Our story is told in dialogs.
+        "ComicsWindow",
     ];
 
     /// <summary>What lends its window to others, or is for developers.</summary>
@@ -27,17 +41,21 @@ public sealed partial class ReachTests : EngineTest
     /// </summary>
     private static readonly int[] s_mobsOfCode = [5997, 5998, 5999, 4001, 4002, 3001, 3002, 3003, 3004];
 
-    /// <summary>Seasons of former years, and what an event can change and none does.</summary>
+    /// <summary>
+    /// An event that lists the first two serves all episodes, or all chests, and never these themselves. The others are seasons of former
+    /// years, of which the record keeps nothing: others have followed them, with names that fit every year.
+    /// </summary>
     private static readonly EventActivity[] s_activitiesWithoutEvent =
     [
-        EventActivity.Boss, EventActivity.ShipGraveyard, EventActivity.Campaign, EventActivity.Containers, EventActivity.Container1,
-        EventActivity.SkinContainer, EventActivity.EventShop, EventActivity.SpecialEventOffer, EventActivity.HideFirstShip,
-        EventActivity.HideThirdShip, EventActivity.HideFourthShip, EventActivity.ArenaShuffleEnemy, EventActivity.ArenaShufflePlayer,
+        EventActivity.Campaign, EventActivity.Containers,
         EventActivity.ValentinesDay, EventActivity.QueenInvasion, EventActivity.AncientEye, EventActivity.SummerEvent062022,
-        EventActivity.Xmas2022, EventActivity.GenericRoulette4,
+        EventActivity.Xmas2022,
     ];
 
-    /// <summary>The notifications are chosen in a window without a door; the others are no choices.</summary>
+    /// <summary>
+    /// What the player doesn't choose: where the game was installed from, and what the sound button puts back. Music and sound have a switch
+    /// each, so the one over both stays on, and so do the notifications, which a computer never shows.
+    /// </summary>
     private static readonly string[] s_settingsWithoutControl =
         ["GlobalAudioIsOn", "InstallMediaSource", "InstallType", "LastMusicIsOn", "NotificationsEnabled"];
 
@@ -59,7 +77,7 @@ public sealed partial class ReachTests : EngineTest
                 named.UnionWith(Names.Matches(Asking.Replace(line, "")).Select(match => match.Value).Where(name => name != own));
         }
 
-        Assert.That(windows.Except(named).Except(s_tools).Order(), Is.EqualTo(s_windowsWithoutDoor));
+        Assert.That(windows.Except(named).Except(s_tools), Is.EquivalentTo(s_windowsWithoutDoor));
     }
 
     [Test]

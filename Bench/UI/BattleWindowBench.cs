@@ -49,6 +49,10 @@ public sealed class BattleWindowBench : IBenchmark
         while (owned.Count < SHIPS)
             owned.Add(owned[^20].Clone());
 
+        // Where nothing is drawn, pictures are decoded on the spot instead of by workers.
+        Backend.Use(Backend.window, new NullGpu { wantsDraws = true }, Backend.speaker);
+        Rendering.picturesMayBeLate = true;
+
         // A player comes from the lobby, which has read the missions and stands before its stage.
         UICore.Instance.GetWindow<LobbyBackgroundWindow>();
         UICore.Instance.ShowWindow<LobbyWindow>();
@@ -58,10 +62,6 @@ public sealed class BattleWindowBench : IBenchmark
 
         DeckWindow page = UICore.Instance.GetWindow<DeckWindow>();
         MissionData mission = SampleModes.Mission;
-
-        // Where nothing is drawn, pictures are decoded on the spot instead of by workers.
-        Backend.Use(Backend.window, new NullGpu { wantsDraws = true }, Backend.speaker);
-        Rendering.picturesMayBeLate = true;
         report.Once($"first opening of the fleet's page with {SHIPS} ships", () =>
         {
             Show();

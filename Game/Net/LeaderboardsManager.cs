@@ -7,7 +7,7 @@ namespace Game.Net;
 public sealed partial class LeaderboardsManager
 {
     public static float s_defaultCheckCycle = 60;
-    public static float s_shortCheckCycle = 5;
+    public static float s_shortCheckCycle = 1;
 
     private readonly Dictionary<Board, int> m_scores = [];
     private double m_lastSync;

@@ -92,10 +92,12 @@ public sealed class ShipsFactoryBuffWindow : Window
 
             if (boost())
             {
-                // Closing forgets whom to tell.
+                // Work that has ended closes the window, and closing forgets whom to tell.
                 Action? onBuffApplied = OnBuffApplied;
                 PlayerData.Current.Inventory.ReduceResource(CurrencyType.Gold, cost);
+                UpdateContent();
                 onBuffApplied?.Invoke();
+                return;
             }
         }
 

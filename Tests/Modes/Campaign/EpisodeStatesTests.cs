@@ -54,11 +54,10 @@ public sealed class EpisodeStatesTests : ModeTest
     public void WhatCannotBePaidChangesNothing()
     {
         Inventory.RemoveAll(CurrencyType.Gold);
+        Episodes.UpdateCurrentDate();
         byte[] before = Record;
 
         Assert.That((Episodes.PurchaseStamina(), Episodes.ResetDailyRetries(First)), Is.EqualTo((-1, false)));
-
-        Episodes.CurrentDate = default;
         Assert.That(Record, Is.EqualTo(before));
     }
 

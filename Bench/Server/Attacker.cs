@@ -15,7 +15,10 @@ public sealed class Attacker(ServerProcess.Ports server, int number)
 
     private static readonly string s_long = new('x', 5 * MEGABYTE);
 
-    private readonly BareClient m_game = new(server.Address);
+    /// <summary>Not that of the players, since what newcomers may store in a day is counted for each address.</summary>
+    private static readonly IPAddress s_address = IPAddress.Parse("127.0.0.2");
+
+    private readonly BareClient m_game = new(server.Address, s_address);
     private int m_count;
 
     /// <summary>How many of his attempts had an answer.</summary>
@@ -63,7 +66,7 @@ public sealed class Attacker(ServerProcess.Ports server, int number)
             .Select(_ => new LeaderboardScore { Identifier = (uint)(++m_count * 16 + number), Score = 1 }).ToList());
         Post([.. Enumerable.Range(0, MANY).Select(_ => new HandleReferralEvent { MediaSource = s_long[..3000] })]);
 
-        using var newcomer = new BareClient(server.Address);
+        using var newcomer = new BareClient(server.Address, s_address);
         newcomer.LogIn($"newcomer {number} {++m_count}");
         newcomer.Call("DataSyncService/CommitPlayerData", FillerRecord.Make(0, kilobytes: m_count % 2 == 0 ? 1000 : 15_000));
 

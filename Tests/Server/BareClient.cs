@@ -1,12 +1,25 @@
 using System.Net;
+using System.Net.Sockets;
 
 namespace Tests;
 
 /// <summary>Calls a server without the game's channel, and waits for each answer.</summary>
-public sealed class BareClient(string address) : IDisposable
+/// <param name="from">The address of this machine that the server shall see; by default the server's own.</param>
+public sealed class BareClient(string address, IPAddress? from = null) : IDisposable
 {
     private readonly HttpClient m_http = new(new SocketsHttpHandler
-        { UseProxy = false, Expect100ContinueTimeout = Timeout.InfiniteTimeSpan })
+    {
+        UseProxy = false,
+        Expect100ContinueTimeout = Timeout.InfiniteTimeSpan,
+        ConnectCallback = async (context, cancel) =>
+        {
+            var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+            if (from != null)
+                socket.Bind(new IPEndPoint(from, 0));
+            await socket.ConnectAsync(context.DnsEndPoint, cancel);
+            return new NetworkStream(socket, ownsSocket: true);
+        },
+    })
     {
         BaseAddress = new Uri($"http://{address}/"),
     };

@@ -16,6 +16,12 @@ public sealed class WindowStack : TaskBase
     private WindowTask? m_activeTask;
     private bool m_wentBack;
 
+    static WindowStack() => App.reset += () =>
+    {
+        Instance = null;
+        s_savedStacks.Clear();
+    };
+
     private WindowStack(List<WindowTask> tasks) => m_stack = tasks;
 
     /// <summary>Null between two game states.</summary>

@@ -18,6 +18,7 @@ public sealed class ClanBossStateObserverTask : ObserverTask<ClanBossStateObserv
 
     protected override float FailureDelay => s_failureDelay;
     protected override float RefreshCycle => s_refreshCycle;
+    protected override string FailureText => "Couldn't update clan boss info";
 
     protected override bool IsWanted
     {

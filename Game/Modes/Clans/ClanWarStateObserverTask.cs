@@ -16,6 +16,7 @@ public sealed class ClanWarStateObserverTask : ObserverTask<ClanWarStateObserver
     protected override bool IsWanted => ClanDescriptionObserverTask.IsOldEnough;
     protected override float FailureDelay => s_failureDelay;
     protected override float RefreshCycle => s_refreshCycle;
+    protected override string FailureText => "Couldn't update clan war info";
 
     protected override int ExpiryTime => ClanWarInfo?.ChangeTime ?? int.MaxValue;
 

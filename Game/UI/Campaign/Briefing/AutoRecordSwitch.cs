@@ -16,6 +16,7 @@ public sealed class AutoRecordSwitch : Form
         m_button.SetLabelTextById(isOn ? "BriefingWindow_autoRecordOn" : "BriefingWindow_autoRecordOff");
         m_on.SetActive(isOn);
         m_icon?.color = isOn ? Color.white : Color.gray;
+        m_icon?.saturation = isOn ? 1 : 0;
     }
 
     protected override void OnInit() => m_button.OnAction = () =>

@@ -26,4 +26,9 @@ public sealed class RulesPageTests : UITest
         RulesPage page = RulesPage.Of(RulesWindow.Mode.GameplayEvent, -1, e);
         Assert.That(page.Entries, Is.EqualTo(new[] { new RulesText("From 2024/3/7, 50 % more") }));
     }
+
+    [TestCase(RulesWindow.Mode.Rules, ExpectedResult = 7)]
+    [TestCase(RulesWindow.Mode.ChatRules, ExpectedResult = -1, TestName = "the chat's rules don't count as those read before them")]
+    [TestCase(RulesWindow.Mode.GameplayEvent, ExpectedResult = -1, TestName = "nor do an event's")]
+    public int OnlySomeModesShowTheHintTheyAreGiven(RulesWindow.Mode mode) => RulesPage.GetHintId(mode, 7);
 }

@@ -17,11 +17,14 @@ public sealed record RulesPage(string Title, List<RulesEntry> Entries)
 {
     private const string EVENT_START = "{event_start_date}", EVENT_END = "{event_end_date}";
 
-    /// <summary>The crusades name their hint themselves.</summary>
+    /// <summary>
+    /// The crusades name their hint themselves. Events and the chat have none, also where the window still knows that of its last opener.
+    /// </summary>
     public static int GetHintId(RulesWindow.Mode mode, int hintId) => mode switch
     {
         RulesWindow.Mode.Crusade => HintStorage.Const.CrusadeRules?.Id ?? -1,
         RulesWindow.Mode.EventCrusade => HintStorage.Const.EventCrusadeRules?.Id ?? -1,
+        RulesWindow.Mode.GameplayEvent or RulesWindow.Mode.GameplayEventSecondDescription or RulesWindow.Mode.ChatRules => -1,
         _ => hintId,
     };
 

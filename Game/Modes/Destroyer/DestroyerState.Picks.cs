@@ -112,7 +112,8 @@ public sealed partial class DestroyerState
     }
 
     /// <summary>Keeps the offer's modifier list: the battle's ability shares it, and so feels each modifier at once.</summary>
-    public void SelectAbility(AbilityModifiersHandle ability, WaveUpgradeType upgradeType)
+    /// <param name="ability">Null when nothing was on offer.</param>
+    public void SelectAbility(AbilityModifiersHandle? ability, WaveUpgradeType upgradeType)
     {
         List<AbilityModifiersHandle>? picks = upgradeType switch
         {
@@ -126,6 +127,9 @@ public sealed partial class DestroyerState
             KzLog.Error("Invalid upgrade type!");
             return;
         }
+
+        if (ability == null)
+            return;
 
         picks.Add(new AbilityModifiersHandle { AbilityData = ability.AbilityData, Modifiers = ability.Modifiers });
         DataForEvent.Add(new Dictionary<string, object>

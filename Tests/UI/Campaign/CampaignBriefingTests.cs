@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Tests;
 
 public sealed class CampaignBriefingTests : UITest
@@ -75,6 +77,29 @@ public sealed class CampaignBriefingTests : UITest
         IEnumerable<ItemPack> shown = MissionRewards.GetShown(
             [Drop(silver, 20, false), Drop(gold, 5), Drop(gold, 9), Drop(15658, 1, false)]);
         Assert.That(shown.Select(pack => (pack.Id, pack.Count)), Is.EqualTo(new[] { (silver, 20), (gold, 5) }));
+    }
+
+    [Test]
+    public void NoEnemyClaimsAPointMoreThanHeHas()
+    {
+        CampaignBriefingWindow window = UI.GetWindow<CampaignBriefingWindow>();
+        foreach (MissionData mission in MissionStorage.Instance.Items.Where(mission => !mission.GetDescription(NORMAL).UnknownEnemy))
+        {
+            window.CurrentContext = CampaignBriefingWindow.Context.CreateMission(mission);
+            float power = HeroPower.GetPower(mission.GetDescription(NORMAL).Armies[0]);
+            Assert.That(float.Parse(window.GetEnemyPower(), CultureInfo.InvariantCulture), Is.InRange(power - 1, power));
+        }
+    }
+
+    [Test]
+    public void OnlyThePayOfAMissionIsCounted()
+    {
+        WindowStack.Create().Push<BriefingWindow>(window => window.CurrentContext = BriefingWindow.Context.CreateMission(Second));
+        Until(UI.GetWindow<BriefingWindow>().IsActive);
+        List<ItemWidget> rewards = UI.GetWindow<BriefingWindow>().All<ItemWidget>();
+        Assert.That(rewards.Where(card => card.CountLabel!.obj.active).Select(card => card.ItemPack!.Id),
+            Is.EquivalentTo(new[] { CurrencyStorage.Const.SilverId, CurrencyStorage.Const.TeamExpId_Tooltip }));
+        Assert.That(rewards, Has.Count.GreaterThan(2));
     }
 
     private static void Open(MissionDifficulty difficulty)

@@ -177,7 +177,13 @@ public sealed partial class BriefingWindow : BriefingPage
         List<ItemPack> packs = IsChallenge
             ? GetItemsList().ConvertAll(drop => new ItemPack(drop.ItemId, drop.MinCount))
             : [.. MissionRewards.GetShown(GetItemsList())];
-        UIHelper.InitWidgets(m_rewards, packs.Count, (i, card) => card.SetContent(packs[i]));
+        UIHelper.InitWidgets(m_rewards, packs.Count, (i, card) =>
+        {
+            card.SetContent(packs[i]);
+
+            // How much loot a mission drops is up to chance.
+            card.CountLabel?.obj.SetActive(IsChallenge || MissionRewards.IsPay(packs[i].Id));
+        });
     }
 
     private void ShowDifficulties()

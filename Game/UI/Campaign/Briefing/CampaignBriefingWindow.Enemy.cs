@@ -17,9 +17,13 @@ public sealed partial class CampaignBriefingWindow
     /// <summary>The wave that is looked at.</summary>
     public enum DeckVariant { First = 0, Second = 1, Third = 2 }
 
+    private ArmyInfo? Army => Description.Armies.ElementAtOrDefault((int)m_deckVariant);
+
     public int GetWaveCount() => Description.Armies.Count;
 
-    public string GetEnemyPower() => Description.UnknownEnemy ? "?" : GetEnemy().PowerText;
+    /// <summary>A whole number, without its fraction.</summary>
+    public string GetEnemyPower() => Description.UnknownEnemy ? "?"
+        : Army is { } army ? Figures.Grouped(Figures.Whole(HeroPower.GetPower(army))) : "";
 
     public void ShowEnemyDeck(DeckVariant variant)
     {
@@ -28,13 +32,11 @@ public sealed partial class CampaignBriefingWindow
         UIHelper.InitWidgets(m_enemyDeckButtons, tabs, (i, tab) => tab.Setup(i, index => ShowEnemyDeck((DeckVariant)index)));
         NumberedCheckbox.Check(m_enemyDeckButtons, (int)variant);
 
-        List<IUnitInstance> ships = [.. GetEnemy().Ships.OfType<IUnitInstance>()];
+        List<IUnitInstance> ships = [.. EnemySide.Of(Army).Ships.OfType<IUnitInstance>()];
         m_enemyPanel.SetActive(true);
         UIHelper.InitWidgets(m_enemies, ships.Count, (i, card) => card.SetContent(ships[i]));
         m_unknownEnemy.SetActive(Description.UnknownEnemy);
         m_enemyTitle.text = TextStorage.GetText("CampaignBriefingWindow_enemy");
         m_enemyPower.text = GetEnemyPower();
     }
-
-    private EnemySide GetEnemy() => EnemySide.Of(Description.Armies.ElementAtOrDefault((int)m_deckVariant));
 }

@@ -21,11 +21,14 @@ public static class MissionRewards
         return drops;
     }
 
-    /// <summary>One pack for each item, with the most that may come. Silver is shown even where it is marked as hidden.</summary>
+    /// <summary>One pack for each item, with the most that may come. The pay is shown even where it is marked as hidden.</summary>
     public static IEnumerable<ItemPack> GetShown(List<ItemDropData> drops) => UIHelper
-        .GetUniqueItems(drops.FindAll(drop => drop.Visible || drop.ItemId == CurrencyStorage.GetResourceId(CurrencyType.Silver)
-            || drop.ItemId == CurrencyStorage.Const.TeamExpId_Tooltip))
+        .GetUniqueItems(drops.FindAll(drop => drop.Visible || IsPay(drop.ItemId)))
         .Select(drop => new ItemPack(drop.ItemId, drop.MaxCount));
+
+    /// <summary>Silver and the player's experience come with every victory; everything else is loot.</summary>
+    public static bool IsPay(int itemId) =>
+        itemId == CurrencyStorage.GetResourceId(CurrencyType.Silver) || itemId == CurrencyStorage.Const.TeamExpId_Tooltip;
 
     private static ItemDropData Exactly(int itemId, int count) => new() { ItemId = itemId, MinCount = count, MaxCount = count };
 }

@@ -26,8 +26,7 @@ public sealed class DestroyerAbilitySelectWindow : Window
         BindInputEvent(InputEvent.ButtonBack, () => { });
         m_selectButton.OnAction = () =>
         {
-            if (CurrentAbility is { } picked)
-                Run.SelectAbility(picked, UpgradeType);
+            Run.SelectAbility(CurrentAbility, UpgradeType);
             Destroyer?.FetchAbilities(ignoreLevelRestriction: false);
             Hide();
         };

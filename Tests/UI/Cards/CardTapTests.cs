@@ -9,6 +9,7 @@ public sealed class CardTapTests : UITest
         ["a blueprint"] = () => HeroStorage.Instance.Items[0].BlueprintId,
         ["a ship's ticket"] = () => HeroTicketStorage.Instance.Items[0].Id,
         ["a skin"] = () => HeroSkinStorage.Instance.Items[0].Id,
+        ["a skin's part"] = () => HeroSkinStorage.Instance.Items.First(skin => ItemData.Exist(skin.SkinBlueprintId)).SkinBlueprintId,
         ["an unknown item"] = () => 987654,
     };
 
@@ -31,6 +32,18 @@ public sealed class CardTapTests : UITest
         string before = OpenWindows;
         Play("click tapped");
         return OpenWindows[before.Length..].Trim();
+    }
+
+    [TestCase("a ship's ticket", ExpectedResult = true)]
+    [TestCase("a blueprint", ExpectedResult = true)]
+    [TestCase("a skin's part", ExpectedResult = false)]
+    [TestCase("equipment", ExpectedResult = false)]
+    public bool OnlyWhatBringsAShipShowsItsStarsInTheStore(string item)
+    {
+        Show("<store-item name='shown'/>");
+        UGUIItemWidget card = The<UGUIItemWidget>("shown");
+        card.SetContent(s_items[item](), 1);
+        return card.All<Sprite>().Exists(sprite => sprite.spriteName.EndsWith("star", StringComparison.Ordinal));
     }
 
     [Test]

@@ -85,7 +85,9 @@ public sealed class UGUIItemWidget : Form
         m_blueprintBackground?.obj.SetActive(item.IsBlueprint);
         SetGround(rank);
         SetFrame(item.IsBlueprint || item is FrameData ? NO_RANK : rank);
-        SetRank((item as HeroTicketData)?.Rank ?? item.AssociatedShip?.Rank ?? 0);
+
+        // A skin's part belongs to a ship, too, but builds none.
+        SetRank(item is HeroTicketData granted ? granted.Rank : item is { IsBlueprint: true, AssociatedShip: { } built } ? built.Rank : 0);
     }
 
     protected override void OnInit() => m_button?.clicked += () => OnClicked?.Invoke(this);

@@ -143,7 +143,7 @@ public sealed class SubCategory : Component
     }
 
     /// <summary>The amount of one currency, beside the sub-tabs.</summary>
-    public sealed class CurrencyCounter : Component
+    public sealed class Counter : Component
     {
         [Serialize] private Sprite _icon = null!;
         [Serialize] private Label _count = null!;

@@ -37,7 +37,7 @@ public sealed partial class VIPStore : Window, IStatusPanelHideBehaviour, IStatu
     [Serialize] private Item _defaultItem = null!;
     [Serialize] private SceneObject _defaultEmpty = null!;
     [Serialize] private ScrollView _scrollView = null!;
-    [Serialize] private SubCategory.CurrencyCounter _counter = null!;
+    [Serialize] private SubCategory.Counter _counter = null!;
 
     private static int s_startCategory, s_startSubCategory;
 
@@ -412,7 +412,7 @@ public sealed partial class VIPStore : Window, IStatusPanelHideBehaviour, IStatu
     internal sealed record SharedParts(
         UITexture Background, SceneObject SubCategoryStrip, SubCategory SubCategory, SceneObject VipStatus, Item Card,
             SceneObject EmptyCell,
-        ScrollView Scroll, SubCategory.CurrencyCounter Counter);
+        ScrollView Scroll, SubCategory.Counter Counter);
 
     private IEnumerator ShowInfoWhenOpen()
     {

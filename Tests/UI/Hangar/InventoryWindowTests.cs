@@ -106,6 +106,20 @@ public sealed class InventoryWindowTests : UITest
         static string EquipmentData(int index) => InventoryStock.GetItems(Bag, GroupType.Equipment, default)[index].ItemData!.Name;
     }
 
+    [Test]
+    public void TheListStaysWhereThePlayerLooksWhileSomethingArrives()
+    {
+        Bag.AddRange(EquipmentStorage.Instance.Items.Select(item => new ItemPack(item.Id, 20)));
+        OpenEquipment();
+        var scroll = (ScrollView)Dev.Find(WINDOW + ".m_inventoryScroll")!;
+        scroll.SetDragAmount(0, 0.5f);
+        Frames(2);
+        float place = scroll.transform.localPosition.y;
+        Bag.AddResource(CurrencyType.Stamina, 1);
+        Frames(2);
+        Assert.That(scroll.transform.localPosition.y, Is.EqualTo(place).Within(1));
+    }
+
     private static void OpenEquipment(params (int Id, int Count)[] items)
     {
         foreach ((int id, int count) in items)

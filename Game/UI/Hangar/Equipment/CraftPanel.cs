@@ -20,6 +20,7 @@ public sealed class CraftPanel : Form
 
     public bool IsCraftable => m_craftData is not null;
     public Action? OnCraftClick { get; set; }
+    public Action? OnCenterItemClick { get; set; }
     public Action<CraftItemWidget>? OnIngredientClick { get; set; }
 
     public void UpdateContent()
@@ -44,7 +45,11 @@ public sealed class CraftPanel : Form
         m_craftPrice.SetContent(Craft.GetMakeCost(item.Id, inventory, withDependencies: true));
     }
 
-    protected override void OnInit() => m_craftButton.OnAction = () => OnCraftClick?.Invoke();
+    protected override void OnInit()
+    {
+        m_craftButton.OnAction = () => OnCraftClick?.Invoke();
+        GetEventListener(m_item).onClick = _ => OnCenterItemClick?.Invoke();
+    }
 
     private void ShowIngredients(IReadOnlyList<ItemPack> ingredients, Dictionary<int, int> totals, Inventory inventory)
     {

@@ -33,6 +33,9 @@ public sealed class EquipWindow : Window
 
     private static Inventory Bag => PlayerData.Current.Inventory;
 
+    /// <summary>Takes the way back away, until the next item is shown.</summary>
+    public void HideHistory() => m_history.SetActive(false);
+
     protected override void OnInit()
     {
         BindInputEvent(InputEvent.ButtonBack, () =>

@@ -292,7 +292,8 @@ public sealed class AddExpWindow : Window
         }
 
         card.SetContent(ship);
-        if (ship.Level != levelBefore)
+        // Being full counts as a level: it is all that the ship can reach until its captain rises.
+        if (ship.Level != levelBefore || ship.IsMaxExperience)
         {
             card.PlayAnimation(ExperienceGain.LevelUpEvent);
             PlayLevelUp();

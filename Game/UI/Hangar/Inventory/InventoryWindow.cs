@@ -165,8 +165,11 @@ public sealed class InventoryWindow : Window,
         checkbox.setChecked(true, tween: false);
         m_activeGroup = group;
         m_selectedItemObject.SetSelectionSprite(group == GroupType.Blueprints ? 1 : 0);
-        if (isNew)
-            ShowGroup();
+        if (!isNew)
+            return;
+
+        ShowGroup();
+        LoadScrollPosition();
     }
 
     private void UpdateRankedItems()
@@ -174,9 +177,13 @@ public sealed class InventoryWindow : Window,
         (Group.GetSortedItems, Group.ScrollPositionY) = (true, 0);
         ResetSelectedItem();
         UpdateContent();
+        LoadScrollPosition();
     }
 
-    /// <summary>After a change of what the player holds. Items keep their places until one that is chosen runs out.</summary>
+    /// <summary>
+    /// After a change of what the player holds. Items keep their places until one that is chosen runs out, and the list isn't moved under his
+    /// hand.
+    /// </summary>
     private void UpdateContent()
     {
         m_inventoryChanged = false;
@@ -210,7 +217,6 @@ public sealed class InventoryWindow : Window,
         }, rename: true);
         m_emptyGroupLabelRoot.SetActive(group.Items.Count == 0);
         OnItemSelected(GetSelectedItemIndex());
-        LoadScrollPosition();
     }
 
     /// <summary>Takes the list back to where its last item was picked, as far as it still reaches there.</summary>

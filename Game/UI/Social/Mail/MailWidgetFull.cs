@@ -18,7 +18,7 @@ public sealed partial class MailWidgetFull : MailWidget
     [Serialize] private SwipeNotifier m_swipe = null!;
     [Serialize] private UIButton2 m_sendGiftButton = null!, m_friendListButton = null!;
 
-    private readonly Dictionary<SceneObject, CollectedMarker> m_collectedMarkers = new(7);
+    private readonly Dictionary<SceneObject, ItemCollectedMarker> m_collectedMarkers = new(7);
     private List<MailDataBase> m_list = [];
 
     public override void SetContent(MailDataBase mail)
@@ -226,19 +226,19 @@ public sealed partial class MailWidgetFull : MailWidget
 
     private void AddCollectedMarker(SceneObject slot)
     {
-        if (!m_collectedMarkers.ContainsKey(slot) && slot.All<CollectedMarker>(inactive: true) is [var marker, ..])
+        if (!m_collectedMarkers.ContainsKey(slot) && slot.All<ItemCollectedMarker>(inactive: true) is [var marker, ..])
             m_collectedMarkers.Add(slot, marker);
     }
 
     private void ResetCollectedState()
     {
-        foreach (CollectedMarker marker in m_collectedMarkers.Values)
-            marker.Reset();
+        foreach (ItemCollectedMarker marker in m_collectedMarkers.Values)
+            marker.ResetState();
     }
 
     private void MarkItemsAsCollected()
     {
-        foreach ((int index, CollectedMarker marker) in m_collectedMarkers.Values.Index())
-            marker.Show(index * SECONDS_BETWEEN_TICKS);
+        foreach ((int index, ItemCollectedMarker marker) in m_collectedMarkers.Values.Index())
+            marker.MarkAsCollected(index * SECONDS_BETWEEN_TICKS);
     }
 }

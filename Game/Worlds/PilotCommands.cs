@@ -13,9 +13,9 @@ public static class PilotCommands
     private static readonly Key[] s_keys = [Key.Left, Key.Right, Key.Down, Key.Up];
 
     /// <summary>
-    /// <c>pilot exit</c>, <c>pilot tour</c> and <c>pilot mines</c> fly the ways of that name through the space adventure, <c>pilot gates
-    /// N</c>
-    /// passes so many gates and then falls, <c>pilot score N</c> fights until it has so many points. They end with the game.
+    /// <c>pilot exit</c>, <c>pilot tour</c> and <c>pilot mines</c> fly the ways of that name through the space adventure.
+    /// <c>pilot gates N</c> passes so many gates and then falls; <c>pilot score N</c> fights until it has so many points.
+    /// They end with the game.
     /// </summary>
     [DevCommand("pilot")]
     public static IEnumerator Pilot(string[] words) => words switch

@@ -69,6 +69,7 @@ internal sealed class DriftPilot(SpaceAdventureWorldMap map, Vector2[] way, Drif
 
     /// <summary>
     /// Whoever circles before a mine gives up what it guards: first the lantern, then the place itself if the next one is in view.
+    /// Whoever rams begins his way anew at its end, since he may have turned too wide for some of the mines.
     /// </summary>
     private void NoteProgress(Vector2 ship)
     {
@@ -78,6 +79,8 @@ internal sealed class DriftPilot(SpaceAdventureWorldMap map, Vector2[] way, Drif
         m_waited = Time.real - m_leastRestAt;
         if (m_waited > PATIENCE && m_next + 1 < way.Length && Sees(ship, way[m_next + 1]))
             m_next++;
+        else if (manner == Manner.Rams && m_next == way.Length - 1 && (rest < RAMMED || m_waited > PATIENCE))
+            (m_next, m_leastRest) = (0, float.MaxValue);
     }
 
     private bool Sees(Vector2 from, Vector2 to)

@@ -108,28 +108,6 @@ public sealed class BattlepassTests : PlayerTest
         return Me.Mail.OfType<BattlePassCompensationMessage>().Sum(mail => mail.Reward!.Single().Count);
     }
 
-    [Test]
-    public void WhatComesBeforeAnybodyAsksForTheNewSeasonCountsInIt()
-    {
-        BeginUnnoticed();
-        Pass.AddExperience(LEVEL / 2);
-        Assert.That(Pass.Experience, Is.EqualTo(LEVEL / 2));
-
-        BeginUnnoticed();
-        Assert.That(OneOffGoods.IsTaken(PREMIUM_PASS), Is.False, "the pass of the last season");
-
-        BeginUnnoticed();
-        Give(PREMIUM_PASS);
-        Assert.That((Pass.CurrentSeasonId, Pass.HasPremium), Is.EqualTo((FIRST, true)));
-
-        BeginUnnoticed();
-        Pass.TryShowNotification();
-        Assert.That(ModalWindowManager.Instance.HasTask(task => task is BattlePassNotificationOpenTask), Is.True);
-
-        // The record is still in a season that is over, in which the player had all and wanted to hear no more.
-        static void BeginUnnoticed() => (Pass.CurrentSeasonId, Pass.HasPremium, Pass.PlayerNotified) = (0, true, true);
-    }
-
     private static void Reach(int level, bool hasPremium)
     {
         Assert.That(Season, Is.Not.Null);

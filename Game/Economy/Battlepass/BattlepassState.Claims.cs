@@ -88,10 +88,8 @@ public sealed partial class BattlepassState
     /// <summary>Opens the premium track, and pays it for the levels that are claimed already.</summary>
     public void UnlockPremium()
     {
-        // First, since asking for a season that has just begun resets the record.
-        BattlepassSeason? current = Data.CurrentSeason;
         HasPremium = true;
-        if (current is { } season)
+        if (Data.CurrentSeason is { } season)
             Player.Inventory.AddRange(season.Levels.Take(Math.Min(Level, ClaimedLevel)).Select(level => level.PremiumReward));
     }
 

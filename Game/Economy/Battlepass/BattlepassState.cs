@@ -52,11 +52,9 @@ public sealed partial class BattlepassState : IHistoryRewardHandler
 
     public void AddExperience(int experience)
     {
-        // First, since asking for a season that has just begun resets the record.
-        BattlepassSeason? season = Data.CurrentSeason;
         Experience = Saturating.Add(Experience, experience);
         EventManager.SendBattlepassGotExp(experience);
-        if (season is not { LevelExp: > 0 })
+        if (Data.CurrentSeason is not { LevelExp: > 0 } season)
             return;
 
         bool hasLevelUp = Experience >= season.LevelExp;

@@ -25,14 +25,7 @@ public static class OneOffGoods
     private static bool IsOneOff(int itemId) => IsPass(itemId) || ItemData.Get(itemId) is HeroSkinData or FrameData or AvatarData;
 
     private static bool IsHeld(int itemId) =>
-        IsPass(itemId) ? HoldsPass() : IsOneOff(itemId) && Player.Inventory.GetCount(itemId) > 0;
-
-    private static bool HoldsPass()
-    {
-        // A new season sells a new pass, and the record moves on to it when it is asked for.
-        _ = GeneralData.Current.Battlepass.CurrentSeason;
-        return Player.Battlepass.HasPremium;
-    }
+        IsPass(itemId) ? Player.Battlepass.HasPremium : IsOneOff(itemId) && Player.Inventory.GetCount(itemId) > 0;
 
     private static bool IsPass(int itemId) => itemId == CurrencyStorage.Const.BattlepassPremiumId;
 

@@ -103,15 +103,18 @@ public sealed class SpawnTests : ModeTest
     public void DailyLootComesBackWithThePlayersNextDay(int hoursFromServer)
     {
         Me.TimeZone = hoursFromServer * 3600;
+        LootNode node = EngineObject.Clone(Templates.FromXml($"""<object is="LootNode" m_lootId="{DAILY}"/>""")).Get<LootNode>()!;
+        node.IsInOpenSector = true;
         Assert.That(Me.Loot.HasSpawned(DAILY), Is.True);
         Me.Loot.GetState(DAILY)!.Collect(() => { });
-        Assert.That(Me.Loot.HasSpawned(DAILY), Is.False);
+        node.UpdateState();
+        Assert.That((Me.Loot.HasSpawned(DAILY), node.IsClickable), Is.EqualTo((false, false)));
 
         int left = (int)(TimeManager.NextDayStart - TimeManager.CurrentDateTime).TotalSeconds;
         Assert.That(Me.Loot.GetSecondsLeftTillNextSpawn(DAILY), Is.EqualTo(left));
         PassTime(left + 1);
         TimerManager.ForceNotifications();
-        Assert.That(Me.Loot.HasSpawned(DAILY), Is.True);
+        Assert.That((Me.Loot.HasSpawned(DAILY), node.IsClickable), Is.EqualTo((true, true)));
     }
 
     [Test]

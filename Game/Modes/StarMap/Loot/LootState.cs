@@ -41,8 +41,9 @@ public sealed partial class LootState
 
     public void UpdateCooldownTimer()
     {
+        // Before the nodes of the open map, which then show it as full again.
         TimerManager.Handlers.RemoveCompletedHandler(COOLDOWN_SOURCE, OnCooldownTimerCompleted);
-        TimerManager.Handlers.AppendCompletedHandlerToBack(COOLDOWN_SOURCE, OnCooldownTimerCompleted);
+        TimerManager.Handlers.AppendCompletedHandlerToFront(COOLDOWN_SOURCE, OnCooldownTimerCompleted);
     }
 
     public void OnCooldownTimerCompleted(CompletedTimerData data)

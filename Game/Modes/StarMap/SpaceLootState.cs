@@ -108,7 +108,10 @@ public sealed partial class SpaceLootState
     private static void ForwardGameEvent(GameEventBase gameEvent)
     {
         if (gameEvent is VIPLevelReachedEvent)
+        {
             UpdateCurrentLevel();
+            PlayerData.WorkingCopy?.SpaceLootState.UpdateModifier();
+        }
 
         // This goes out before the victory is in the record.
         if (gameEvent is MissionCompletedEvent)
@@ -147,14 +150,19 @@ public sealed partial class SpaceLootState
         foreach (SpaceLootConfig.Reward reward in level.Rewards.Where(reward => reward.TransactionTimeInSeconds < 1))
             KzLog.Error($"Space loot finds no {GetRewardId(reward)}: its time is {reward.TransactionTimeInSeconds} s");
 
-        SpaceLootConfig.LootSourceModifier? modifier = source.Modifiers.FindAll(entry => Holds(entry.ActivationCondition)).LastOrDefault();
-        if (modifier != CurrentModifier)
-        {
-            CurrentModifier = modifier;
-            OnContentUpdated?.Invoke();
-        }
-
+        UpdateModifier();
         OnSourceLevelChanged?.Invoke(source, level);
+    }
+
+    /// <summary>The share on top follows the Patron level, which rises while the salvage stays at its own.</summary>
+    private void UpdateModifier()
+    {
+        SpaceLootConfig.LootSourceModifier? modifier = m_lootSource?.Modifiers.FindLast(entry => Holds(entry.ActivationCondition));
+        if (modifier == CurrentModifier)
+            return;
+
+        CurrentModifier = modifier;
+        OnContentUpdated?.Invoke();
     }
 
     private void UpdateLevel()

@@ -106,6 +106,18 @@ public sealed class SpaceLootStateTests : PlayerTest
             Is.EqualTo(["Default 2", "BonusVipLevel 2"]));
     }
 
+    [Test]
+    public void ANewPatronLevelCountsAlthoughTheSalvageStaysAtItsOwn()
+    {
+        foreach (int level in new[] { 1, 5 })
+        {
+            Me.VIPLevel = level;
+            GameEventManager.SendEvent(new VIPLevelReachedEvent(level));
+        }
+
+        Assert.That(Loot.CurrentModifier?.PercentBonus, Is.EqualTo(5));
+    }
+
     [TestCase(10, ExpectedResult = 1)]
     [TestCase(30, ExpectedResult = 2, TestName = "a part counts as a whole")]
     [TestCase(0, ExpectedResult = 1, TestName = "never nothing")]

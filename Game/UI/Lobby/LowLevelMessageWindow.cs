@@ -22,7 +22,11 @@ public sealed class LowLevelMessageWindow : Window
         GetEventListener(m_raidButton).onClick = _ =>
         {
             if (FindMissionToRaid() is { } mission)
+            {
+                UIHelper.UncoverStarMap();
                 EpisodeMap.TeleportToMission(mission, null);
+            }
+
             Hide();
         };
     }

@@ -57,6 +57,13 @@ internal sealed class ShortcutSearch(Action? action, Predicate<int> condition)
         if (GameplayEventHelper.GetMineEvent(mine.EpisodeId) is not { } mineEvent)
             return;
 
+        // The page of events would show another event in its place.
+        if (mineEvent.HideInEventsWindow)
+        {
+            EventBeginActivityButton.GoToMine(mineEvent);
+            return;
+        }
+
         var context = new NewGameplayEventsWindow.Context { EventId = mineEvent.ServerId };
         WindowStack.Create().Push<NewGameplayEventsWindow>(
             window => (window.CurrentContext, window.EventActivityType) = (context, EventActivity.Any));

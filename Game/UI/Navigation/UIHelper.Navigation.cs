@@ -20,6 +20,13 @@ public static partial class UIHelper
         });
     }
 
+    /// <summary>Closes the pages that lie over the star map, for who is about to go somewhere on it. Elsewhere it does nothing.</summary>
+    public static void UncoverStarMap()
+    {
+        if (WindowStack.Instance is { } stack)
+            stack.Pop(stack.IndexFromTop(typeof(CampaignPanel)));
+    }
+
     /// <summary>Opens a ship in the hangar.</summary>
     /// <param name="moduleMode"><see cref="ModuleWidget.Mode.Level"/> chooses the ship itself: the strongest whose modules can rise
     /// now.</param>

@@ -139,6 +139,45 @@ public sealed class StarMapTests : UITest
         Assert.That(hit.collider.Get<ColliderEventListener>(), Is.Not.Null);
     }
 
+    [TestCase("mine", TestName = "the mine that yields what a shop asks for")]
+    [TestCase("raid", TestName = "a mission to gain levels in")]
+    [TestCase("event", TestName = "the episode of an event")]
+    public void APageThatLeadsSomewhereOnTheMapDoesNotStayBeforeIt(string way)
+    {
+        // The event that opens the mines stands on no page.
+        SampleEvents.Run(EventActivity.Campaign1, EventActivity.HideInEventWindow).Type = EventType.Mine;
+        MissionData latest = MissionData.Get(EpisodeStorage.Instance.OrderedItems[0]!.MineUnlockMissionId)!;
+        GameCore.WinUpTo(MissionStorage.Instance.GetNextMain(latest)!, NORMAL);
+        Open();
+        WindowStack.Instance!.Push<GeneralStoreWindow>(window => window.StoreState = Me.DreadnoughtVendorState4);
+        Until(() => UI.GetWindow<GeneralStoreWindow>().IsActive());
+        Ship.Position += new Vector3(20, 0, 0);
+        switch (way)
+        {
+            case "mine":
+                UIHelper.GetSearchShortcuts(null, id => id == CurrencyStorage.Const.TritiumId, null, showMinCampaignLevel: false)
+                    .Find(place => place.TextKey == "MineBriefingWindow_Title")!.Action!();
+                break;
+            case "raid":
+                Modals.AddModalTask<LowLevelMessageWindow>();
+                Until(() => UI.GetWindow<LowLevelMessageWindow>().IsActive());
+                Settle();
+                Play("click LowLevelMessageWindow.m_raidButton");
+                break;
+            default:
+                EventBeginActivityButton.FindDestination(SampleEvents.Run(EventActivity.Campaign1))!();
+                Assert.That(GameStateTransitionTask.Started, Is.EqualTo(1));
+                break;
+        }
+
+        Until(() => GameStateTransitionTask.Started == 0);
+        Settle();
+        Assert.That(OpenWindows, Is.EqualTo(nameof(CampaignPanel)));
+        NodeBase? goal = way == "mine" ? Map.Nodes.OfType<MineNode>().Single() : way == "raid" ? Map.GetFocusEffectObject(latest.Id) : null;
+        if (goal is not null)
+            Assert.That(Vector3.Distance(Ship.Position, Map.GetPosInPlane(goal.transform.position)), Is.LessThan(1));
+    }
+
     private static void Open()
     {
         Enter(GameState.Campaign_EpisodeMap);

@@ -75,6 +75,28 @@ public sealed class EventBeginActivityButton : EventButtonBase
         return e.HasActivityType(EventActivity.Campaign1 + own) ? own : e.Activities[0] - EventActivity.Campaign1;
     }
 
+    /// <summary>The first mine that the player has yet to take; with all taken, the last.</summary>
+    internal static void GoToMine(GameplayEvent e)
+    {
+        List<(EpisodeData Episode, MineState Mine)> mines =
+        [
+            .. from entry in EpisodeStorage.Instance.OrderedItems.Index()
+               where entry.Item is not null && Me.IsEpisodeUnlocked(entry.Item, MissionDifficulty.Normal)
+                   && e.IsForActivity(EventActivity.Campaign1 + entry.Index)
+               let mine = Me.Mines.GetState(entry.Item!.Id)
+               where mine is { IsValid: true }
+               select (entry.Item!, mine),
+        ];
+        if (mines.Count == 0)
+        {
+            Tell("GameplayEventsWindow_Mines_Locked");
+            return;
+        }
+
+        UIHelper.UncoverStarMap();
+        EpisodeMap.TeleportToMine((mines.Find(entry => !entry.Mine.Owned) is { Episode: not null } free ? free : mines[^1]).Episode);
+    }
+
     private static EpisodeData? EpisodeAt(int index) => EpisodeStorage.Instance.OrderedItems.ElementAtOrDefault(index);
 
     private static HeroInstance? FindShipToUpgrade() =>
@@ -94,8 +116,16 @@ public sealed class EventBeginActivityButton : EventButtonBase
     private static void Start(int level, GameState state) =>
         LobbyWindow.CheckLevelAndStart(level, () => GameStateTransitionTask.Start(state));
 
-    private static void GoToMap(int episode) =>
-        GameStateTransitionTask.StartCampaingAt(EpisodeAt(episode), EpisodeMap.TransitionTypes.None);
+    /// <summary>Also from one map to another.</summary>
+    private static void GoToMap(int index)
+    {
+        if (EpisodeAt(index) is not { } episode)
+            return;
+
+        UIHelper.UncoverStarMap();
+        (EpisodeMap.EpisodeToLoad, EpisodeMap.TransitionType) = (episode, EpisodeMap.TransitionTypes.None);
+        GameStateTransitionTask.Start(GameState.Campaign_EpisodeMap);
+    }
 
     private static void GoToEpisode(int index)
     {
@@ -104,24 +134,6 @@ public sealed class EventBeginActivityButton : EventButtonBase
             GoToMap(index);
         else
             Tell("GameplayEventsWindow_Campaign_Locked", episode?.Name);
-    }
-
-    /// <summary>The first mine that the player has yet to take; with all taken, the last.</summary>
-    private static void GoToMine(GameplayEvent e)
-    {
-        List<(EpisodeData Episode, MineState Mine)> mines =
-        [
-            .. from entry in EpisodeStorage.Instance.OrderedItems.Index()
-               where entry.Item is not null && Me.IsEpisodeUnlocked(entry.Item, MissionDifficulty.Normal)
-                   && e.IsForActivity(EventActivity.Campaign1 + entry.Index)
-               let mine = Me.Mines.GetState(entry.Item!.Id)
-               where mine is { IsValid: true }
-               select (entry.Item!, mine),
-        ];
-        if (mines.Count == 0)
-            Tell("GameplayEventsWindow_Mines_Locked");
-        else
-            EpisodeMap.TeleportToMine((mines.Find(entry => !entry.Mine.Owned) is { Episode: not null } free ? free : mines[^1]).Episode);
     }
 
     private static void Tell(string key, params object?[] values) => ModalWindowManager.Instance.AddModalTask<MessageWindow>(message =>

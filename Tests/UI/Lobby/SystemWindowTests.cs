@@ -138,6 +138,7 @@ public sealed class SystemWindowTests : UITest
     [Test]
     public void TheUpgradesOfAWaveAreChosenOneAfterTheOtherWhileTimeStands()
     {
+        PlayerStart.Begin();
         var waves = (List<DestroyerStorage.Constants.WaveConfig>)DestroyerStorage.Const.Waves;
         waves.Insert(0, new()
         {

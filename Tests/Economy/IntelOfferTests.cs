@@ -97,6 +97,32 @@ public sealed class IntelOfferTests : StoreTest
         Assert.That((Me.IAPTransactionHistory.TransactionHistoryReceived, TakeLogged(LogKind.Error).Count), Is.EqualTo((false, 1)));
     }
 
+    [Test]
+    public void AFailedRequestIsRepeatedOnlyWhenSomebodyAsksAndNotAtOnce()
+    {
+        IntelOffersObserverTask.Start();
+        GetIntelOffersDataRequest first = Fail();
+        Seconds(70);
+        Assert.That(IntelOffersObserverTask.LastRequest, Is.SameAs(first), "nobody has asked");
+
+        IntelOffersObserverTask.RequestUpdate();
+        GetIntelOffersDataRequest second = Fail();
+        Assert.That(second, Is.Not.SameAs(first));
+        IntelOffersObserverTask.RequestUpdate();
+        Seconds(55);
+        Assert.That(IntelOffersObserverTask.LastRequest, Is.SameAs(second), "too soon");
+        Seconds(10);
+        Assert.That(IntelOffersObserverTask.LastRequest, Is.Not.SameAs(second));
+
+        static GetIntelOffersDataRequest Fail()
+        {
+            Frames(2);
+            IntelOffersObserverTask.LastRequest!.OnAnswer(null, ServerResponseCodes.InternalError);
+            Frames(2);
+            return IntelOffersObserverTask.LastRequest;
+        }
+    }
+
     private static void Answer(IntelOfferData data)
     {
         var request = new GetIntelOffersDataRequest();

@@ -13,6 +13,10 @@ public sealed class IntelOffersObserverTask : ObserverTask<IntelOffersObserverTa
     public static void RequestUpdate() => ForceUpdate();
 
     protected override GetIntelOffersDataRequest CreateRequest(UpdateCause cause) => new();
+
+    /// <summary>A failed request, too, is repeated only when somebody asks for it, and not before its delay is over.</summary>
+    protected override bool IsNextDue(GetIntelOffersDataRequest request, double seconds) =>
+        IsUpdateDue && (request.IsSuccess || seconds >= FailureDelay);
 }
 
 /// <summary>Asks the server once.</summary>

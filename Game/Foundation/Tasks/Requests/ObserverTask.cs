@@ -135,7 +135,7 @@ public abstract class ObserverTask<TSelf, T> : RequestUpdateTask<T> where TSelf 
         return null;
     }
 
-    protected sealed override bool IsNextDue(T request, double seconds)
+    protected override bool IsNextDue(T request, double seconds)
     {
         if (s_isForced)
             m_cause = UpdateCause.Forced;

@@ -58,11 +58,12 @@ public sealed partial class QuestSlot
                 FillChain(QuestChain!);
                 break;
             case SlotMode.Subscription:
-                Write("", TextStorage.GetText("Subscription_Status", Subscription!.DaysLeft), SUBSCRIPTION_ICON);
-                Pay(Subscription.Items, experience: 0);
+                Write("", TextStorage.GetText("Subscription_Status", IAPStoreSubscrWidget.RestOf(Subscription!)), SUBSCRIPTION_ICON);
+                Pay(Subscription!.Items, experience: 0);
                 break;
             default:
-                Write("", TextStorage.GetText("Subscription_Offer", IAPStoreSlot?.SubscriptionDays), SUBSCRIPTION_ICON);
+                string duration = IAPStoreSubscrWidget.DurationOf(IAPStoreSlot?.SubscriptionDays ?? 0);
+                Write("", TextStorage.GetText("Subscription_Offer", duration), SUBSCRIPTION_ICON);
                 Pay(IAPStoreSlot?.Item is { } item ? [item] : [], experience: 0);
                 break;
         }

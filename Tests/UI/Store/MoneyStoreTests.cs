@@ -3,7 +3,7 @@ namespace Tests;
 /// <summary>What the pages for real money list, and when.</summary>
 public sealed class MoneyStoreTests : UITest
 {
-    private const int GOLD_PACK = 101, SUBSCRIPTION = 111, ONCE = 105;
+    private const int GOLD_PACK = 101, SUBSCRIPTION = 111, LIFETIME = 112, ONCE = 105;
 
     private static IAPStoreState Store => IAPStoreState.Instance;
     private static List<IAPStoreRegularSlot> Slots => GeneralData.Current.IAPStore.Slots;
@@ -42,6 +42,20 @@ public sealed class MoneyStoreTests : UITest
         Assert.That(Lists<GoldStoreWindow>(SUBSCRIPTION));
         Assert.That(Card(SUBSCRIPTION).All<UILabel>().Select(label => label.text),
             Does.Contain("Running").And.Not.Contain("$5"), "it runs");
+    }
+
+    [Test]
+    public void ASubscriptionForGoodCountsNoDays()
+    {
+        IAPStoreRegularSlot slot = Slots.Find(slot => slot.SlotId == LIFETIME)!;
+        slot.GetPurchaseContext()!.Complete();
+        Assert.That(Lists<GoldStoreWindow>(LIFETIME));
+        new WindowTask<IAPStoreDetailsWindow>(
+            window => window.SetContent(Store.GetRegularState(LIFETIME, true)!, null, null, null)).Run();
+        Settle();
+        Assert.That(Card(LIFETIME).All<UILabel>().Select(label => label.text), Does.Contain("Days left: unlimited"));
+        Assert.That(UI.GetWindow<IAPStoreDetailsWindow>().All<UILabel>().Select(label => label.text),
+            Does.Contain("unlimited").And.Contain("Every day. Days: unlimited"));
     }
 
     [Test]

@@ -51,7 +51,10 @@ public sealed class IAPStoreDetailsWindow : Window
         m_currentVip.text = TextStorage.GetText("Common_VIP", PlayerData.Current.VIPLevel);
         m_predictionVip.text = TextStorage.GetText("Common_VIP", state.GetVIPLevelPrediction());
         m_baseGold.text = Gold(state.GetBaseGold());
-        m_totalGold.text = Gold(state.GetTotalGold());
+
+        // Nobody can name the sum of what never ends.
+        bool isLifetime = isSubscription && slot.SubscriptionDays >= SubscriptionState.LIFETIME_DAYS;
+        m_totalGold.text = isLifetime ? IAPStoreSubscrWidget.DurationOf(slot.SubscriptionDays) : Gold(state.GetTotalGold());
         m_bonusParent.SetActive(bonus > 0);
         m_bonusGold.text = Gold(bonus);
         m_firstTimeBonusParent.SetActive(firstBonus > 0);

@@ -46,7 +46,7 @@ public sealed class IAPStoreSlotWidget : Form
         m_subscriptionStatusLabel.obj.SetActive(m_subscriptionState is not null);
         if (m_subscriptionState is { } running)
         {
-            m_subscriptionStatusLabel.SetTextById("IAPStoreWindow_SubscriptionStatus", running.DaysLeft);
+            m_subscriptionStatusLabel.SetTextById("IAPStoreWindow_SubscriptionStatus", IAPStoreSubscrWidget.RestOf(running));
             m_subscrInfo2.SetTextById("IAPStoreDetailsWindow_activated");
         }
         else

@@ -21,6 +21,9 @@ public sealed class IAPStoreSubscrWidget : Form
     internal static string DurationOf(int days) =>
         days < SubscriptionState.LIFETIME_DAYS ? Figures.Plain(days) : TextStorage.GetText("Lifetime_Duration");
 
+    /// <summary>The days that a running subscription still has.</summary>
+    internal static string RestOf(SubscriptionState running) => DurationOf(running.IsLifetime ? running.Days : running.DaysLeft);
+
     /// <summary>The gold of all days together.</summary>
     internal static int TotalOf(int days, int count) => Fitting(Saturating.Multiply(days, count));
 

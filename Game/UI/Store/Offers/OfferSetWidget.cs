@@ -14,6 +14,9 @@ public sealed class OfferSetWidget : Form
     [Serialize] private UIButton2 m_buyButton = null!;
     [Serialize] private PriceWidget m_singlePrice = null!;
 
+    /// <summary>The button of one of these offers was pressed. Their window stays open.</summary>
+    public static Action? OnClose { get; set; }
+
     public static Action? OnPurchaseFail { get; set; }
 
     public IAPStoreOfferSlotState? Slot { get; private set; }
@@ -65,7 +68,7 @@ public sealed class OfferSetWidget : Form
     protected override void OnInit() => m_buyButton.OnAction = () =>
     {
         if (SlotData is { } offer)
-            OfferSale.Buy(offer, close: null, onPaid: OnPurchaseComplete, onFailed: OnPurchaseFail);
+            OfferSale.Buy(offer, OnClose, onPaid: OnPurchaseComplete, onFailed: OnPurchaseFail);
     };
 
     protected override void OnDisabled() => ReturnLights();

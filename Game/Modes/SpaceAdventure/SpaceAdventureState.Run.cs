@@ -96,6 +96,9 @@ public sealed partial class SpaceAdventureState
         CollectedItemsAmount.Clear();
         CollectedGroupItems.Clear();
         m_bundles.Clear();
+
+        // A flight that a restart has cut off never ended, and its payout would come on top of this one's.
+        OnAdventureEnd = null;
         StateGoals.Clear();
         StateGoals.AddRange(config.ResultConfigs.Select(result => SpaceGoalBase.CreateGoal(result, this)).OfType<SpaceGoalBase>());
 

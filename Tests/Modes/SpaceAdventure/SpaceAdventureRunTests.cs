@@ -66,6 +66,18 @@ public sealed class SpaceAdventureRunTests : PlayerTest
     }
 
     [Test]
+    public void AFlightThatWasCutOffAddsNothingToTheNext()
+    {
+        m_state.Begin();
+        m_state.SetupGameplay(SpaceAdventureConfig.DefaultConfig);
+        m_state.Begin();
+        m_state.CollectWorldItem(new()
+            { Type = CollectableType.RatingElement, ItemId = LANTERN, CollectedAmountMin = 30, CollectedAmountMax = 30 });
+        m_state.EndAdventure(SpaceAdventureEndTrigger.ManualExit);
+        Assert.That(Inventory.GetCount(LANTERN), Is.EqualTo(30));
+    }
+
+    [Test]
     public void AShorterListOfShipsKeepsTheChoiceInside()
     {
         m_state.UpdateLastSelectedShipIndex(7);

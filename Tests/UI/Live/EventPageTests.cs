@@ -108,6 +108,25 @@ public sealed class EventPageTests : UITest
         Assert.That((Page.CurrentContext!.EventId, Page.EventActivityType), Is.EqualTo((e.ServerId, EventActivity.Any)));
     }
 
+    [TestCase(typeof(GenericEventNotificationWindow))]
+    [TestCase(typeof(InfernoEventNotificationWindow))]
+    [TestCase(typeof(BattlepassNotificationWindowTypeA))]
+    public void WhoeverSilencesOneAnnouncementIsAskedAgainAtTheNext(Type type)
+    {
+        Window announcement = UI.GetWindow(type)!;
+        announcement.Show(Window.WindowMode.NotAnimated);
+        Settle();
+        var never = (UICheckbox)Dev.Find($"{type.Name}.m_dontAskAgainCheckbox")!;
+        Play($"click {type.Name}.m_dontAskAgainCheckbox");
+        Assert.That(never.isChecked);
+
+        announcement.Hide(Window.WindowMode.NotAnimated);
+        Settle();
+        announcement.Show(Window.WindowMode.NotAnimated);
+        Settle();
+        Assert.That(never.isChecked, Is.False);
+    }
+
     [Test]
     public void AWinterGiftIsPaidBeforeItsPopUpIsClosed()
     {

@@ -63,6 +63,9 @@ public class GenericEventNotificationWindow : Window
             m_texture.textureName = path;
         else
             m_texture.textureName = GameplayEvent.GetDefaultBackgroundPath();
+
+        // The last tick was about another event.
+        m_dontAskAgainCheckbox.setChecked(false, tween: false);
     }
 
     protected override void OnFill() => UpdateTimer();

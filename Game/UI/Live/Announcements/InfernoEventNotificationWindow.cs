@@ -19,6 +19,9 @@ public sealed class InfernoEventNotificationWindow : Window
         BindInputEvent(InputEvent.ButtonBack, m_laterButton);
     }
 
+    // The last tick was about an event that is over.
+    protected override void OnShow() => m_dontAskAgainCheckbox.setChecked(false, tween: false);
+
     // The template has every text.
     protected override void OnFill() { }
 

@@ -46,6 +46,9 @@ public class BattlepassNotificationWindowTypeA : Window
         OnBackgroundClick(CloseWindow);
     }
 
+    // The last tick was about another season.
+    protected override void OnShow() => m_dontAskAgainCheckbox.setChecked(false, tween: false);
+
     protected override void OnFill()
     {
         m_seasonTitleLabel.text = GetSeasonName();

@@ -99,6 +99,27 @@ public sealed class SocialWindowsTests : GameTest
     }
 
     [Test]
+    public void GoingBackFromTheChoiceKeepsWhatWasPutOnElsewhere()
+    {
+        Open<PlayerProfileWindow>(window => window.ClientId = PlayerSession.ClientId);
+        LookAndGoBack();
+        AvatarData other = AvatarStorage.Instance.Items.First(avatar => avatar.IsDefaultAvatar && avatar.Id != Me.AvatarData?.Id);
+        Me.AvatarData = other;
+        LookAndGoBack();
+        Assert.That(Me.AvatarData, Is.SameAs(other));
+        Assert.That(In<PlayerProfileWindow, UIButton2>("m_pickButton").isEnabled, Is.False, "the collection has it chosen, too");
+
+        static void LookAndGoBack()
+        {
+            var choice = UI.GetWindow<AvatarsWindow>();
+            Press<PlayerProfileWindow>("m_avatarButton");
+            Until(choice.IsActive);
+            choice.TriggerInput(Window.InputEvent.ButtonBack, inputDevice: Window.InputDevice.Keyboard);
+            Until(choice.IsIdle);
+        }
+    }
+
+    [Test]
     public void TheFirstNameIsFreeAndTheSecondIsNot()
     {
         Inventory.Add(new ItemPack(CurrencyStorage.Const.GoldId, 5000));

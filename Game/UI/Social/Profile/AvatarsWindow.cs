@@ -7,6 +7,7 @@ public sealed class AvatarsWindow : PickWidgetWindow
     [Serialize] private List<AvatarWidget> m_avatars = [];
 
     private AvatarData[] m_avatarList = [];
+    private AvatarData? m_worn;
 
     public AvatarData? SelectedAvatar { get; private set; }
 
@@ -26,6 +27,11 @@ public sealed class AvatarsWindow : PickWidgetWindow
     {
         m_avatarList = SortAvatars(AvatarStorage.Instance.Items);
         AvatarData? worn = PlayerData.Current.AvatarData;
+
+        // Another one has been put on elsewhere. Going back must not take it off again.
+        if (m_worn is not null && m_worn.Id != worn?.Id)
+            SelectedAvatar = null;
+        m_worn = worn;
         SelectedAvatar ??= worn ?? Avatars.GetDefaultAvatar();
         if (SelectedAvatar is not { } selected)
             return;

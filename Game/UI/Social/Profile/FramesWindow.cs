@@ -7,6 +7,7 @@ public sealed class FramesWindow : PickWidgetWindow
     [Serialize] private List<FrameWidget> m_frames = [];
 
     private FrameData[] m_frameList = [];
+    private FrameData? m_worn;
 
     public FrameData? SelectedFrame { get; private set; }
 
@@ -26,6 +27,11 @@ public sealed class FramesWindow : PickWidgetWindow
     {
         m_frameList = SortFrames(FrameStorage.Instance.Items);
         FrameData? worn = PlayerData.Current.FrameData;
+
+        // Another one has been put on elsewhere. Going back must not take it off again.
+        if (m_worn is not null && m_worn.Id != worn?.Id)
+            SelectedFrame = null;
+        m_worn = worn;
         SelectedFrame ??= worn ?? Frames.GetDefaultFrame();
         if (SelectedFrame is not { } selected)
             return;

@@ -33,8 +33,15 @@ public sealed class PlayerProfileAvatarsAndFramesPanel : PickWidget
 
     public void SetContent(PlayerProfileInfo info, bool isLocal)
     {
-        if (m_playerInfo?.ClientId != info.ClientId)
-            (m_selectedAvatar, m_selectedFrame, m_selectedTitleId) = (null, null, info.TitleId);
+        bool isAnother = m_playerInfo?.ClientId != info.ClientId;
+        if (isAnother)
+            m_selectedTitleId = info.TitleId;
+
+        // What has been put on elsewhere is chosen here, too.
+        if (isAnother || m_playerInfo?.AvatarData?.Id != info.AvatarData?.Id)
+            m_selectedAvatar = null;
+        if (isAnother || m_playerInfo?.FrameData?.Id != info.FrameData?.Id)
+            m_selectedFrame = null;
         (m_playerInfo, m_isLocalPlayer) = (info, isLocal);
         for (int i = 0; i < m_variantButtons.Count; i++)
             m_variantButtons[i].setChecked(i == m_panelVariantIndex, UICheckbox.Source.Code, tween: false);

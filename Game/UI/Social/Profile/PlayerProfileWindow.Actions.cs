@@ -11,6 +11,18 @@ public sealed partial class PlayerProfileWindow
 
     public static void SetClipboard(string text) => Device.clipboard = text;
 
+    /// <summary>Opens a page of the game's group: in the network's own app, if it may and there is one that shows pages.</summary>
+    public static void OpenFacebookGroup(string url, bool tryViaApp)
+    {
+        if (tryViaApp && InstalledApps.HasNewerThan("com.facebook.katana", 3002849))
+            InstalledApps.OpenLink?.Invoke($"fb://facewebmodal/f?href={Uri.EscapeDataString(url)}");
+        else
+            ApplicationEx.OpenURL(url);
+    }
+
+    /// <summary>The browser hands the address on to the app by itself.</summary>
+    public static void OpenDiscordChannel(string url, bool tryViaApp) => ApplicationEx.OpenURL(url);
+
     protected override void OnInit()
     {
         foreach ((int index, UICheckbox tab) in m_profileTypeButtons.Index())

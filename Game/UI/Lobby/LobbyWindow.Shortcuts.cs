@@ -51,12 +51,7 @@ public sealed partial class LobbyWindow
 
     private void BindShortcuts()
     {
-        Bind(m_quests, "lobby_quests", () => UIHelper.ShowDailyQuests(() =>
-        {
-            StatusPanel panel = UICore.Instance.GetWindow<StatusPanel>();
-            panel.UpdateNotifications();
-            panel.CloseDropoutMenu();
-        }));
+        Bind(m_quests, "lobby_quests", () => UICore.Instance.GetWindow<StatusPanel>().OpenQuests());
         Bind(m_newOffers, "lobby_offers", OpenNewOffers);
         Bind(m_defeatOffers, "lobby_offers", () =>
         {

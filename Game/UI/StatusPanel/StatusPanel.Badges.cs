@@ -57,6 +57,13 @@ public sealed partial class StatusPanel
         UpdateBackNotifications();
     }
 
+    /// <summary>Leaves the menu for the quests, if the player's level allows them.</summary>
+    public void OpenQuests() => UIHelper.ShowDailyQuests(() =>
+    {
+        UpdateNotifications();
+        CloseDropoutMenu();
+    });
+
     public void CloseDropoutMenu()
     {
         if (m_dropoutActive)
@@ -108,11 +115,7 @@ public sealed partial class StatusPanel
                 WindowStack.Instance.Pop();
             FleetWindow.Enter();
         });
-        Bind(m_questsButton, "status_panel_dropout_quests", () => UIHelper.ShowDailyQuests(() =>
-        {
-            UpdateNotifications();
-            CloseDropoutMenu();
-        }));
+        Bind(m_questsButton, "status_panel_dropout_quests", OpenQuests);
         Bind(m_leaderboardButton, "status_panel_dropout_leaderboards", () => OpenFromMenu(new WindowTask<LeaderboardsWindow>(_ =>
             (LeaderboardsWindow.LeaderboardSkip, LeaderboardsWindow.LeagueData) = (0, ArenaStateObserverTask.LeagueConfig))));
         Bind(m_friendsButton, "status_panel_dropout_friends", () => OpenFromMenu(new WindowTask<FriendWindow>()));

@@ -121,7 +121,7 @@ public sealed partial class BattlepassWindow : Window, IStatusPanelButtonsHideBe
             },
         }.Run();
         m_addProgressButton.OnAction = OpenExperiencePurchase;
-        m_dailiesButton.OnAction = () => UIHelper.ShowDailyQuests();
+        m_dailiesButton.OnAction = () => UICore.Instance.GetWindow<StatusPanel>().OpenQuests();
         m_rulesButton.OnAction = () =>
         {
             EventManager.SendBattlepassOpenRules();

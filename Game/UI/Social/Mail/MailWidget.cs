@@ -39,7 +39,7 @@ public class MailWidget : Form
 
     /// <summary>When it was sent, by the player's clock.</summary>
     public static string GetTime(MailDataBase mail) =>
-        $"{TimeConverter.ConvertUnixTimeToDateTime(TimeManager.UtcToLocal(mail.PostTime)):yyyy-MM-dd HH:mm}";
+        TimeFormatter.GetFullDateString(TimeConverter.ConvertUnixTimeToDateTime(TimeManager.UtcToLocal(mail.PostTime)));
 
     /// <summary>Puts the player's own id and name where a text asks for them.</summary>
     public static string GetParametersReplaced(string value) => value

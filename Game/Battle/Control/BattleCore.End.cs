@@ -67,6 +67,8 @@ public static partial class BattleCore
 
     internal static void SetUpDebriefing(DebriefingWindow window)
     {
+        if (window.BattleResult != Result)
+            window.ForgetBattle();
         window.BattleResult = Result;
         window.OnContinue = Leave;
     }

@@ -38,6 +38,17 @@ public sealed class MissionResultTests : BattleWindowTest
     }
 
     [Test]
+    public void AResultThatWasLeftByAnotherWayLendsTheNextNoRewards()
+    {
+        Play($"click {VICTORY}.m_statisticsButton\nclick BattleStatisticsWindow.m_closeButton");
+        Enter(GameState.Lobby);
+        Campaign.StartMission(Campaign.LastActiveMission, MissionDifficulty.Normal);
+        EnterBattle();
+        Win();
+        Assert.That(Rewards(), Is.Not.Empty.And.None.Contains(CurrencyStorage.Const.GoldId.ToString()), "the first victory's trophy");
+    }
+
+    [Test]
     public void ARefusedRepeatLeavesTheTrophiesOnThePage()
     {
         List<string> rewards = Rewards();

@@ -10,11 +10,13 @@ public sealed class ModeResultTests : BattleWindowTest
     {
         Stage("Windlass", "Snag");
         Open("GrandArenaDebriefingWindow:BetweenBattles");
+        Assert.That(Me.GrandArenaState.IsBattleActive);
         Play("click GrandArenaDebriefingWindow.m_continueButton");
         Until(() => GameStateTransitionTask.Started == 0);
         Settle();
 
         Assert.That((UI.GetWindow<LobbyWindow>().IsActive(), GrandArenaDebriefingWindow.BattlePreloadRequested), Is.EqualTo((true, false)));
+        Assert.That(Me.GrandArenaState.IsBattleActive, Is.False, "no other series could begin");
     }
 
     [Test]

@@ -29,6 +29,8 @@ public sealed class CampaignVictoryDebriefingWindow : DebriefingWindow
 
     private int Stars => BattleResult is { BattleType: BattleType.Campaign_Mission } result ? result.Stars : 0;
 
+    internal override void ForgetBattle() => m_SecureItems = null;
+
     protected override void OnInit()
     {
         base.OnInit();
@@ -70,7 +72,7 @@ public sealed class CampaignVictoryDebriefingWindow : DebriefingWindow
 
     protected override void Leave()
     {
-        m_SecureItems = null;
+        ForgetBattle();
         base.Leave();
     }
 

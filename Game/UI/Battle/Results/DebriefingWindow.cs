@@ -40,6 +40,13 @@ public abstract class DebriefingWindow : Window
         var ship => ship as HeroInstance,
     };
 
+    /// <summary>
+    /// Drops what outlasts a visit to another page. Called for each new battle too, since not every way out leads through continue.
+    /// </summary>
+    internal virtual void ForgetBattle()
+    {
+    }
+
     protected static void ReturnFromBattle() => GameStateTransitionTask.Start(GameState.Context_PreviousState);
 
     protected static void Report(string? action)

@@ -67,6 +67,9 @@ public sealed class GrandArenaDebriefingWindow : DebriefingWindow
         if (BattleCore.ArenaMain is not { } driver || !Series!.StartNextBattle())
         {
             BattlePreloadRequested = false;
+
+            // As long as a series runs, no other can begin.
+            Series?.OnRestart();
             ReturnFromBattle();
             yield break;
         }

@@ -21,6 +21,8 @@ public sealed class InfernoVictoryDebriefingWindow : DebriefingWindow
 
     private static int Keys => PlayerData.WorkingCopy?.Inventory.GetResource(CurrencyType.InfernoKey) ?? 0;
 
+    internal override void ForgetBattle() => (m_SecureItems, m_isX20ButtonWasPressed) = (null, false);
+
     protected override void OnInit()
     {
         base.OnInit();
@@ -43,7 +45,7 @@ public sealed class InfernoVictoryDebriefingWindow : DebriefingWindow
 
     protected override void Leave()
     {
-        (m_SecureItems, m_isX20ButtonWasPressed) = (null, false);
+        ForgetBattle();
         ReturnFromBattle();
     }
 

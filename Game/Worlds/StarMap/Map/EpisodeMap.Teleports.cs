@@ -10,12 +10,12 @@ public sealed partial class EpisodeMap
 
     public static void TeleportToMission(MissionData? mission, Action? onComplete)
     {
-        if (mission == null)
+        if (mission?.Episode is not { } episode)
             return;
 
         ForgetTeleports();
         m_teleportMission = mission;
-        Teleport(mission.Episode, onComplete);
+        Teleport(episode, onComplete);
     }
 
     public static void TeleportToPortal(EpisodeData? episode, bool forwardPortal, Action? onComplete)
@@ -66,9 +66,9 @@ public sealed partial class EpisodeMap
             PlayerData.Current.Episodes.GetState(m_episodeId)?.PlayerPosition?.Apply(ShipHolder);
     }
 
-    private static void Teleport(EpisodeData? episode, Action? onComplete)
+    private static void Teleport(EpisodeData episode, Action? onComplete)
     {
-        if (GameCore.Instance?.GameState == GameState.Campaign_EpisodeMap && Instance is { } map && map.m_episodeId == episode?.Id)
+        if (GameCore.Instance?.GameState == GameState.Campaign_EpisodeMap && Instance is { } map && map.m_episodeId == episode.Id)
         {
             map.TeleportShip();
             onComplete?.Invoke();

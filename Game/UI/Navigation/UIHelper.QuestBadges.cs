@@ -89,9 +89,10 @@ public static partial class UIHelper
     public static bool IsClanWarDefDeckEmpty() => PlayerData.WorkingCopy is { ClanWar.Current: ClanWarState.Type.Phase1 } player
         && player.HeroCollection.ClanWarDefDeck is var deck && Enumerable.Range(0, deck.Size).All(deck.IsEmpty);
 
+    /// <summary>Something waits on the page of events. The newcomer's presents have a page of their own, and a badge there.</summary>
     public static bool IsEventNotificationsAvailable() =>
         PlayerData.WorkingCopy?.GameplayEvents.ChangedEvents.Count > 0
-            || GameplayEvents.Events.Any(ActivityNotification.HasNotificationFor);
+            || NewGameplayEventsWindow.GetListed(EventActivity.Any).Exists(ActivityNotification.HasNotificationFor);
 
     /// <summary>All that the player has gained in the season, as its set of quests counts it.</summary>
     internal static int GetBattlePassExp() => GeneralData.Current.Battlepass.CurrentSeason is { } season && Record?.Battlepass is { } pass

@@ -29,6 +29,17 @@ public sealed class EventPageTests : UITest
     public void EachEventHasItsPage(EventLayoutKind expected, params EventActivity[] activities) =>
         Assert.That(EventLayout.KindOf(SampleEvents.Run(activities)), Is.EqualTo(expected));
 
+    [TestCase(EventActivity.EventHistory, ExpectedResult = true)]
+    [TestCase(EventActivity.DailyNewbiesRewards, ExpectedResult = false, TestName = "the newcomer's presents have a page of their own")]
+    public bool TheLobbyTellsOfWhatWaitsOnThePage(EventActivity activity)
+    {
+        GameplayEvent e = SampleEvents.Run(activity);
+        ActivityNotification.CreateNotificationHandlersFor(e);
+        GameplayEvents.Instance!.ChangedEvents.Clear();
+        Assert.That(ActivityNotification.HasNotificationFor(e));
+        return UIHelper.IsEventNotificationsAvailable();
+    }
+
     [Test]
     public void EveryScheduledEventHasItsPictures()
     {

@@ -107,6 +107,23 @@ public sealed class ShopTests : UITest
         Assert.That((Shown(), LargeCard.obj.active), Is.EqualTo((StoreWindow.GetVisibleSlots(Harbour), false)));
     }
 
+    [Test]
+    public void OnlyAShopOfItsOwnShowsTheSecondTitleOfItsSpecialOffer()
+    {
+        (StoreData harbour, StoreData events) = (Harbour.Config!, Me.EventStoreState.Config!);
+        Assert.That(Titles(SHOP), Is.EqualTo((true, false)));
+        (events.PromoSlots, events.PromoSlotTitle1, events.PromoSlotTitle2) =
+            (harbour.PromoSlots, harbour.PromoSlotTitle1, harbour.PromoSlotTitle2);
+        WindowStack.Instance!.Pop();
+        WindowStack.Create().Push<StoreWindow>(shop => shop.StoreState = Me.EventStoreState);
+        Settle();
+        Assert.That(Titles(nameof(StoreWindow)), Is.EqualTo((true, true)));
+
+        static (bool, bool) Titles(string shop) => (IsShown($"{shop}.m_promoSlotTitle1"), IsShown($"{shop}.m_promoSlotTitle2"));
+
+        static bool IsShown(string title) => ((UILabel)Dev.Find(title)!).obj.active;
+    }
+
     [TestCase("arena", ExpectedResult = 3)]
     [TestCase("grarena", ExpectedResult = 6)]
     [TestCase("bp", ExpectedResult = 0, TestName = "a shop without a tab opens the first")]
@@ -127,6 +144,27 @@ public sealed class ShopTests : UITest
         Assert.That(((UILabel)Dev.Find($"{nameof(ExchangerWindow)}.m_exchangeText")!).text, Does.EndWith(" 1"));
         Play($"click {nameof(ExchangerWindow)}.m_exchangeButton");
         Assert.That((state.Counter, OpenWindows.Contains(nameof(VIPStore))), Is.EqualTo((state.GetMaxCount(), true)));
+    }
+
+    [TestCase(nameof(ExchangerWindow), "m_exchangeText")]
+    [TestCase(nameof(StaminaPurchaseWindow), "m_purchaseText")]
+    public void ANewDayBringsThePriceBackWhileThePlayerLooksOn(string window, string buttonText)
+    {
+        bool isExchanger = window == nameof(ExchangerWindow);
+        _ = EpisodeStates.Instance.HasRunOutOfStaminaPurchases();
+        ExchangerState.Instance.Counter = ExchangerState.Instance.GetMaxCount();
+        EpisodeStates.Instance.StaminaPurchaseCount = EpisodeStates.Instance.GetMaxStaminaPurchaseCount();
+        StatusPanel.PushPopupWindowTask(isExchanger ? new WindowTask<ExchangerWindow>() : new WindowTask<StaminaPurchaseWindow>());
+        Settle();
+        Assert.That(Text(), Is.EqualTo(UIHelper.GetNextVipLevelText()));
+
+        TimeManager.SetTime(TimeManager.CurrentTimeGMT0 + DAY);
+        Until(() => Text() != UIHelper.GetNextVipLevelText());
+        SyncPriceBase price = isExchanger ? ExchangerState.Instance.PrepareItemPackForExchanger(0).Price
+            : EpisodeStates.Instance.GetStaminaPurchasePrice();
+        Assert.That(Text(), Is.EqualTo(price.GetPriceString()));
+
+        string Text() => ((UILabel)Dev.Find($"{window}.{buttonText}")!).text;
     }
 
     private static StoreRegularSlotWidget LargeCard => (StoreRegularSlotWidget)Dev.Find($"{SHOP}.m_bestSlot")!;

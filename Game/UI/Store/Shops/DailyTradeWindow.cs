@@ -43,7 +43,11 @@ public abstract class DailyTradeWindow : Window, IStatusPanelButtonsHideBehaviou
         m_watchVideoButton.OnAction = WatchVideo;
     }
 
-    protected override void OnShow() => TimerManager.Handlers.AppendCompletedHandlerToBack(Source.Ad, OnTimerCompleted);
+    protected override void OnShow()
+    {
+        TimerManager.Handlers.AppendCompletedHandlerToBack(Source.Ad, OnTimerCompleted);
+        Listen(() => DailyLogicTimer.OnDayStart += ShowNewDay, () => DailyLogicTimer.OnDayStart -= ShowNewDay);
+    }
 
     protected override void OnFill() => UpdateContent();
 
@@ -91,6 +95,16 @@ public abstract class DailyTradeWindow : Window, IStatusPanelButtonsHideBehaviou
     }
 
     private void OnTimerCompleted(CompletedTimerData data) => UpdateVideo();
+
+    /// <summary>
+    /// The portions are back, and a button that still led to the store would spend gold. It waits until all timers of the day have run out,
+    /// since the exchanger has one of its own.
+    /// </summary>
+    private void ShowNewDay() => App.Post(() =>
+    {
+        if (IsActive())
+            UpdateContent();
+    });
 
     private void WatchVideo()
     {

@@ -49,7 +49,7 @@ public sealed class GeneralStoreWindow : StoreWindow, IStatusPanelHideBehaviour,
     public bool HidePanelBackButton => true;
     public bool HidePanelDropoutButton => true;
 
-    protected override bool ShowsPromoTitle => (StoreVariant)m_currentStoreIndex is StoreVariant.Base or StoreVariant.EventStore;
+    protected override int ShownPromoTitles => (StoreVariant)m_currentStoreIndex is StoreVariant.Base or StoreVariant.EventStore ? 1 : 0;
 
     [TextKeys]
     private static IEnumerable<string> TextKeys =>

@@ -17,7 +17,7 @@ public partial class StoreWindow : Window
     [Serialize] protected UILabel m_title = null!;
     [Serialize] protected List<StoreRegularSlotWidget> m_slots = [];
     [Serialize] protected ScrollView m_scroll = null!;
-    [Serialize] protected UILabel m_promoSlotTitle1 = null!;
+    [Serialize] private UILabel m_promoSlotTitle1 = null!, m_promoSlotTitle2 = null!;
     [Serialize] private StorePromoSlotWidget m_promoSlot = null!;
     [Serialize] private UIButton2 m_refreshButton = null!;
     [Serialize] private PriceWidget m_refreshPrice = null!;
@@ -148,8 +148,8 @@ public partial class StoreWindow : Window
         UpdateTimer();
     }
 
-    /// <summary>For a shop whose day has a special offer.</summary>
-    protected virtual bool ShowsPromoTitle => true;
+    /// <summary>How many of its two titles the special offer of the day shows.</summary>
+    protected virtual int ShownPromoTitles => 2;
 
     private void ShowSlots(List<int> slots, Action<StoreRegularSlotWidget, int> fill)
     {
@@ -185,8 +185,8 @@ public partial class StoreWindow : Window
             (m_promoSlot.StoreState, m_promoSlot.CurrentState) = (StoreState, promo);
             m_promoSlot.OnClick = OnPromoSlotClick;
             m_promoSlot.UpdateContent();
-            m_promoSlotTitle1.text = StoreState.Config!.PromoSlotTitle1.GetStringForCurrentLanguage();
-            m_promoSlotTitle1.obj.SetActive(ShowsPromoTitle);
+            ShowPromoTitle(m_promoSlotTitle1, ShownPromoTitles > 0, StoreState.Config!.PromoSlotTitle1);
+            ShowPromoTitle(m_promoSlotTitle2, ShownPromoTitles > 1, StoreState.Config!.PromoSlotTitle2);
         }
 
         m_keeper.ShowIcon(GetKeeper(StoreState));
@@ -194,6 +194,12 @@ public partial class StoreWindow : Window
         UIHelper.SetActiveIfNotNull(m_resource, currency is not null);
         if (currency is { } own)
             m_resource?.text = $"[Symbol_{own}] {NumberFormatHelper.BaseFormat(PlayerData.Current.Inventory.GetResource(own))}";
+    }
+
+    private static void ShowPromoTitle(UILabel label, bool isShown, LocalizedString title)
+    {
+        label.text = title.GetStringForCurrentLanguage();
+        label.obj.SetActive(isShown && label.text.Length > 0);
     }
 
     private void UpdateTimer() =>

@@ -100,7 +100,7 @@ public sealed class ShipSettings : BaseSettings
             return;
         }
 
-        if (_soldOutRoot.activeSelf || !IsGiftAvailable)
+        if (_soldOutRoot.activeSelf)
             return;
 
         ReportTap();

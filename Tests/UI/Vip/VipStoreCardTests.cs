@@ -1,0 +1,24 @@
+namespace Tests;
+
+/// <summary>The cards of the VIP store, pressed in its window.</summary>
+public sealed class VipStoreCardTests : UITest
+{
+    [Test]
+    public void AShipIsShownWhateverItsGiftSaysOfItself()
+    {
+        PlayerStart.Begin();
+        Enter(GameState.Lobby);
+        VipStoreData.Category ships = VIPStore.ItemCategoriesData[2];
+        ships.ShowCondition = "";
+        foreach (VipStoreData.Category.SubCategory.Gift gift in ships.SubCategories[0].Gifts)
+        {
+            gift.CustomCondition = "level > 1000";
+            ((IAPStoreOfferSlot)GeneralData.Current.IAPStore.GetSlotBySlotId(gift.SlotId)!).ConditionExpression = "0";
+        }
+
+        VIPStore.Open(2, 0);
+        Settle();
+        Play($"click {nameof(VIPStore)}.Cards[0]._ship._tapButton");
+        Until(() => UI.WindowIsActive<VipStoreShipPurchaseWindow>());
+    }
+}

@@ -22,9 +22,10 @@ public sealed partial class StatusPanel : Window
 
     private static TutorialLogic Lessons => TutorialLogic.Current;
 
+    private static Window? TopOfStack => WindowStack.Instance?.Peek?.Window;
+
     /// <summary>The page that the panel follows; none behind the loading screen.</summary>
-    private static Window? TopPage =>
-        WindowStack.Instance?.Peek is { } top && !LoadScreen.Instance.live ? top.Window : null;
+    private static Window? TopPage => LoadScreen.Instance.live ? null : TopOfStack;
 
     /// <summary>Brings everything up to date. Pages call it when they have changed what the panel shows.</summary>
     public void UpdateContent()
@@ -126,7 +127,7 @@ public sealed partial class StatusPanel : Window
     private static void OnWindowHidden(Window hidden)
     {
         if (hidden is IShowBackground page && AllowedBackgroundGameStates.CheckIfStateAllowed(page)
-            && TopPage is { } next and not IShowBackground)
+            && TopOfStack is { } next and not IShowBackground)
             UICore.Instance.HideWindow<LobbyBackgroundWindow>();
         UICore.Instance.GetWindow<StatusPanel>().UpdateSnowfall(forceDisable: hidden is LobbyWindow);
     }
@@ -136,8 +137,9 @@ public sealed partial class StatusPanel : Window
         UpdateSnowfall();
         MarkStale();
 
+        // A page that the player comes back to opens behind the loading screen.
         // Showing the backdrop raises this event again; by then it isn't idle any more.
-        if (TopPage is IShowBackground page && AllowedBackgroundGameStates.CheckIfStateAllowed(page))
+        if (TopOfStack is IShowBackground page && AllowedBackgroundGameStates.CheckIfStateAllowed(page))
             UICore.Instance.GetWindow<LobbyBackgroundWindow>().Show(WindowMode.NotAnimated);
     }
 

@@ -8,6 +8,8 @@ public sealed class StatusPanelTests : UITest
 
     private static string Silver => ((Label)Dev.Find("StatusPanel.m_silver")!).text;
 
+    private static bool HasBackdrop => UI.GetWindow<LobbyBackgroundWindow>().IsActive();
+
     private static bool HasWayBack => Dev.Find("StatusPanel.m_backButton") is UIButton2 { obj.active: true, isEnabled: true };
 
     [SetUp]
@@ -32,6 +34,25 @@ public sealed class StatusPanelTests : UITest
 
         Play("run push DeckWindow:Campaign_Mission");
         Assert.That(HasWayBack, Is.False, "this page has a button of its own");
+    }
+
+    [Test]
+    public void APageOverTheMapHasTheLobbysBackdropAlsoWhenThePlayerComesBackToIt()
+    {
+        Enter(GameState.Campaign_EpisodeMap);
+        Assert.That(HasBackdrop, Is.False);
+        Play("run push FriendWindow");
+        Assert.That(HasBackdrop, Is.True);
+
+        Enter(GameState.Hangar);
+        Enter(GameState.Campaign_EpisodeMap);
+        Assert.That((OpenWindows, HasBackdrop), Is.EqualTo((nameof(FriendWindow), true)));
+
+        Play("run push MailThreadWindow");
+        Assert.That(HasBackdrop, Is.True);
+        Play("click StatusPanel.m_backButton");
+        Play("click StatusPanel.m_backButton");
+        Assert.That((OpenWindows, HasBackdrop), Is.EqualTo((nameof(CampaignPanel), false)));
     }
 
     [Test]

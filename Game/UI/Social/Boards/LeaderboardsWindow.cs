@@ -4,7 +4,7 @@ namespace Game.UI;
 /// Every board of the game: groups of them at the left, the chosen one's places beside them, the player's own place in the foot.
 /// Which board it shows outlives the window, so each opener sets it.
 /// </summary>
-public sealed partial class LeaderboardsWindow : Window
+public sealed partial class LeaderboardsWindow : Window, IShowBackground
 {
     private const string UNRANKED = "—";
     private const int LONGEST_DAMAGE = 999999;
@@ -41,6 +41,8 @@ public sealed partial class LeaderboardsWindow : Window
     /// <summary>Whether scores are counted in stars.</summary>
     public static bool NeedAStar =>
         DisplayedLeaderboardType is LeaderboardType.CurrentArena or LeaderboardType.GlobalArena or LeaderboardType.FullStars;
+
+    public IReadOnlyList<GameState> StatesToSetBackground => AllowedBackgroundGameStates.defaultAllowedStates;
 
     /// <summary>The score as the shown board writes it.</summary>
     public static string GetScoreText(int score)

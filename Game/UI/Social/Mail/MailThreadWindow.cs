@@ -1,7 +1,7 @@
 namespace Game.UI;
 
 /// <summary>The letters exchanged with one player, and a place to write the next.</summary>
-public sealed class MailThreadWindow : Window
+public sealed class MailThreadWindow : Window, IShowBackground
 {
     [Serialize] private MailThreadList m_list = null!;
 
@@ -24,6 +24,8 @@ public sealed class MailThreadWindow : Window
     /// The other player's, ready for a label, where the opener knows it. Otherwise it is that of his letters, or of a friend.
     /// </summary>
     public string? Name { get; set; }
+
+    public IReadOnlyList<GameState> StatesToSetBackground => AllowedBackgroundGameStates.defaultAllowedStates;
 
     protected override void OnInit()
     {

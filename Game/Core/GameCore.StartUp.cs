@@ -38,6 +38,8 @@ public sealed partial class GameCore
                 Atlas.DecodeAhead(
                     "kit", "icons_ships", "avatars_atlas", "icons_abilities", "icons_items", "characters", "crew", "frames_atlas");
             yield return GameContent.Start(LocalSettings.Instance.CurrentLanguage);
+            if (opensFirstScreen)
+                LoadScreen.Instance.ShowText(TextStorage.GetText("LoadScreen_Initialization"));
             Log("Setting Up Language");
 
             core.CurrentStartUpStage = StartUpStage.CoreSystemsInit;

@@ -83,6 +83,7 @@ public sealed class LoadScreen : Component
         Instance.Show(Type.Game_01);
         Instance.ShowLoadingText();
         Instance.SetLoadingText(StartUpStage.Session);
+        Instance.ShowText(TextStorage.GetText("LoadScreen_Initialization"));
         return true;
     }
 

@@ -47,7 +47,9 @@ public sealed class DailyQuestItem : Form
         m_goButton.OnAction = () =>
         {
             DailyQuestsWindow.Close();
-            quest?.Condition?.BeginTransition();
+
+            // A destination that the server names is for the other pages.
+            quest?.Condition?.StartTransition();
         };
     }
 

@@ -98,7 +98,7 @@ public sealed class CampaingMainQuestWidget : Form
                 SpaceObjectTravelHandler.MoveToEpisodeAndTravelToTarget(CounterType.Pirate, "");
                 break;
             case ReachModuleLevel condition:
-                condition.BeginTransition();
+                condition.StartTransition();
                 break;
             case ReachPlayerLevelCondition:
                 EpisodeMap.TeleportToMission(FindNearestMastered(), null);

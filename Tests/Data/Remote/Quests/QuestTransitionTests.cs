@@ -42,6 +42,20 @@ public sealed class QuestTransitionTests : UITest
         Assert.That(battles.Select(battle => Follow(battle.Condition)), Is.EqualTo(battles.Select(battle => battle.Place)));
     }
 
+    [Test]
+    public void TheDailyListLeadsByTheConditionsOwnWay()
+    {
+        PlayerStart.Begin();
+        Enter(GameState.Lobby);
+        Quest signIn = QuestStates.Instance!.GetExtendedQuestData(ExtendedQuestData.QuestType.DailyQuests)!.QuestList[0];
+        signIn.Condition!.ProcessButtonDestinationValue = ProcessButtonDestinationEnum.GameState_Hangar;
+
+        DailyQuestsWindow.Open();
+        Play("click DailyQuestsWindow.m_questItems[0].m_goButton");
+        Until(() => GameStateTransitionTask.Started == 0);
+        Assert.That(Place, Is.EqualTo("Lobby DailyRewardsWindow"));
+    }
+
     /// <summary>Presses the button in the lobby, and answers the state and the page to which it has led.</summary>
     private string Follow(BaseCondition condition)
     {

@@ -6,6 +6,9 @@ public sealed partial class ToDamageUsingHeroInArmyCondition : BaseCondition
     private const int NO_SLOT = -1;
     private const int FREE_SLOT = 0;
 
+    /// <summary>The best battles of all such conditions.</summary>
+    public static MaxDamageConditionStorage MaxDamageStorage => PlayerData.Current.Quests.MaxDamageStorage;
+
     [Member(1), Key("hero_id")] public int HeroId { get; set; }
     [Member(2), Key("army_size")] public int ArmySize { get; set; }
 
@@ -30,11 +33,11 @@ public sealed partial class ToDamageUsingHeroInArmyCondition : BaseCondition
     /// <summary>The best battle so far. The player's record keeps it under the condition's name until the quest restarts.</summary>
     private long MaxDamageValue
     {
-        get => UniqueId == null ? 0 : PlayerData.Current.Quests.MaxDamageStorage.GetValue(UniqueId);
+        get => UniqueId == null ? 0 : MaxDamageStorage.GetValue(UniqueId);
         set
         {
             if (UniqueId != null)
-                PlayerData.Current.Quests.MaxDamageStorage.WriteValue(UniqueId, value);
+                MaxDamageStorage.WriteValue(UniqueId, value);
         }
     }
 

@@ -69,7 +69,7 @@ public sealed class GameConfig
             bool flag => flag ? "true" : "false",
             var value => Convert.ToString(value, CultureInfo.InvariantCulture),
         }),
-        new JsonSerializerOptions { WriteIndented = true });
+        new JsonSerializerOptions { WriteIndented = true, IndentCharacter = '\t', IndentSize = 1, NewLine = "\r\n" });
 
     private void Read(JsonProperty member)
     {

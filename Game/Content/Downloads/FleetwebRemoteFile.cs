@@ -13,6 +13,15 @@ public sealed class FleetwebRemoteFile(string localPath, string localTempPath, s
 
     private CancellationTokenSource? m_run;
 
+    public override State CurrentState
+    {
+        protected set
+        {
+            base.CurrentState = value;
+            Log.Write(LogKind.Log, $"FleetwebRemoteFile.State: {Url} => {value}");
+        }
+    }
+
     public override bool CanAutoRetryOnFail() => false;
     public override int GetBytesPerSecond() => 0;
 
@@ -32,6 +41,8 @@ public sealed class FleetwebRemoteFile(string localPath, string localTempPath, s
         base.Dispose();
         m_run?.Cancel();
     }
+
+    protected override void ReportMismatch(uint localCrc) => KzLog.Error($"Invalid CRC-32: {LocalPath} 0x{localCrc:X}");
 
     private async Task Run(CancellationToken abandoned)
     {

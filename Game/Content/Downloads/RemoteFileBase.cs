@@ -51,7 +51,7 @@ public abstract partial class RemoteFileBase : IRemoteFile
     public Error LastError { get; protected set; }
     public string LastErrorMessage { get; protected set; } = "";
 
-    public State CurrentState
+    public virtual State CurrentState
     {
         get => m_state;
         protected set => m_state = value;
@@ -109,8 +109,15 @@ public abstract partial class RemoteFileBase : IRemoteFile
             return Error.InvalidCrc32File;
 
         byte[] sums = SideFile.ReadOrCreate(LocalPath);
-        bool agree = SideFile.Agree(sums, remoteSums);
-        KzLog.Info(agree ? "CRC-32 is OK" : $"Invalid CRC-32: 0x{SideFile.CrcOf(sums):X}");
-        return agree ? Error.None : Error.ContentChanged;
+        if (!SideFile.Agree(sums, remoteSums))
+        {
+            ReportMismatch(SideFile.CrcOf(sums));
+            return Error.ContentChanged;
+        }
+
+        KzLog.Info("CRC-32 is OK");
+        return Error.None;
     }
+
+    protected virtual void ReportMismatch(uint localCrc) => KzLog.Info($"Invalid CRC-32: 0x{localCrc:X}");
 }

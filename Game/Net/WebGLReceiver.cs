@@ -62,13 +62,14 @@ public static class WebGLReceiver
             nameof(WebGL_YaPurchaseCompleted), json, YaHelper.WebGL.Callbacks.onPurchaseSuccess, YaHelper.WebGL.Callbacks.onPurchaseFailed);
 
     public static void WebGL_VkPurchaseFailed(string? json) =>
-        FailPurchase(nameof(WebGL_VkPurchaseFailed), json, VkHelper.WebGL.Callbacks.onPurchaseFailed);
+        FailPurchase(nameof(WebGL_VkPurchaseFailed), json, VkHelper.WebGL.Callbacks.onPurchaseFailed, static purchase => purchase.reason);
 
     public static void WebGL_OkPurchaseFailed(string? json) =>
-        FailPurchase(nameof(WebGL_OkPurchaseFailed), json, OkHelper.WebGL.Callbacks.onPurchaseFailed);
+        FailPurchase(nameof(WebGL_OkPurchaseFailed), json, OkHelper.WebGL.Callbacks.onPurchaseFailed,
+            static purchase => $"result={purchase.error?.result}|method={purchase.error?.method}|data={purchase.error?.data}");
 
     public static void WebGL_YaPurchaseFailed(string? json) =>
-        FailPurchase(nameof(WebGL_YaPurchaseFailed), json, YaHelper.WebGL.Callbacks.onPurchaseFailed);
+        FailPurchase(nameof(WebGL_YaPurchaseFailed), json, YaHelper.WebGL.Callbacks.onPurchaseFailed, static purchase => purchase.reason);
 
     public static void WebGL_WindowLostFocus() => RequirePause("Window lost focus");
 
@@ -128,14 +129,11 @@ public static class WebGLReceiver
             onFailed?.Invoke(purchase.storeSpecifiedId, "not completed");
     }
 
-    private static void FailPurchase(string message, string? json, OnPurchaseFailed? onFailed)
+    private static void FailPurchase(string message, string? json, OnPurchaseFailed? onFailed, Func<PurchaseMessage, string?> getReason)
     {
         s_log.Info($"{message}: json={json}");
-        if (!Parse(message, json, out PurchaseMessage? purchase))
-            return;
-
-        string? reason = purchase.error is { } error ? $"result={error.result}|method={error.method}|data={error.data}" : purchase.reason;
-        onFailed?.Invoke(purchase.storeSpecifiedId, reason);
+        if (Parse(message, json, out PurchaseMessage? purchase))
+            onFailed?.Invoke(purchase.storeSpecifiedId, getReason(purchase));
     }
 
     /// <summary>A message that can't be read changes nothing.</summary>

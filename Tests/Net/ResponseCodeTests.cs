@@ -28,6 +28,7 @@ public sealed class ResponseCodeTests : EngineTest
     [TestCase("OK Maintenance Maintenance HostUnreachable HostUnreachable HostUnreachable", "error_maintainance", false)]
     [TestCase("OK auth:Maintenance", "", false)]
     [TestCase("Maintenance VersionMismatch DataBundleLowerVersion", "(error_maintainance) version_mismatch_key", true)]
+    [TestCase("VersionMismatch Maintenance VersionMismatch", "version_mismatch_key (error_maintainance)", true)]
     [TestCase("LowerVersion", "version_mismatch_key", true, TestName = "a lower version without a backup ends the game")]
     public void Answers(string answers, string windows, bool isOnline)
     {

@@ -9,10 +9,11 @@ public static class VersionMismatchHandler
 
     public static void Handle()
     {
+        // The server answers again, so a maintenance is over, also one that began later and covers this window's button.
+        MaintenanceHandler.StopHandle();
         if (InProgress)
             return;
 
-        MaintenanceHandler.StopHandle();
         s_task = NetWindowTask.Show(new NetMessage(NetMessageKind.Important, "version_mismatch_key")
         {
             ButtonKey = "version_mismatch_button_key",

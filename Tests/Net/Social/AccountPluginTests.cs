@@ -85,8 +85,10 @@ public sealed class AccountPluginTests : PlayerTest
         WebGLReceiver.WebGL_OkPurchaseCompleted("""{"storeSpecifiedId": "gold", "success": true}""");
         WebGLReceiver.WebGL_OkPurchaseCompleted("""{"storeSpecifiedId": "gold"}""");
         WebGLReceiver.WebGL_OkPurchaseFailed("""{"storeSpecifiedId": "gold", "error": {"method": "m", "result": "r", "data": "d"}}""");
+        WebGLReceiver.WebGL_OkPurchaseFailed("""{"storeSpecifiedId": "gold"}""");
 
-        Assert.That(heard, Is.EqualTo(new[] { "paid", "gold: not completed", "gold: result=r|method=m|data=d" }));
+        Assert.That(heard, Is.EqualTo(
+            new[] { "paid", "gold: not completed", "gold: result=r|method=m|data=d", "gold: result=|method=|data=" }));
     }
 
     [Test]

@@ -10,9 +10,32 @@ public sealed class FriendListNode : ScrollableListNode<FriendListItem>
 
     private FriendInfo? m_friend;
 
+    /// <summary>An error says what was missing, since the list may change under its rows.</summary>
     public override void SetContent(FriendListItem data)
     {
-        FriendInfo friend = m_friend = data.Data;
+        try
+        {
+            Show(m_friend = data.Data);
+        }
+        catch (Exception exception)
+        {
+            throw new InvalidOperationException(
+                $"friendsData is null: {FriendListObserverTask.Data is null}, dataIsNull: {data is null}, {exception.Message}", exception);
+        }
+    }
+
+    protected override void OnInit()
+    {
+        Bind(m_removeButton, "friends_remove", friend => FriendActions.Confirm(
+            "FriendWindow_RemoveConf", friend.FormattedName, () => this.InParents<FriendList>()?.RemoveFriend(friend.ClientId)));
+        Bind(m_giftButton, "friends_gift", SendGift);
+        Bind(m_valentineGiftButton, "friends_valentines_gift", SendGift);
+        Bind(m_messageButton, "friends_message", friend =>
+            WindowStack.Instance?.Push<MailThreadWindow>(window => window.ClientId = friend.ClientId));
+    }
+
+    private void Show(FriendInfo friend)
+    {
         m_name.text = friend.FormattedName;
         UIHelper.AddGMMenuTooltip(this, m_name, friend);
         Avatars.SetAvatar(m_avatar, m_avatarFrame, friend);
@@ -30,16 +53,6 @@ public sealed class FriendListNode : ScrollableListNode<FriendListItem>
         m_valentineGiftButton.obj.SetActive(isValentinesDay);
         m_giftButton.isEnabled = m_valentineGiftButton.isEnabled = FriendListObserverTask.Data?.CanSendGift(friend.ClientId) == true;
         m_giftCount.text = $"{GeneralData.Current.InviteRewards.StaminaGiftValue}";
-    }
-
-    protected override void OnInit()
-    {
-        Bind(m_removeButton, "friends_remove", friend => FriendActions.Confirm(
-            "FriendWindow_RemoveConf", friend.FormattedName, () => this.InParents<FriendList>()?.RemoveFriend(friend.ClientId)));
-        Bind(m_giftButton, "friends_gift", SendGift);
-        Bind(m_valentineGiftButton, "friends_valentines_gift", SendGift);
-        Bind(m_messageButton, "friends_message", friend =>
-            WindowStack.Instance?.Push<MailThreadWindow>(window => window.ClientId = friend.ClientId));
     }
 
     private void Bind(UIButton2 button, string action, Action<FriendInfo> act) => button.OnAction = () =>

@@ -55,19 +55,28 @@ public sealed partial class GameCore
                 yield return Wait.While(() => !reaching.done);
 
                 // Not earlier: it tells which server was chosen, and whether that has answered with its time.
+                KzLog.Info("InitGameTask: GameStarted");
                 EventManager.SendGameStarted(TimeManager.IsCorrect);
+
+                // These waits have no end of their own, so the log of a start that hangs must tell which one it was.
+                KzLog.Info("Waiting for a valid session...");
                 yield return Connection.LogIn(core);
 
                 core.CurrentStartUpStage = StartUpStage.DataCaches;
-                yield return Wait.While(static () => !Connection.IsConfigured || !TimeManager.IsCorrect);
+                KzLog.Info("Waiting for the remote data...");
+                yield return Wait.While(static () => !Connection.IsConfigured);
+                KzLog.Info("Waiting for the time...");
+                yield return Wait.While(static () => !TimeManager.IsCorrect);
 
                 // Without its tables the record would be judged wrongly, and what it holds be dropped.
                 core.CurrentStartUpStage = StartUpStage.PlayerData;
                 while (!PlayerStart.AreTablesLoaded())
                     yield return Wait.RealSeconds(SECONDS_BETWEEN_LOOKS);
+                KzLog.Info("Waiting for DataSync to initialize...");
                 yield return new InitDataSyncTask();
 
                 core.CurrentStartUpStage = StartUpStage.GameSystemsInit;
+                KzLog.Info("InitGameTask: Game systems init");
                 yield return InitStates();
             }
             else

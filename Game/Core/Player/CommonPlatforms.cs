@@ -7,5 +7,8 @@ public static class CommonPlatforms
         OperatingSystem.IsWindows() ? Platform.Windows
         : OperatingSystem.IsMacOS() ? Platform.MacOS
         : OperatingSystem.IsLinux() ? Platform.Linux
+        : OperatingSystem.IsAndroid() ? Platform.Android
+        : OperatingSystem.IsIOS() ? Platform.iOS
+        : OperatingSystem.IsBrowser() ? Platform.Web
         : Platform.Unknown;
 }

@@ -25,6 +25,11 @@ public sealed partial class PlayerData
     [Member(1015), Key("valentine_event_state")] public ValentineEventState ValentineEvent { get; set; } = new();
     [Member(1022), Key("invasion_event")] public InvasionEventState InvasionEvent { get; set; } = new();
 
-    public QuestsActivityState GetActivityState(QuestActivityTypes type) =>
-        type == QuestActivityTypes.Weekly ? QuestsWeeklyActivityState : QuestsDailyActivityState;
+    /// <summary>Null for a period without a state.</summary>
+    public static QuestsActivityState? GetActivityState(QuestActivityTypes type) => type switch
+    {
+        QuestActivityTypes.Daily => Current.QuestsDailyActivityState,
+        QuestActivityTypes.Weekly => Current.QuestsWeeklyActivityState,
+        _ => null,
+    };
 }

@@ -18,9 +18,12 @@ public sealed class RedeemPromoCodeRequestTask(string promoCode) : SimpleRequest
 
     protected override void Request() => PromoServiceProxy.RemoteInstance.RedeemCode(PromoCode, (answer, _) =>
     {
-        NextRequestAvailableIn = TimeManager.CurrentTimeGMT0 + PlayerSession.Config.PromoCodeRedeemCooldown;
         if (answer != null)
+        {
+            NextRequestAvailableIn = TimeManager.CurrentTimeGMT0 + PlayerSession.Config.PromoCodeRedeemCooldown;
             (ServerResponse, ServerMessage) = (answer.ServerResponseCode, answer.PromoMessage);
+        }
+
         FinishRequest(ServerResponse == ServerResponseCodes.OK ? RequestTaskResult.Success : RequestTaskResult.Failure);
     });
 }

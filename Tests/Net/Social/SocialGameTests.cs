@@ -32,6 +32,13 @@ public sealed class SocialGameTests : GameTest
     [Test]
     public void ACodePaysOnceAndTheNextHasToWait()
     {
+        Server.Control($"code RedeemCode {(int)ServerResponseCodes.HostUnreachable}");
+        var unanswered = new RedeemPromoCodeRequestTask("EMBERWAKE");
+        unanswered.Run();
+        Until(() => unanswered.HasFinished);
+        Assert.That((unanswered.ServerResponse, RedeemPromoCodeRequestTask.NextRequestAvailable),
+            Is.EqualTo((ServerResponseCodes.NoData, true)), "without an answer there is nothing to wait for");
+
         var first = new RedeemPromoCodeRequestTask("EMBERWAKE");
         Do(first);
         Assert.That((first.ServerResponse, RedeemPromoCodeRequestTask.NextRequestAvailable), Is.EqualTo((ServerResponseCodes.OK, false)));

@@ -14,9 +14,7 @@ public enum IAPStoreOfferType
 /// <summary>A special offer: it unlocks when its condition about the player comes true, for a limited time if it says so.</summary>
 public sealed partial class IAPStoreOfferSlot : IAPStoreSlot
 {
-    private static readonly MathParser s_tokeniser = new();
-
-    private List<RpnElement>? m_parsedExpression;
+    private Expression? m_condition;
 
     [Member(2), Key("isTimeLimited")] public bool IsTimeLimited { get; set; }
 
@@ -53,18 +51,10 @@ public sealed partial class IAPStoreOfferSlot : IAPStoreSlot
     [Member(26), Key("set_offer_slot_index")] public int SetOfferSlotIndex { get; set; } = -1;
 
     /// <summary>Set once the condition has turned out to be unreadable.</summary>
-    public bool IsInvalidExpression { get; private set; }
+    public bool IsInvalidExpression => m_condition?.IsInvalid == true;
 
     /// <summary>The condition, parsed on first use; null if it is unreadable.</summary>
-    public List<RpnElement>? ParsedException
-    {
-        get
-        {
-            if (m_parsedExpression == null && !IsInvalidExpression)
-                Parse();
-            return m_parsedExpression;
-        }
-    }
+    public List<RpnElement>? ParsedException => (m_condition ??= new Expression(ConditionExpression)).ParsedValue;
 
     /// <summary>Whether the contents are chosen for the player when the offer unlocks.</summary>
     public bool IsIntelOffer => Item.ItemData is ItemBundleData bundle && bundle.Items.Exists(entry => entry.IsIntelOfferItem);
@@ -140,18 +130,6 @@ public sealed partial class IAPStoreOfferSlot : IAPStoreSlot
             int missedDays = (TimeManager.CurrentDateTime - valentinesDay.StartDay).Days;
             int gold = missedDays * gifts.ValentinesGiftMax * gifts.ValentinesRewardForGiftValue;
             return [new SecureItemPack(CurrencyStorage.GetResourceId(CurrencyType.Gold), gold)];
-        }
-    }
-
-    private void Parse()
-    {
-        try
-        {
-            m_parsedExpression = Parser.ParseExpression(s_tokeniser, ConditionExpression);
-        }
-        catch (Exception)
-        {
-            IsInvalidExpression = true;
         }
     }
 }

@@ -120,10 +120,11 @@ public sealed class IAPSlotTests : PlayerTest
         return IAPStoreOfferSlot.IsShipIcon(icon);
     }
 
-    [Test]
-    public void ABrokenConditionIsReadOnce()
+    [TestCase("level >= (")]
+    [TestCase("level >")]
+    public void ABrokenConditionIsReadOnce(string condition)
     {
-        var offer = new IAPStoreOfferSlot { ConditionExpression = "level >= (" };
+        var offer = new IAPStoreOfferSlot { ConditionExpression = condition };
         Assert.That(offer.ParsedException, Is.Null);
         offer.ConditionExpression = "1";
         Assert.That(offer.ParsedException, Is.Null);

@@ -84,6 +84,28 @@ public sealed class ShopTests : UITest
     }
 
     [Test]
+    public void TheTravellingShopIsNamedAfterItsEventOrElseByItself()
+    {
+        const int EVENT = 71;
+        var fair = new GameplayEvent { ServerId = EVENT, Name = LocalizedString.Parse("Lantern fair") };
+        GeneralData.Current.GameplayEventsData.Events.Add(fair);
+        StoreData config = Me.DynamicEventStoreState.Config!;
+        config.TimeLimited = false;
+        Assert.That((NameWith(EVENT), NameWith(StoreData.BUTTON_NAME_EVENT_LINK_DEFAULT)),
+            Is.EqualTo(("Lantern fair", TextStorage.GetText("StoreWindow_Title_dynamicEvent"))));
+
+        string NameWith(int link)
+        {
+            config.ButtonNameEventLink = link;
+            WindowStack.Instance!.Pop();
+            Settle();
+            WindowStack.Create().Push<GeneralStoreWindow>(shop => shop.StoreState = Harbour);
+            Settle();
+            return ((StoreButtonUIModel)Dev.Find($"{SHOP}.m_storeButtonUIModels[1]")!).description.text;
+        }
+    }
+
+    [Test]
     public void EachShopShowsWhatItMay()
     {
         // One slot holds the flagship's skin, whose event has never been.
@@ -118,6 +140,12 @@ public sealed class ShopTests : UITest
         WindowStack.Create().Push<StoreWindow>(shop => shop.StoreState = Me.EventStoreState);
         Settle();
         Assert.That(Titles(nameof(StoreWindow)), Is.EqualTo((true, true)));
+
+        events.PromoSlotTitle2 = new LocalizedString();
+        WindowStack.Instance!.Pop();
+        WindowStack.Create().Push<StoreWindow>(shop => shop.StoreState = Me.EventStoreState);
+        Settle();
+        Assert.That(Titles(nameof(StoreWindow)), Is.EqualTo((true, false)), "without a text");
 
         static (bool, bool) Titles(string shop) => (IsShown($"{shop}.m_promoSlotTitle1"), IsShown($"{shop}.m_promoSlotTitle2"));
 

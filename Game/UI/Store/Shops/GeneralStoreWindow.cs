@@ -5,6 +5,9 @@ public sealed class GeneralStoreWindow : StoreWindow, IStatusPanelHideBehaviour,
 {
     private const Source LIFETIME_SOURCE = Source.StoreLifetimeRestricted;
 
+    /// <summary>Stands on the travelling shop's tab while no event does.</summary>
+    private const string OWN_ICON = "events";
+
     private static readonly ShopTab[] s_tabs =
     [
         new(StoreState.s_mainStoreId, player => player.MainStoreState),
@@ -159,8 +162,12 @@ public sealed class GeneralStoreWindow : StoreWindow, IStatusPanelHideBehaviour,
             tab.selectorObject.SetActive(index == m_currentStoreIndex);
             tab.lockObject.obj.SetActive(isLocked);
             tab.button.Alpha = isLocked ? m_lockedAlpha : 1;
-            if ((StoreVariant)index != StoreVariant.EventStore)
-                tab.description.SetTextById($"GeneralStoreWindow_{(StoreVariant)index}");
+            tab.description.SetTextById((StoreVariant)index == StoreVariant.EventStore
+                ? $"StoreWindow_Title_{s_tabs[index].StoreId}"
+                : $"GeneralStoreWindow_{(StoreVariant)index}");
+
+            // The event that the tab was last named after may be over.
+            tab.eventSprite.ShowIcon(OWN_ICON);
         }
 
         foreach ((string storeId, StoreState store) in StoreState.GetAvailableStores)

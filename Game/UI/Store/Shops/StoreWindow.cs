@@ -199,7 +199,7 @@ public partial class StoreWindow : Window
     private static void ShowPromoTitle(UILabel label, bool isShown, LocalizedString title)
     {
         label.text = title.GetStringForCurrentLanguage();
-        label.obj.SetActive(isShown && label.text.Length > 0);
+        label.obj.SetActive(isShown && title.localizedStrings.Count > 0);
     }
 
     private void UpdateTimer() =>

@@ -12,9 +12,12 @@ public sealed class AmbientOcclusion : Component
 
     public void Calculate()
     {
-        if (m_mesh)
-            OcclusionBaker.Calculate(m_mesh, transform.position,
-                m_colliders.Where(collider => collider is { enabled: true, mesh: not null }).Select(InWorld));
+        if (!m_mesh)
+            return;
+
+        KzLog.Info($"{m_mesh.name} - vertices: {m_mesh.vertices.Length}");
+        OcclusionBaker.Calculate(m_mesh, transform.position,
+            m_colliders.Where(collider => collider is { enabled: true, mesh: not null }).Select(InWorld));
     }
 
     /// <summary>Gives each vertex the colour that the texture has at its first coordinate.</summary>

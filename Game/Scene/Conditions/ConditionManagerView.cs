@@ -34,7 +34,9 @@ public sealed partial class ConditionManagerView(ConditionManager logic) : Condi
 
         if (conditionIn.Condition.NoVisualEffect)
         {
-            m_unseen.Add(type);
+            // One that was given by another ship, and is seen, must still take its look off at the end.
+            if (m_counts[type] == 1)
+                m_unseen.Add(type);
         }
         else
         {
@@ -55,7 +57,7 @@ public sealed partial class ConditionManagerView(ConditionManager logic) : Condi
         if (m_logic.Owner.LiveBody is not { } view)
             return;
 
-        if (!Holds(type) && IsVisualEffectEnabled(type))
+        if (IsVisualEffectEnabled(type) && !IsSeen(GetLook(type)))
             Hide(GetLook(type), view);
         if (!IsEngineDisabled())
             view.SetEnginesActive(true);
@@ -89,8 +91,18 @@ public sealed partial class ConditionManagerView(ConditionManager logic) : Condi
     private static ConditionType GetLook(ConditionType type) =>
         type is ConditionType.AutoSpeedBuff or ConditionType.PassiveSpeedBuff ? ConditionType.ActiveSpeedBuff : type;
 
-    private bool Holds(ConditionType type) => m_counts.GetValueOrDefault(GetLook(type)) > 0;
+    private bool Holds(ConditionType type) => m_counts.GetValueOrDefault(type) > 0;
 
-    private void Count(ConditionType type, int change) =>
-        m_counts[GetLook(type)] = Math.Max(0, m_counts.GetValueOrDefault(GetLook(type)) + change);
+    private bool IsSeen(ConditionType look)
+    {
+        foreach (var (type, count) in m_counts)
+        {
+            if (count > 0 && GetLook(type) == look && IsVisualEffectEnabled(type))
+                return true;
+        }
+
+        return false;
+    }
+
+    private void Count(ConditionType type, int change) => m_counts[type] = Math.Max(0, m_counts.GetValueOrDefault(type) + change);
 }

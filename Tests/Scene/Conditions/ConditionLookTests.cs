@@ -41,6 +41,32 @@ public sealed class ConditionLookTests : RangeTest
         Assert.That((Enemy().View!.Behaviour.Shell!.IsActive, InScene<FxShipShell>().Count), Is.EqualTo((false, 0)));
     }
 
+    [TestCase(ConditionType.ActiveSpeedBuff, ConditionType.AutoSpeedBuff, TestName = "another kind that has the same look")]
+    [TestCase(ConditionType.DamageResistDebuff, ConditionType.DamageResistDebuff, TestName = "the same kind, from another ship")]
+    public void AnUnseenConditionKeepsNoLookAlive(ConditionType seen, ConditionType unseen)
+    {
+        Open();
+        void Add(ConditionType kind, bool noVisualEffect, Ship caster)
+        {
+            ConditionBase condition = kind switch
+            {
+                ConditionType.ActiveSpeedBuff => new ActiveSpeedBuff(1, 60, AbilityType.Active, 0),
+                ConditionType.AutoSpeedBuff => new AutoSpeedBuff(1, 60, AbilityType.Auto, 0),
+                _ => new DamageResistDebuff(1, 60, AbilityType.Active, 0),
+            };
+            condition.NoVisualEffect = noVisualEffect;
+            Enemy().Conditions.Add(condition, caster, UnitActionCause.ActiveAbility);
+        }
+
+        bool IsShown() => ((ConditionManagerView)Enemy().Conditions.View).GetEffect(seen) is { active: true };
+
+        Add(seen, false, Own());
+        Add(unseen, true, Own(LEFT));
+        Assert.That(IsShown());
+        Enemy().Conditions.Remove(seen);
+        Await(() => !IsShown());
+    }
+
     [TestCase(ConditionType.Rage)]
     [TestCase(ConditionType.DamageDebuff)]
     [TestCase(ConditionType.DamageOnActiveCast)]

@@ -17,8 +17,7 @@ public sealed class IOSCallbacks : Component
     /// <param name="text">Two numbers, with a space between them.</param>
     public void startRecordingFailed(string text)
     {
-        if (text.Split(' ') is [var first, var second] && int.TryParse(first, CultureInfo.InvariantCulture, out int one) &&
-            int.TryParse(second, CultureInfo.InvariantCulture, out int other))
-            onStartRecordingFailed(one, other);
+        if (text.Split(' ') is [var first, var second])
+            onStartRecordingFailed(int.Parse(first, CultureInfo.InvariantCulture), int.Parse(second, CultureInfo.InvariantCulture));
     }
 }

@@ -122,7 +122,8 @@ public sealed partial class NotificationsCore
 
     public void PushClanWarNotification()
     {
-        if (ClanWarStateObserverTask.ClanWarInfo is not { IsSkipping: false, IsClanAtWar: true } war)
+        if (!VersionedCacheBase<GeneralData>.Instance.CachedDataReady
+            || ClanWarStateObserverTask.ClanWarInfo is not { IsSkipping: false, IsClanAtWar: true } war)
             return;
 
         int left = SecondsUntil(war.ChangeTime);
@@ -220,9 +221,17 @@ public sealed partial class NotificationsCore
         if (e is not { Enabled: true, IsValid: true } || seconds <= 0 || NotificationPushData.GetItem(trigger) is not { } entry)
             return;
 
-        string name = e.Name.GetStringForCurrentLanguage();
-        PushScheduledNotification(
-            trigger, TitleOf(entry).Replace("{name}", name), TextOf(entry).Replace("{name}", name), Now.AddSeconds(seconds), $"{trigger}");
+        try
+        {
+            string name = e.Name.GetStringForCurrentLanguage();
+            PushScheduledNotification(trigger, TitleOf(entry).Replace("{name}", name), TextOf(entry).Replace("{name}", name),
+                Now.AddSeconds(seconds), $"{trigger}");
+        }
+        catch (Exception error)
+        {
+            // Events are written by hand while the game runs. One that is damaged must not cost the player his other reminders.
+            KzLog.Warning($"No reminder of the event {e.ServerId}: {error.Message}");
+        }
     }
 
     private void PushScheduledNotification(NotificationTrigger trigger, string title, string message, DateTime fireTime, string tag)
@@ -242,8 +251,11 @@ public sealed partial class NotificationsCore
             PushScheduledNotification(trigger, title, message, time, tag);
     }
 
+    /// <summary>Repeats with a cyclic timer; any other is complete only once.</summary>
     private void PushScheduledNotification(
-        NotificationTrigger trigger, string title, string message, string timerId, string tag, DateTime last) =>
-        PushScheduledNotification(
-            trigger, title, message, Now.AddSeconds(TimersInfo.SecondsLeftOnTimer(timerId)), tag, TimersInfo.GetLength(timerId), last);
+        NotificationTrigger trigger, string title, string message, string timerId, string tag, DateTime last)
+    {
+        int cycle = TimersInfo.GetTimer(timerId) is null ? 0 : (int)TimersInfo.TimerInterval(timerId);
+        PushScheduledNotification(trigger, title, message, TimersInfo.TimerActivationTime(timerId), tag, cycle, last);
+    }
 }

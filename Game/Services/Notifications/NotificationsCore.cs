@@ -18,6 +18,12 @@ public sealed partial class NotificationsCore
     /// </summary>
     public int LaunchTrigger => m_systemUtils?.GetNotificationTriggerId() ?? NO_TRIGGER;
 
+    /// <summary>For whoever looks into the notifications of a device; nothing depends on either.</summary>
+    public bool TestMode { get; set; }
+
+    /// <inheritdoc cref="TestMode"/>
+    public bool DebugLog { get; set; }
+
     public bool AreNotificationsEnabled => false;
 
     public bool IsValid => false;

@@ -43,6 +43,11 @@ public sealed class NotificationRulesTests : PlayerTest
     {
         ClanWarStateObserverTask.ClanWarInfo = new ClanWarInfo { State = state, ChangeTime = START_TIME + left, IsClanAtWar = true };
         Core.PushClanWarNotification();
+        Assert.That(Due, Is.Empty, "before the server's configuration has come");
+
+        VersionedCacheBase<GeneralData>.Instance.OnRequestRemoteData = static reply => reply(GeneralData.Current, ServerResponseCodes.OK);
+        VersionedCacheBase<GeneralData>.Instance.GetData(static _ => { });
+        Core.PushClanWarNotification();
         return Due;
     }
 
@@ -60,15 +65,28 @@ public sealed class NotificationRulesTests : PlayerTest
         return Due;
     }
 
-    [Test]
-    public void AReadyChestIsRepeatedUntilItsTextExpires()
+    [TestCase(Perk.Cyclic, 2, TestName = "A chest that comes each day is repeated until its text expires")]
+    [TestCase(Perk.None, 1, TestName = "A chest that waits until it is opened is told of once")]
+    public void AReadyChestRemindsOfItself(Perk timer, int times)
     {
-        TimerManager.AddTimer(Source.Containers, 86400, Perk.Cyclic, Containers.GetTimerId(ContainerPosition.Left));
+        TimerManager.AddTimer(Source.Containers, 86400, timer, Containers.GetTimerId(ContainerPosition.Left));
         Core.PushChestNotifications();
-        Assert.That(Scheduled.Select(item => item.Group), Is.EqualTo(Enumerable.Repeat("FreeChest", 2)), "the third day is too late");
+        Assert.That(Scheduled.Select(item => item.Group), Is.EqualTo(Enumerable.Repeat("FreeChest", times)));
 
         // The other two chests have no timers.
         Assert.That(TakeLogged(LogKind.Warning), Has.Exactly(2).Contains("exists False"));
+    }
+
+    [Test]
+    public void ADamagedEventCostsNoOtherReminder()
+    {
+        Me.GameplayEvents.Init();
+        GameplayEvent next = SampleEvents.Run(EventActivity.Crusade), ending = SampleEvents.Run(EventActivity.Arena);
+        (next.StartUnixTime, next.Name) = (START_TIME + 60, null!);
+        GeneralData.Current.GameplayEventsData.PushBeforeEventEndMin = (int)ending.DurationMin - 1;
+        Core.PushGameplayEventNotifications();
+        Assert.That(Due, Is.EqualTo("GameplayEventEnd+60"));
+        TakeLogged(LogKind.Warning);
     }
 
     [Test]

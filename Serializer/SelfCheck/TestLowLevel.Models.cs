@@ -59,6 +59,9 @@ public static partial class Rududa
         {
             [Member(1)] public int firstThing;
             [Member(2)] public string? secondThing { get; set; }
+
+            public bool IsEqual(OneThing2? other) =>
+                other is not null && firstThing == other.firstThing && secondThing == other.secondThing;
         }
 
         private sealed class OtherThing : ISomething
@@ -77,6 +80,10 @@ public static partial class Rududa
             [Member(1)] public float firstThing;
             [Member(2)] public List<sbyte> someData = [1, 127, -1];
             [Member(3)] public string? secondThing { get; set; }
+
+            public bool IsEquial(OtherThing2? other) =>
+                other is not null && firstThing == other.firstThing && secondThing == other.secondThing
+                && someData.SequenceEqual(other.someData);
         }
 
         [As(64, typeof(AbstractIsBase))]

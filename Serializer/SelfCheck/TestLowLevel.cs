@@ -50,10 +50,15 @@ public static partial class Rududa
         }
 
         /// <summary>Compares by position: the order of the entries has to survive too.</summary>
-        private static void TestDictionary<TKey, TValue>(Dictionary<TKey, TValue> input) where TKey : notnull
+        private static void TestDictionary<TKey, TValue>(Dictionary<TKey, TValue>? input) where TKey : notnull
         {
             var data = Serialize(input);
-            var result = ReadBack<Dictionary<TKey, TValue>>(data, input.GetType()) ?? throw Differs("", null, input);
+            var result = ReadBack<Dictionary<TKey, TValue>>(data, typeof(Dictionary<TKey, TValue>));
+            if (input is null && result is null)
+                return;
+            if (input is null || result is null)
+                throw Differs("", result, input);
+
             Console.WriteLine($"{input.Count} / {result.Count} / {data.Length}");
             if (input.Count != result.Count)
                 throw Differs("size ", result.Count, input.Count);

@@ -10,7 +10,8 @@ public sealed partial class TutorialLogic
     private static readonly TutorialType[] s_battleLessons =
         [FirstMission, SecondMission, ThirdMission, DragAbility, DragAbility2, FourthShip];
 
-    private bool m_fleetItemsSetup, m_achievementRewardClaimed; // not saved: a lesson that starts again checks again
+    // Not saved: a lesson that starts again checks again.
+    public bool fleetTutorial_itemsSetup, achievementTutorial_rewardClaimed;
 
     /// <summary>The lesson of the first chest takes note of what has dropped.</summary>
     public void OnChestRollDrop(List<SecureItemPack> items)
@@ -24,7 +25,7 @@ public sealed partial class TutorialLogic
     /// </summary>
     public void OnSetupModuleWidget(HeroInstance hero, ModuleBase module)
     {
-        if (m_fleetItemsSetup || module.GetType() != typeof(ActiveModule) || GetStage(TutorialType.Fleet) != 0
+        if (fleetTutorial_itemsSetup || module.GetType() != typeof(ActiveModule) || GetStage(TutorialType.Fleet) != 0
             || !IsStarted(TutorialType.Fleet))
             return;
 
@@ -48,25 +49,25 @@ public sealed partial class TutorialLogic
         }
 
         // First, since the window that asks is told of the new items, and asks again.
-        m_fleetItemsSetup = true;
+        fleetTutorial_itemsSetup = true;
         inventory?.AddRange(missing, ignoreCap: true);
     }
 
     /// <summary>The quest that the lesson shows is paid in blueprints of the ship that the first chest has begun.</summary>
     public void OnSetupAchievementReward(ref List<SecureItemPack> reward)
     {
-        if (!m_achievementRewardClaimed && IsStarted(TutorialType.Quest))
+        if (!achievementTutorial_rewardClaimed && IsStarted(TutorialType.Quest))
             reward = [new SecureItemPack(SelectedBlueprintId, QUEST_BLUEPRINTS)];
     }
 
     /// <inheritdoc cref="OnSetupAchievementReward"/>
     public void OnClaimAchievementReward(ref List<SecureItemPack> reward)
     {
-        if (m_achievementRewardClaimed || !IsStarted(TutorialType.Quest))
+        if (achievementTutorial_rewardClaimed || !IsStarted(TutorialType.Quest))
             return;
 
         OnSetupAchievementReward(ref reward);
-        m_achievementRewardClaimed = true;
+        achievementTutorial_rewardClaimed = true;
     }
 
     /// <summary>The lesson in experience needs something to give.</summary>
@@ -110,7 +111,7 @@ public sealed partial class TutorialLogic
     private void PrepareStart(TutorialType type)
     {
         if (type == TutorialType.Fleet)
-            m_fleetItemsSetup = false;
+            fleetTutorial_itemsSetup = false;
         else if (type == TutorialType.Raid && PlayerData.WorkingCopy?.Inventory is { } inventory)
             inventory.AddResource(CurrencyType.RaidTicket,
                 Math.Max(RAID_TICKETS - inventory.GetResource(CurrencyType.RaidTicket), 0), ignoreCap: true);

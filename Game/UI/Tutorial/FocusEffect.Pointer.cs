@@ -152,14 +152,18 @@ public sealed partial class FocusEffect
             FadeOut(null);
         }
 
+        bool isAnswered = true;
         if (m_focusedForm.Alive() is { } form)
             Tap(form);
-        else if (m_focusedWidget || m_focusedGameObject)
-            onClick?.Invoke();
-        else
+        else if (!m_focusedWidget && !m_focusedGameObject)
             return;
+        else if (onClick is { } click)
+            click();
+        else
+            isAnswered = false;
 
-        if (HideCondition?.Invoke() == false)
+        // A light whose target does nothing would only be in the way.
+        if (isAnswered && HideCondition?.Invoke() == false)
         {
             FadeIn();
             return;

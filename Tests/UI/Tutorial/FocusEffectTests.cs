@@ -49,6 +49,17 @@ public sealed class FocusEffectTests : UITest
         Assert.That((m_pressed.Count, effect.live, effect.GetBlackoutParam("_Dark") < 0.5f), Is.EqualTo((1, true, true)));
     }
 
+    [TestCase(true)]
+    [TestCase(false)]
+    public void ALightOnAPictureStaysOnlyWhereATapDoesSomething(bool acts)
+    {
+        FocusEffect effect = FocusWindow.Open().SetUIWidget(The<UIButton2>("target").buttonSprite!, FocusEffectType.Push2)!;
+        (effect.HideCondition, effect.onClick) = (static () => false, acts ? () => m_pressed.Add("picture") : null);
+        Settle();
+        Tap("target");
+        Assert.That((m_pressed.Count, effect.live), Is.EqualTo((acts ? 1 : 0, acts)));
+    }
+
     [Test]
     public void ALightWaitsUnderAnotherWindow()
     {

@@ -45,7 +45,7 @@ internal static class BattleActions
 
         [Serialize] private ArmyType playerArmyType = ArmyType.Deck;
         [Serialize] private int[] playerUnits = [NOBODY, NOBODY, NOBODY, NOBODY], playerUnitsLevels = [1, 1, 1, 1];
-        [Serialize] private List<EnemyArmy> enemyArmy = [];
+        [Serialize] private List<EnemyArmy> enemyArmy = [new()];
 
         private bool m_waits;
 
@@ -60,8 +60,9 @@ internal static class BattleActions
 
         public override void OnEnter()
         {
-            m_waits = true;
-            if (BattleCore.State != BattleCore.StateType.Idle)
+            // The battle that is under way is not this one, so its start ends nothing here.
+            m_waits = BattleCore.State == BattleCore.StateType.Idle;
+            if (!m_waits)
             {
                 KzLog.Warning($"Unexpected battle state '{BattleCore.State}'");
                 return;
@@ -199,13 +200,14 @@ internal static class BattleActions
 
         public override void OnFrame()
         {
-            if (!m_waits || PlayerData.WorkingCopy?.Tutorial.Special is not { } special)
+            if (!m_waits)
                 return;
 
             // The player may have come with another fleet, or the target may have been lost: then nothing else would be allowed either.
-            if (special.predefinedAbility is not null && Battle is { } battle && !IsPossible(battle))
+            TutorialLogic.SpecialCases? special = PlayerData.WorkingCopy?.Tutorial.Special;
+            if (special?.predefinedAbility is not null && Battle is { } battle && !IsPossible(battle))
                 special.predefinedAbility = null;
-            if (special.predefinedAbility is null)
+            if (special?.predefinedAbility is null)
                 End();
         }
 

@@ -1,5 +1,3 @@
-using static Game.UI.Window;
-
 namespace Game.Modes;
 
 /// <summary>What lessons do with windows and their controls.</summary>
@@ -9,7 +7,7 @@ internal static class WindowActions
     private sealed class WaitUIWindowState : StateAction
     {
         [Serialize] private WindowType window = WindowType.Dialog;
-        [Serialize] private WaitedState state = WaitedState.Active;
+        [Serialize] private WindowState state = WindowState.Active;
         [Serialize] private string? onDone;
 
         /// <summary>The first may name the mission that the window has to be about.</summary>
@@ -27,7 +25,7 @@ internal static class WindowActions
             SelectCrusade = 42,
         }
 
-        public enum WaitedState { Active = 0, Inactive = 1, Hidding = 2, ShowAnimation = 3 }
+        public enum WindowState { Active = 0, Inactive = 1, Hidding = 2, ShowAnimation = 3 }
 
         public override void OnEnter()
         {
@@ -103,12 +101,13 @@ internal static class WindowActions
             List<Window> windows = [.. types.Select(UICore.Instance.GetWindow)];
             m_done = state switch
             {
-                WaitedState.Active => windows.Exists(seen => seen.CWindowState == WindowState.Active && IsPartReady(seen) && Fits(seen)),
-                WaitedState.Inactive =>
-                    windows.TrueForAll(seen => seen.CWindowState == WindowState.Idle || PartOf(seen) is { live: false }),
-                WaitedState.Hidding =>
-                    windows.Exists(seen => seen.CWindowState is WindowState.HideAnimation or WindowState.ShutdownComplete),
-                WaitedState.ShowAnimation => windows.Exists(seen => seen.CWindowState == WindowState.ShowAnimation && Fits(seen)),
+                WindowState.Active => windows.Exists(
+                    seen => seen.CWindowState == Window.WindowState.Active && IsPartReady(seen) && Fits(seen)),
+                WindowState.Inactive =>
+                    windows.TrueForAll(seen => seen.CWindowState == Window.WindowState.Idle || PartOf(seen) is { live: false }),
+                WindowState.Hidding =>
+                    windows.Exists(seen => seen.CWindowState is Window.WindowState.HideAnimation or Window.WindowState.ShutdownComplete),
+                WindowState.ShowAnimation => windows.Exists(seen => seen.CWindowState == Window.WindowState.ShowAnimation && Fits(seen)),
                 _ => false,
             };
         }
@@ -130,14 +129,14 @@ internal static class WindowActions
     private sealed class WaitUIFormState : StateAction
     {
         [Serialize] private Tag_UIForm form = Tag_UIForm.AbilityPanel_FrontButton;
-        [Serialize] private WaitedState state = WaitedState.Active;
+        [Serialize] private WindowState state = WindowState.Active;
 
         /// <summary>Looks at the control. Without it, waiting for an active one never ends, and for an inactive one ends at once.</summary>
         [Serialize] private bool force;
 
         private bool m_done;
 
-        public enum WaitedState { Active = 0, Inactive = 1 }
+        public enum WindowState { Active = 0, Inactive = 1 }
 
         public override void OnEnter() => m_done = false;
 
@@ -146,7 +145,7 @@ internal static class WindowActions
             if (m_done)
                 Finish();
             else
-                m_done = force ? IsActive == (state == WaitedState.Active) : state == WaitedState.Inactive;
+                m_done = force ? IsActive == (state == WindowState.Active) : state == WindowState.Inactive;
         }
 
         private bool IsActive => UICore.UIFormManager?.GetForm(form) is { live: true } control && !control.IsAnimationPlaying();

@@ -58,7 +58,7 @@ public sealed class RenderToTexture : Component
     {
         var (scale, samples, filter) = s_settings;
         var (width, height) = (GetScaledSize(Screen.width, scale), GetScaledSize(Screen.height, scale));
-        bool isWanted = s_allEnabled && s_liveCount > 0;
+        bool isWanted = s_allEnabled && s_liveCount > 0 && GraphicSettings.Enabled;
         if (!isWanted || !Texture || (Texture.width, Texture.height, Texture.samples) != (width, height, samples))
         {
             DestroyNow(Texture);

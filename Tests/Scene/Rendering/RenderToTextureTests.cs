@@ -20,6 +20,13 @@ public sealed class RenderToTextureTests : RealContentTest
         Frames();
         Assert.That((RenderToTexture.Texture!.width, RenderToTexture.Texture.height), Is.EqualTo((800, 450)));
 
+        GraphicSettings.Enabled = false;
+        Frames();
+        Assert.That(RenderToTexture.Texture, Is.Null, "without a choice of qualities nobody could leave the coarse one");
+
+        GraphicSettings.CurrentMode = GraphicSettings.Mode.High;
+        GraphicSettings.CurrentMode = GraphicSettings.Mode.Low;
+        Assert.That(RenderToTexture.Texture, Is.Not.Null);
         user.enabled = false;
         Assert.That(RenderToTexture.Texture, Is.Null);
         (user.enabled, GraphicSettings.CurrentMode) = (true, GraphicSettings.Mode.High);

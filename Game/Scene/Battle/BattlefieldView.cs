@@ -84,7 +84,7 @@ public sealed class BattlefieldView : Component, IBattlefieldView
         }
 
         // A new wave comes while its anchors are already under way.
-        view.SetBoostsActive(anchor.Get<Animator>() is { state.name: not ShipCellAnimatorStateMachine.STATE_STOP });
+        view.SetBoostsActive(ShipCellAnimatorStateMachine.IsUnderWay(anchor));
         return true;
     }
 

@@ -61,7 +61,8 @@ public partial class ShipView
 
     private void PrepareMoves()
     {
-        m_onArrived = () => SetBoostsActive(false);
+        // Its whole row may still be flying to the next wave.
+        m_onArrived = () => SetBoostsActive(ShipCellAnimatorStateMachine.IsUnderWay(transform.parent));
         KzTween.GetInstance(transform)!.ExpectMoves();
     }
 
@@ -99,7 +100,9 @@ public partial class ShipView
 
         // The move that this one replaces puts its boosts out as it stops.
         KzTween.Stop(transform, KzTween.Type.MoveTo);
-        SetBoostsActive(transform.localPosition.z < z);
+        if (transform.localPosition.z < z)
+            SetBoostsActive(true);
+
         KzTween.MoveTo(transform, Vector3.forward * z, time, delay, false, Space.Local, ease, null, null, onComplete: m_onArrived);
     }
 }

@@ -21,6 +21,25 @@ public sealed class ShipViewTests : SceneTest
     }
 
     [Test]
+    public void AShipThatMovesWithinItsRowKeepsItsBoostsLitWhileTheRowFlies()
+    {
+        Stage("Windlass@60", "Snag/Shears");
+        Kill(Foe());
+        SecondsUntil(() => Fight.State == BattleInstanceState.RoundPreload);
+        Frames();
+        var view = Own().View!;
+        view.ShiftRowNow(1);
+        view.ShiftRow(0, 0);
+        Assert.That(view.BoostsActive, Is.True, "as it falls back");
+
+        SecondsUntil(() => view.transform.localPosition.z == 0);
+        Frames();
+        Assert.That(view.BoostsActive, Is.True, "once it has arrived");
+        SecondsUntil(() => Fight.State == BattleInstanceState.RoundActive);
+        Assert.That(view.BoostsActive, Is.False);
+    }
+
+    [Test]
     public void NoShipJumpsInAFight([Values] bool isFast)
     {
         Enter("Windlass,Plumbline,Sleetfox,Descant", "Snag,Fray,Slubber,Shears");

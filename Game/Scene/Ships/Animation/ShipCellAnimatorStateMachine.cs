@@ -9,6 +9,8 @@ public sealed class ShipCellAnimatorStateMachine : StateBehaviour
     public BattleSide Side { get; set; }
     public BattlePos Pos { get; set; }
 
+    public static bool IsUnderWay(Transform? anchor) => anchor?.Get<Animator>() is { state.name: not STATE_STOP };
+
     public override void OnEnter(Animator animator, StateInfo state) =>
         (Battlefield?.GetCell(Side, Pos).Unit as Ship)?.View?.SetBoostsActive(state.name != STATE_STOP);
 }

@@ -50,7 +50,7 @@ public sealed class SystemNetworkConflictWindow : Window
     private void KeepCurrentProfile() => ModalWindowManager.Instance.AddModalTask<DialogWindow>(dialog =>
     {
         dialog.MessageKey = "SystemNetworkConflictWindow_PreferLocalProfileMsg";
-        dialog.SetParams(Names.Escape(NetworkName));
+        dialog.SetParams(Names.GetMessageFormatted(NetworkName));
         dialog.OnAcceptClick = () => RunAndLeave(new ConnectSystemNetworkTask { ForceAttach = true });
     });
 

@@ -56,6 +56,16 @@ public sealed class ShellWindowTests : UITest
         Assert.That(UI.WindowIsActive<CurrencyTooltipWindow>(), Is.False);
     }
 
+    [Test]
+    public void ATooltipSaysHowMuchACrewPackHolds()
+    {
+        int pack = CrewStorage.Const.BigExpPackId;
+        UI.ShowWindow<CurrencyTooltipWindow>(window => window.Item = ItemData.Get(pack));
+        Settle();
+        Assert.That(UI.GetWindow<CurrencyTooltipWindow>().All<UILabel>().Select(label => label.text),
+            Has.One.Contains($" {CrewStorage.Const.GetExpPackSize(pack, vipLevel: 0)} "));
+    }
+
     [TestCase("0.3", 0.3f, false)]
     [TestCase("1 3", 3, true)]
     public void InputIsBlockedUntilTheLastSpinnerTaskEnds(string durations, float blocked, bool spins)

@@ -128,10 +128,11 @@ public sealed class LabelTests : UITest
         Assert.That(Label.text, Is.EqualTo(shown));
     }
 
-    [Test]
-    public void ALinkIsClickableOnBothOfItsLines()
+    [TestCase("Please read [https://a.example|the rules] first")]
+    [TestCase("Please read [https://a.example|the\\nrules] first", TestName = "also where a written line break parts them")]
+    public void ALinkIsClickableOnBothOfItsLines(string text)
     {
-        Show("<label name='text' is='UILabelHyperLinker' w='600' size='40' text='Please read [https://a.example|the rules] first'/>");
+        Show($"<label name='text' is='UILabelHyperLinker' w='600' size='40' text='{text}'/>");
         Label.width = 290;
         Frames(2);
         List<string?> clicked = [];

@@ -45,6 +45,15 @@ public partial class Form
         /// <summary>Lets a template name an event in an attribute.</summary>
         public static Event Parse(string name) => new(name);
 
-        public override string ToString() => m_type == Type.Custom ? $"CustomEvent ({SerializedName}) " : $"{m_type}Event";
+        public override string ToString()
+        {
+            if (m_type == Type.Custom)
+                return $"CustomEvent ({SerializedName}) ";
+            if (Enum.IsDefined(m_type))
+                return $"{m_type}Event";
+
+            KzLog.Error($"Unknown event type: {m_type}");
+            return "";
+        }
     }
 }

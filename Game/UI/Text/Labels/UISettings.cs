@@ -24,12 +24,12 @@ public sealed class UISettings : Component
     public static UISettings? Instance => s_instance = s_instance.Alive() ?? Assets.BuiltIn<UISettings>("prefabs/UI/UISettings");
 
     /// <summary>Takes the preset from every label below an object and gives it the font of its type.</summary>
-    public static void ApplyFonts(SceneObject root, bool force = false)
+    public static void ApplyFonts(SceneObject root)
     {
         foreach (UILabel label in root.All<UILabel>(inactive: true))
         {
             label.presetId = UILabel.NO_PRESET;
-            label.ApplyFontSettings(Instance?.GetFontSetting(label.FontType), force);
+            label.ApplyFontSettings(Instance?.GetFontSetting(label.FontType), force: false);
         }
     }
 

@@ -35,6 +35,9 @@ public sealed class UILabelHyperLinker : Component
     public string SetText(string text, Func<string, ParserResult?>? parser = null)
     {
         clearRanges();
+
+        // Texts may hold a line break as a backslash and an n. The label shows a break, and a click is looked up in what it shows.
+        text = text.Replace("\\n", "\n", StringComparison.Ordinal);
         var shown = new StringBuilder();
         int done = 0;
         while (text.IndexOf('[', done) is >= 0 and var open && text.IndexOf(']', open) is >= 0 and var close)

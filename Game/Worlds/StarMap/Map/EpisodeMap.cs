@@ -95,7 +95,7 @@ public sealed partial class EpisodeMap : NodeMapBase
             SendTrack();
     }
 
-    protected override void OnWake() => UISettings.ApplyFonts(obj.transform.root.obj, force: true);
+    protected override void OnWake() => UISettings.ApplyFonts(obj.transform.root.obj);
 
     protected override void OnEnable()
     {

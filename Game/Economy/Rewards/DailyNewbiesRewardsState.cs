@@ -73,7 +73,7 @@ public sealed class DailyNewbiesRewardsState
     {
         List<SecureItemPack> items = ClaimReward(slot.RewardItem);
         EventManager.Instance.Send(EventManager.CreateQuestRewardObtained(
-            DAILY_NEWBIES_REWARD_EVENT_KEY, type, number, items, itemsAlreadyAddedToInventory: false));
+            DAILY_NEWBIES_REWARD_EVENT_KEY, type, number, items, itemsAlreadyAddedToInventory: true));
         return items;
     }
 }

@@ -58,7 +58,7 @@ public sealed partial class ShipWindow
 
         // The level follows the payment, which alone would have been saved without it.
         DataSync.SaveSoon();
-        EventManager.SendShipDestroyerLevelUpgrade(ship.Id, ship.Level);
+        EventManager.SendShipDestroyerLevelUpgrade(ship.Id, ship.DestroyerUpgradeLevel);
         UpdateContent();
         PlayAnimation(s_eventEscort);
         upgrade.SetCurrent(ship);

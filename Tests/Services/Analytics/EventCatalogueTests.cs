@@ -77,6 +77,17 @@ public sealed partial class EventCatalogueTests : PlayerTest
         }
     }
 
+    [Test]
+    public void AGiftIsReportedWithWhatThePlayerHoldsAfterIt()
+    {
+        StartReporting();
+        Give(TestItems.ORE, 3);
+        GeneralData.Current.DailyNewbiesRewardsData = new DailyNewbiesRewardsData { LeftBanner = new() { Item = new(TestItems.ORE, 2) } };
+        Me.DailyNewbiesRewardState.ClaimLeftBannerReward();
+
+        Assert.That(SentTails().Single(), Does.Contain("\"amount\":5,\"delta\":2"));
+    }
+
     private static void StartReporting()
     {
         GameCore.Create();

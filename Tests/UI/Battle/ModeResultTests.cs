@@ -128,11 +128,15 @@ public sealed class ModeResultTests : BattleWindowTest
         int gold = CurrencyStorage.Const.GoldId, before = Me.Inventory.GetCount(gold);
         Me.Trophies.Hold(Enumerable.Repeat(new ItemPack(CurrencyStorage.Const.SilverId, 1), 3));
         Me.Trophies.FirstTimeNotRadarReward.AddRange([new(gold, 2), new(gold, 3)]);
+        EventManager.Instance.Init();
         var radar = Open<TrophyWindow>(_ => { });
         Dev.Play("click TrophyWindow.m_stopButton\nwait NewItemWindow 10");
 
         Assert.That(UI.GetWindow<NewItemWindow>().Items.Select(pack => (pack.Id, pack.Count)), Is.EqualTo(new[] { (gold, 5) }));
         Assert.That((Me.Inventory.GetCount(gold) - before, Me.Trophies.IsEmpty(), radar.All<ItemWidget>().Count), Is.EqualTo((5, true, 3)));
+        EventManager.Instance.Save();
+        Assert.That(LocalData.Load<EventManager.PersistentData>(LocalData.TAnalyticsDataFile)!.Events.ConvertAll(evt => evt.Json),
+            Has.One.Contains("\"RadarRewardReceived\"").And.Contains($"\"amount\":{before + 5},\"delta\":5}}"));
         Play("sleep 0.5\nkey Escape\nsleep 0.5\nclick TrophyWindow.m_okButton");
         Assert.That(IsOpen<TrophyWindow>(), Is.False);
     }

@@ -188,8 +188,10 @@ public sealed class TrophyWindow : Window, IStatusPanelButtonsHideBehaviour
             foreach (int dot in GrabbedDots)
                 m_allSlots[dot].OnGrab();
             yield return Wait.RealSeconds(m_fxDelay);
+
+            // The report adds them to what the player holds, so it comes first.
+            EventManager.SendRadarRewardReceived(ItemHelper.Merge(Trophies.FirstTimeNotRadarReward));
             List<SecureItemPack> gifts = Trophies.GrantFirstTimeRewards();
-            EventManager.SendRadarRewardReceived(gifts);
             PlayAnimation(Event.Custom4);
             foreach (int dot in GrabbedDots)
                 yield return OnSlotClick(m_allSlots[dot]);

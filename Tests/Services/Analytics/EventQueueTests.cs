@@ -95,15 +95,19 @@ public sealed class EventQueueTests : ServerTest
     }
 
     [Test]
-    public void AnExceptionSendsOnlyTheNewsOfIt()
+    public void AnExceptionSendsOnlyTheNewsOfItAndThenEndsTheGame()
     {
         EventManager.SendSimpleMessage("Before", null);
         Connect();
-        EventManager.ShutdownOnException("it broke");
-        Until(() => File.Exists(TodaysEvents) && new FileInfo(TodaysEvents).Length > 0);
+        new SceneObject("reporter").Add<ErrorReporter>();
+        Log.Write(new InvalidOperationException("it broke"));
+        TakeLogged(LogKind.Exception);
+
+        // The clock stands, so only the event's arrival can end the game.
+        Await(() => App.exitCode == 1);
 
         Assert.That(File.ReadAllText(TodaysEvents),
-            Does.Contain("\"error_name\":\"exception\",\"error_text\":\"it broke\"").And.Not.Contain("Before"));
+            Does.Match("\"error_name\":\"exception\",\"error_text\":\"[^\"]*it broke").And.Not.Contain("Before"));
         Restart();
         Assert.That(Manager.EventCount, Is.EqualTo(1), "what was queued waits for the next start");
     }

@@ -121,7 +121,13 @@ public sealed class ErrorReporter : Component
         for (float left = FAREWELL_SECONDS; left > 0 && !HasAllLeft(); left -= Time.unscaledDelta)
             yield return null;
 
-        bool HasAllLeft() => report.IsCompleted && EventManager.Instance.EventCount == 0;
+        bool HasAllLeft()
+        {
+            // Shut down, the queue lets go of what has arrived only when it is told to look.
+            if (EventManager.Instance.EventCount > 0)
+                Guard("Clearing the analytics queue", EventManager.Instance.RoutineStep);
+            return report.IsCompleted && EventManager.Instance.EventCount == 0;
+        }
     }
 
     private static byte[]? SerializePlayerData()

@@ -17,6 +17,9 @@ public sealed class SoundManager
         get;
         set
         {
+            if (field == value)
+                return;
+
             field = value;
             m_players.ForEach(player => player.SetMute(value));
         }

@@ -44,7 +44,7 @@ public sealed partial class GameAds : Component
     public static IReadOnlyList<AdProviderTypes> ProviderTypes { get; } = Enum.GetValues<AdProviderTypes>();
 
     public static bool IsShowing => GameAdsProvider.IsShowing || _isShowing;
-    public static bool IsSupported => GameAdsProvider.IsSupported;
+    public static bool IsSupported => GameAdsProvider.IsSupported && !RuntimeApplication.IsWeb;
 
     /// <summary>The player gets his rewards without watching. Follows his rights with a delay of some seconds.</summary>
     public bool AdsSkipAvailable { get; private set; }

@@ -48,8 +48,12 @@ public sealed partial class EventManager
                     continue;
 
                 int currency = CurrencyStorage.GetResourceId(price.GetResource());
-                if (items.FirstOrDefault(pack => pack.Id == currency) is { } spins)
-                    return report.SetValue(SOURCE, source).SetValue(GAMEPLAY_EVENT_ID, wheel.ServerId).SetValue(AMOUNT, spins.Count);
+                if (items.FirstOrDefault(pack => pack.Id == currency) is not { } spins)
+                    continue;
+
+                return wheel.ServerId == 0
+                    ? null
+                    : report.SetValue(SOURCE, source).SetValue(GAMEPLAY_EVENT_ID, wheel.ServerId).SetValue(AMOUNT, spins.Count);
             }
 
             return null;

@@ -36,7 +36,7 @@ public sealed class PromoCodeWindow : Window
         if (request.IsSuccess && PlayerData.WorkingCopy?.CyberpunkEvent is { } hunt && hunt.PersonalCyberpunkCode == request.PromoCode)
             hunt.IsCodeRedeemed = true;
         EventManager.SendPromoCodeActivationIntent(request.PromoCode, request.ServerResponse);
-        ShowResult(request);
+        ShowResult(request.ServerResponse, request.ServerMessage);
     }
 
     protected override void OnInit()
@@ -68,15 +68,16 @@ public sealed class PromoCodeWindow : Window
 
     protected override void OnFill() => m_input.placeholder = TextStorage.GetText("PromoCodeWindow_DefaultText");
 
-    private void ShowResult(RedeemPromoCodeRequestTask request)
+    internal void ShowResult(ServerResponseCodes response, LocalizedString? message)
     {
-        switch (request.ServerResponse)
+        switch (response)
         {
-            case ServerResponseCodes.OK when request.IsSuccess:
+            case ServerResponseCodes.OK:
                 Tell("PromoCodeWindow_Redeemed", Close);
                 break;
-            case ServerResponseCodes.PromoConditionNotMatched when request.ServerMessage is { } message:
-                if (message.GetStringForCurrentLanguage() is { Length: > 0 } text)
+            case ServerResponseCodes.PromoConditionNotMatched when message != null:
+                string text = message.GetStringForCurrentLanguage();
+                if (!message.IsNotDefined)
                     ModalWindowManager.Instance.AddModalTask<MessageWindow>(window => window.Text = text);
                 break;
             case ServerResponseCodes.PromoCodeExpired:

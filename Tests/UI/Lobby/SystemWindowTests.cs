@@ -28,6 +28,15 @@ public sealed class SystemWindowTests : UITest
         RedeemPromoCodeRequestTask.NextRequestAvailableIn = 0;
     }
 
+    [TestCase("Come back with ten ships.", ExpectedResult = "Come back with ten ships.")]
+    [TestCase("", ExpectedResult = null, TestName = "a condition that nobody has described is not told")]
+    public string? WhyACodeDoesNotFit(string description)
+    {
+        UI.GetWindow<PromoCodeWindow>().ShowResult(ServerResponseCodes.PromoConditionNotMatched, LocalizedString.Parse(description));
+        Settle();
+        return UI.WindowIsActive<MessageWindow>() ? UI.GetWindow<MessageWindow>().Text : null;
+    }
+
     [Test]
     public void SilenceRemembersTheLastLevelOfTheMusic()
     {

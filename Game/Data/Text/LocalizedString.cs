@@ -67,4 +67,11 @@ public sealed class LocalizedString
 public static class LocalizedStringExtensions
 {
     public static string GetStringForCurrentLanguage(this LocalizedString text) => text[TextStorage.Language];
+
+    /// <summary>Null where nobody has written a text, for whoever then shows another or none.</summary>
+    public static string? FindStringForCurrentLanguage(this LocalizedString text)
+    {
+        string found = text.GetStringForCurrentLanguage();
+        return text.IsNotDefined ? null : found;
+    }
 }

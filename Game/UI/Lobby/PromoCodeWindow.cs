@@ -76,8 +76,7 @@ public sealed class PromoCodeWindow : Window
                 Tell("PromoCodeWindow_Redeemed", Close);
                 break;
             case ServerResponseCodes.PromoConditionNotMatched when message != null:
-                string text = message.GetStringForCurrentLanguage();
-                if (!message.IsNotDefined)
+                if (message.FindStringForCurrentLanguage() is { } text)
                     ModalWindowManager.Instance.AddModalTask<MessageWindow>(window => window.Text = text);
                 break;
             case ServerResponseCodes.PromoCodeExpired:

@@ -55,6 +55,15 @@ public sealed class MailWindowTests : UITest
         Assert.That(MailWindow.GetListedMail().Select(mail => mail.PostTime), Is.EqualTo(new[] { 10, 30, 20 }));
     }
 
+    [TestCase("You came {0}.", ExpectedResult = "You came 3.")]
+    [TestCase("", ExpectedResult = "The Journey has arrived, and you hold place 3.", TestName = "a season without words of its own")]
+    public string TheSeasonsLastLetter(string words)
+    {
+        BattlepassSeason season = GeneralData.Current.Battlepass.Seasons[0];
+        season.SeasonFinishMessage = LocalizedString.Parse(words);
+        return MailTexts.GetBody(new BattlePassLeaderboardRewardMessage(Prize, 3, season.Id));
+    }
+
     private static void Add(MailDataBase mail, int time, bool isRead = false)
     {
         mail.PostTime = time;

@@ -29,8 +29,8 @@ internal static class MailTexts
     private static string GetSeasonEnd(BattlePassLeaderboardRewardMessage mail)
     {
         BattlepassSeason? season = GeneralData.Current.Battlepass.Seasons.Find(season => season.Id == mail.BattlepassId);
-        string? own = season?.SeasonFinishMessage.GetStringForCurrentLanguage();
-        return string.IsNullOrEmpty(own) ? Text("BattlePass_LB", mail.LeaderboardPlace)
-            : string.Format(CultureInfo.CurrentCulture, own, mail.LeaderboardPlace);
+        return season?.SeasonFinishMessage.FindStringForCurrentLanguage() is { } own
+            ? string.Format(CultureInfo.CurrentCulture, own, mail.LeaderboardPlace)
+            : Text("BattlePass_LB", mail.LeaderboardPlace);
     }
 }

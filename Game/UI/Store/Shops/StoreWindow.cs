@@ -198,8 +198,9 @@ public partial class StoreWindow : Window
 
     private static void ShowPromoTitle(UILabel label, bool isShown, LocalizedString title)
     {
-        label.text = title.GetStringForCurrentLanguage();
-        label.obj.SetActive(isShown && title.localizedStrings.Count > 0);
+        string? text = title.FindStringForCurrentLanguage();
+        label.text = text ?? "";
+        label.obj.SetActive(isShown && text != null);
     }
 
     private void UpdateTimer() =>

@@ -20,6 +20,7 @@ public sealed class ShieldTests : ConditionTest
     [TestCase("ZealotShield 40", 300, 240, "ZealotShield")]
     [TestCase("ZealotShield 150", 300, 300, "ZealotShield", TestName = "a zealot shield absorbs no more than the hit")]
     [TestCase("ZealotNoEnergyDebuff 150, AbsorbShield 10", 100, 100, "ZealotNoEnergyDebuff AbsorbShield")]
+    [TestCase("ZealotNoEnergyDebuff -20", 100, -20, "ZealotNoEnergyDebuff", TestName = "a negative ward makes a hit stronger")]
     [TestCase("AbsorbShield 20, BearShield 50, ZealotNoEnergyDebuff 20", 100, 80, "BearShield ZealotNoEnergyDebuff")]
     [TestCase("Phoenix 100, ShieldDebuff 50", 100, 100, "Phoenix ShieldDebuff", true)]
     [TestCase("Phoenix 60, ShieldDebuff 50", 100, 30, "Phoenix ShieldDebuff")]

@@ -17,8 +17,8 @@ internal static class Absorption
 
     public static double Checked(double damage) => damage < 0 ? throw new ArgumentException() : damage;
 
-    /// <summary>A percentage of a hit, never more than the hit.</summary>
-    public static double Share(double damage, float percent) => Math.Clamp(percent / 100, 0, 1) * Checked(damage);
+    /// <summary>A percentage of a hit, never more than the hit. A negative one makes the hit stronger.</summary>
+    public static double Share(double damage, float percent) => Math.Min(percent / 100, 1) * Checked(damage);
 
     /// <summary>Takes as much of a hit as the capacity has left.</summary>
     public static double Consume(ref double capacity, double damage)

@@ -12,7 +12,7 @@ public sealed class PlayerProfileInfo
         (Name, Avatar, NamePrefix, TitleId) = (playerData.Name, playerData.Avatar, PlayerSession.NameTag, playerData.EquippedTitleId);
         (Level, VipLevel, CurrentLevelExp) = (playerData.Level, playerData.VIPLevel, playerData.Experience);
         (FrameData, AvatarData) = (playerData.FrameData, playerData.AvatarData);
-        ClanInfo = ClanDescriptionObserverTask.Data;
+        ClanInfo = ClanDescriptionObserverTask.Clan;
         FillAvatars(playerData);
         FillFrames(playerData);
         FillTitles(playerData);
@@ -36,7 +36,10 @@ public sealed class PlayerProfileInfo
     [Member(8)] public FrameData? FrameData { get => field ??= Frames.GetDefaultFrame(ClientId); set; }
     [Member(9)] public AvatarData? AvatarData { get => field ??= Avatars.GetDefaultAvatar(ClientId); set; }
     [Member(10)] public HeroInstanceDeck ProfileDefenseDeck { get; set; } = new();
+
+    /// <summary>Null for a player without a clan.</summary>
     [Member(11)] public ClanDescriptionBase? ClanInfo { get; set; }
+
     [Member(12)] public int CurrentLevelExp { get; set; }
     [Member(13)] public List<int> AvatarsCollection { get; set; } = [];
     [Member(14)] public List<int> FramesCollection { get; set; } = [];

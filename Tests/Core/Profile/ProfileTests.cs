@@ -78,6 +78,14 @@ public sealed class ProfileTests : PlayerTest
             TitlesCollection: [] });
     }
 
+    [TestCase(SharedConsts.INVALID_CLAN_ID, ExpectedResult = false, TestName = "the server's answer for a player without a clan is no clan")]
+    [TestCase(3, ExpectedResult = true)]
+    public bool TheOwnProfileNamesTheClan(int clanId)
+    {
+        ClanDescriptionObserverTask.Data = new PlayerClanDescription { ClanId = clanId };
+        return new PlayerProfileInfo(Me).PlayerInClan;
+    }
+
     [Test]
     public void ALeaderboardCarriesPlayersWithTheirCrewAndClans()
     {

@@ -78,6 +78,16 @@ public sealed class CrashReportTests : EngineTest
         Assert.That(m_reporter.DebugText.ToString(), Does.StartWith("z---").And.Contain("next"));
     }
 
+    [Test]
+    public void TheLogRestsWhileADebugReportIsMade()
+    {
+        Routine report = m_reporter.StartRoutine(m_reporter.SendDebugToServer(justDebug: true));
+        Log.Write(LogKind.Log, "meanwhile");
+        Until(() => report.done);
+        Log.Write(LogKind.Log, "afterwards");
+        Assert.That(m_reporter.DebugText.ToString(), Does.Contain("afterwards").And.Not.Contain("meanwhile"));
+    }
+
     [TestCase("https://crashes.example:55443/submit_zedivo/", ExpectedResult = true)]
     [TestCase("http://localhost:8080/", ExpectedResult = true)]
     [TestCase("http://crashes.example/", ExpectedResult = false)]

@@ -21,6 +21,7 @@ public sealed class ErrorReporter : Component
     [Serialize] private bool m_logEnabled = true;
     [Serialize] private bool m_sendScreenshot = true;
 
+    private bool m_pusherReady = true;
     private bool m_reportPushed;
     private string m_crashCallstack = "";
 
@@ -40,29 +41,37 @@ public sealed class ErrorReporter : Component
         StartRoutine(SendDebugToServer(justDebug));
     }
 
-    /// <summary>Ends when the server has answered, or at once without a channel to it.</summary>
+    /// <summary>Ends when the server has answered, or at once without a channel to it. Nothing is collected meanwhile.</summary>
     public IEnumerator SendDebugToServer(bool justDebug)
     {
-        byte[]? screenshot = null;
-        KzLog.Warning(m_sendScreenshot ? "Start Sending report with screenshot" : "Start Sending report (no screenshot)");
-        if (m_sendScreenshot)
+        m_pusherReady = false;
+        try
         {
-            yield return Wait.frameEnd;
-            screenshot = Screen.Capture(ImageKind.Jpeg);
-            KzLog.Warning($"Screenshot size: {screenshot.Length}");
-        }
-
-        bool isAnswered = RemoteWebService.instance == null;
-        GameState state = GameCore.Instance?.GameState ?? GameState.None;
-        CrashReportsServiceProxy.RemoteInstance.ProcessCrashData(
-            Device.name, Device.model, "none", DebugText.ToString(), m_crashCallstack, state.ToString(), screenshot,
-            justDebug, CrashReporter.GetVersionType().ToLowerInvariant(), VersionNumber.DebugVersionString, SerializePlayerData(),
-            code =>
+            byte[]? screenshot = null;
+            KzLog.Warning(m_sendScreenshot ? "Start Sending report with screenshot" : "Start Sending report (no screenshot)");
+            if (m_sendScreenshot)
             {
-                KzLog.Info($"Debug report: {code}");
-                isAnswered = true;
-            });
-        yield return Wait.While(() => !isAnswered);
+                yield return Wait.frameEnd;
+                screenshot = Screen.Capture(ImageKind.Jpeg);
+                KzLog.Warning($"Screenshot size: {screenshot.Length}");
+            }
+
+            bool isAnswered = RemoteWebService.instance == null;
+            GameState state = GameCore.Instance?.GameState ?? GameState.None;
+            CrashReportsServiceProxy.RemoteInstance.ProcessCrashData(
+                Device.name, Device.model, "none", DebugText.ToString(), m_crashCallstack, state.ToString(), screenshot,
+                justDebug, CrashReporter.GetVersionType().ToLowerInvariant(), VersionNumber.DebugVersionString, SerializePlayerData(),
+                code =>
+                {
+                    KzLog.Info($"Debug report: {code}");
+                    isAnswered = true;
+                });
+            yield return Wait.While(() => !isAnswered);
+        }
+        finally
+        {
+            m_pusherReady = true;
+        }
     }
 
     public void CaptureLog(string condition, string stacktrace, LogKind type)
@@ -72,6 +81,9 @@ public sealed class ErrorReporter : Component
 
         if (DebugText.Length > MAX_LOG_SIZE)
             DebugText.Remove(0, MAX_LOG_SIZE);
+        if (!m_pusherReady)
+            return;
+
         if (type == LogKind.Exception)
             HandleFatal(condition, stacktrace);
         else

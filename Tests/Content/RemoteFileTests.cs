@@ -117,6 +117,20 @@ public sealed class RemoteFileTests : DownloadTest
             Assert.That((file.LastError, File.Exists(Final)), Is.EqualTo((outcome, false)));
     }
 
+    [Test, Platform(Exclude = "Win", Reason = "There nobody else can write to an open file")]
+    public void AFileThatSomebodyElseHasLengthenedIsFetchedAgain()
+    {
+        Server.Script = (ask, reply) =>
+        {
+            if (ask.RangeNumber == 1)
+                File.AppendAllText(Partial, "foreign");
+            return ask.Target.EndsWith(".crc32") ? new Reply(404, []) : reply;
+        };
+
+        using IRemoteFile file = Finish(NewFile());
+        AssertArrived(file);
+    }
+
     [Test]
     public void APresentFileIsFetchedAgainOnlyWhenTheServersDiffers()
     {

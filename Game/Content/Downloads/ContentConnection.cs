@@ -88,6 +88,8 @@ internal sealed class ContentConnection(Func<bool> cancelled) : IDisposable
                     return reply;
                 case null when ++repeats <= MAX_REPEATS:
                     KzLog.Warning("Connection closed");
+                    address = Reach(address, new Uri(url));
+                    KzLog.Info("Reconnected");
                     break;
                 case >= 500 and < 600 when ++serverErrors < MaxServerErrorCount:
                     Pause(ServerErrorPause);

@@ -217,6 +217,13 @@ public sealed class RemoteFile : RemoteFileBase
         KzLog.Info($"Downloaded size: {Size / 1048576f:F4} Mb");
         try
         {
+            // Somebody else may have written to it, and without a side file on the server nothing would notice later.
+            if (new FileInfo(LocalTempPath).Length is var length && length != Size)
+            {
+                KzLog.Error($"Download complete but file '{LocalTempPath}' has invalid size {length}b. Expected size: {Size}b");
+                throw new TransferException(Error.InvalidContentLength);
+            }
+
             MoveIntoPlace();
             CurrentState = State.GetCrc32;
         }

@@ -21,7 +21,13 @@ public sealed partial class BundleDownloader
             ? $"https://{address.Host}{address.AbsolutePath}"
             : url;
 
-    public static string GetPlatformName() => OperatingSystem.IsWindows() ? "Windows" : OperatingSystem.IsMacOS() ? "macOS" : "Linux";
+    public static string GetPlatformName() =>
+        OperatingSystem.IsWindows() ? "Windows"
+        : OperatingSystem.IsIOS() ? "iOS"
+        : OperatingSystem.IsAndroid() ? "Android"
+        : OperatingSystem.IsBrowser() ? "WebGL"
+        : OperatingSystem.IsTvOS() ? "tvOS"
+        : OperatingSystem.IsMacOS() ? "macOS" : "Linux";
 
     private static OrderedDictionary<PackType, Pack> CreatePacks()
     {

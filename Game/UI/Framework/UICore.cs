@@ -18,7 +18,7 @@ public sealed partial class UICore : Component
     public static UIFormManager? UIFormManager { get; private set; }
     public static UIWidgetManager? UIWidgetManager { get; private set; }
 
-    /// <summary>The test scene for a collected ship is open.</summary>
+    /// <summary>The test scene for a collected ship is open, which needs none of the usual windows.</summary>
     public static bool ShipCollectedFxTest { get; set; }
 
     public UiCamera UICamera => m_camera;

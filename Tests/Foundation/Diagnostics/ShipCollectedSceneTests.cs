@@ -15,7 +15,7 @@ public sealed class ShipCollectedSceneTests : EngineTest
 
         Until(() => All<ShipCollectedWindow>().Any(window => window.HeroInstance != null));
 
-        HeroInstance shown = All<ShipCollectedWindow>().Single().HeroInstance!;
+        HeroInstance shown = ((ShipCollectedWindow)All<Window>().Single()).HeroInstance!;
         Assert.That((shown.Id, shown.Level, ShipCollectedWindow.TestSceneMode), Is.EqualTo((exists ? other : TestData.WINDLASS, 1, true)));
     }
 

@@ -31,6 +31,13 @@ public sealed class UIFormManager
         Between(Containers_PurchaseButton, Containers_PurchasePackButton),
     ];
 
+    private static readonly Type[] s_registeredWindows =
+    [
+        typeof(BattleHud), typeof(StatusPanel), typeof(LobbyWindow), typeof(CampaignPanel), typeof(EquipWindow), typeof(DialogWindow),
+        typeof(MessageWindow), typeof(AddExpWindow), typeof(RaidResultWindow), typeof(GameModeUnlockedWindow), typeof(ArenaWindow),
+        typeof(DeckWindow), typeof(BriefingWindow), typeof(CampaignBriefingWindow), typeof(ShortcutMenuWindow), typeof(ContainersWindow),
+    ];
+
     private readonly Dictionary<Tag_UIForm, Form> m_forms = [];
 
     public UIFormManager()
@@ -40,12 +47,7 @@ public sealed class UIFormManager
     }
 
     /// <summary>The windows whose tags are collected once, at the start.</summary>
-    public static IReadOnlyList<Type> RegisteredWindows { get; } =
-    [
-        typeof(BattleHud), typeof(StatusPanel), typeof(LobbyWindow), typeof(CampaignPanel), typeof(EquipWindow), typeof(DialogWindow),
-        typeof(MessageWindow), typeof(AddExpWindow), typeof(RaidResultWindow), typeof(GameModeUnlockedWindow), typeof(ArenaWindow),
-        typeof(DeckWindow), typeof(BriefingWindow), typeof(CampaignBriefingWindow), typeof(ShortcutMenuWindow), typeof(ContainersWindow),
-    ];
+    public static IReadOnlyList<Type> RegisteredWindows => UICore.ShipCollectedFxTest ? [] : s_registeredWindows;
 
     public bool Init<T>(Predicate<Tag_UIForm>? tagFilter = null) where T : Window
     {

@@ -134,7 +134,9 @@ public static class PopupLogic
     /// <summary>Empty where the platform has no accounts of its own.</summary>
     private static string GetNetworkName(SocialType network) => network switch
     {
-        SocialType.GooglePlay or SocialType.GameCenter or SocialType.AppGallery => TextStorage.GetText("SocialNetwork_GameAccount"),
+        SocialType.GooglePlay => "Google Play",
+        SocialType.GameCenter => "Game Center",
+        SocialType.AppGallery => "App Gallery",
         _ => "",
     };
 }

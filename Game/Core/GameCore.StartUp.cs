@@ -8,6 +8,13 @@ public sealed partial class GameCore
         /// <summary>A table that is mended while the game runs is loaded again.</summary>
         private const float SECONDS_BETWEEN_LOOKS = 5;
 
+        /// <summary>Tells log and statistics how far the start has come, so that one that hangs can be placed.</summary>
+        public static void Log(string step)
+        {
+            KzLog.Info($"InitGameTask: {step}");
+            EventManager.SendSimpleMessage("InitGameTaskStep", step);
+        }
+
         protected override IEnumerator Routine()
         {
             bool opensFirstScreen = !Dev.opensOneThing && !Switches.Has("run");
@@ -107,12 +114,6 @@ public sealed partial class GameCore
 
             LocalSettings.Instance.LastBuildVersion = VersionNumber.ClientVersionString;
             LocalSettings.Instance.Save();
-        }
-
-        private static void Log(string step)
-        {
-            KzLog.Info($"InitGameTask: {step}");
-            EventManager.SendSimpleMessage("InitGameTaskStep", step);
         }
     }
 }

@@ -46,6 +46,7 @@ public static class GameContent
             BundleDownloader.PackType.GameData, BundleDownloader.PackType.UI, BundleDownloader.PackType.RemoteOffers,
             BundleDownloader.PackType.Other);
 
+        GameCore.InitGameTask.Log("load bundles");
         BundleType[] types = [.. AllButScenes, BundleType.Scene_UICore];
         Routine[] loadings = [.. types.Select(type => Bundles.Load(type))];
         yield return Wait.While(() => !loadings.All(loading => loading.done));

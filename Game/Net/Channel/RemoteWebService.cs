@@ -78,7 +78,7 @@ public partial class RemoteWebService : Component
     protected override void OnWake()
     {
         (instance, obj.keep, IsOnline) = (this, true, false);
-        KzLog.Info("Web service caller started...");
+        KzLog.Warning("Web service caller started...");
     }
 
     protected override void OnFrame()

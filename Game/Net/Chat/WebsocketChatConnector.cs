@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Net.WebSockets;
+using System.Text;
 
 namespace Game.Net;
 
@@ -122,7 +123,7 @@ public sealed class WebsocketChatConnector : IChatConnector
             if (result.MessageType == WebSocketMessageType.Binary)
                 m_messages.Enqueue(piece[..result.Count]);
             else
-                KzLog.Info("OnWebsocketBinary: strange text data");
+                KzLog.Info($"OnWebsocketBinary: strange text data {Encoding.UTF8.GetString(piece, 0, result.Count)}");
         }
     }
 }

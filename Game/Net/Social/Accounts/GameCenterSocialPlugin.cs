@@ -44,7 +44,11 @@ public sealed class GameCenterSocialPlugin : SocialPluginBase
     {
         var user = new SocialNetworkUserData();
         if (m_authSuccess && Platform?.LocalPlayer is var (id, name, isUnderage))
+        {
             (user.socialNetworkUid, user.socialNetworkLegacyUid, user.name, user.underage) = (id, id, name, isUnderage);
+            KzLog.Info($"GetPlayerData: {id}; {name}");
+        }
+
         callback(user);
     }
 

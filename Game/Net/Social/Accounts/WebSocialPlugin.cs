@@ -12,11 +12,7 @@ public abstract class WebSocialPlugin : SocialPluginBase
     public override bool AuthFailed => m_user == null;
     public override bool IsSessionValid => m_user != null;
 
-    public override void Auth()
-    {
-        m_user = FindUser();
-        KzLog.Info($"Auth: userFound={m_user != null}, userId={m_user?.socialNetworkUid}, name={m_user?.name}");
-    }
+    public override void Auth() => m_user = FindUser();
 
     public override void GetPlayerData(GetUserDataDelegate callback, GetUserDataErrorDelegate? errorCallback) =>
         callback(m_user ?? new SocialNetworkUserData());
@@ -30,6 +26,6 @@ public abstract class WebSocialPlugin : SocialPluginBase
 
     protected static string ToJson<T>(T proof) => JsonSerializer.Serialize(proof);
 
-    /// <summary>Null when the page has reported nobody.</summary>
+    /// <summary>Logs whom the page has reported, without his proof. Null when that is nobody.</summary>
     protected abstract SocialNetworkUserData? FindUser();
 }

@@ -72,8 +72,14 @@ public abstract class TargetCursor : ColliderOwner
 
     protected override void OnTriggerEnter(TriggerEventData data)
     {
-        if (data.type != ColliderType.Ship || data.GetFirst<ShipView>() is not { } view || m_shipsInRange.Contains(view))
+        if (data.type != ColliderType.Ship || data.GetFirst<ShipView>() is not { } view)
             return;
+
+        if (m_shipsInRange.Contains(view))
+        {
+            ReportMismatch();
+            return;
+        }
 
         m_shipsInRange.Add(view);
         if (Highlights && view.ValidCursorTarget)
@@ -88,11 +94,23 @@ public abstract class TargetCursor : ColliderOwner
 
     protected override void OnTriggerExit(TriggerEventData data)
     {
-        if (data.GetFirst<ShipView>() is not { } view || !m_shipsInRange.Remove(view))
+        if (data.type != ColliderType.Ship || data.GetFirst<ShipView>() is not { } view)
             return;
+
+        if (!m_shipsInRange.Remove(view))
+        {
+            ReportMismatch();
+            return;
+        }
 
         if (Highlights && view)
             view.OnCursorExit(Owner!);
         OnShipsInRangeChanged?.Invoke(m_shipsInRange);
+    }
+
+    private void ReportMismatch()
+    {
+        if (this is not CustomCursor)
+            KzLog.Error("Logic error");
     }
 }

@@ -39,7 +39,6 @@ public class BlueprintWidget : ShipWidget
                 KzLog.Error($"Hero is not set for ticket {itemId}");
                 return null;
             default:
-                KzLog.Error($"Can't get currency data with id {itemId}");
                 return null;
         }
     }

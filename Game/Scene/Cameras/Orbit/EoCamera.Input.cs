@@ -69,8 +69,13 @@ public sealed partial class EoCamera
         value < min + margin ? speed : value > max - margin ? -speed : null;
 
     /// <summary>A motion is fastest in the middle of its range.</summary>
-    private static float Damp(float axis, float value, float min, float max, float slowest, float fastest) =>
-        Limit(axis, Mathf.Lerp(fastest, slowest, MathF.Abs(2 * Mathf.InverseLerp(min, max, value) - 1)), 0);
+    private static float Damp(float axis, float value, float min, float max, float slowest, float fastest)
+    {
+        if (value < min)
+            KzLog.Error("Assert!");
+
+        return Limit(axis, Mathf.Lerp(fastest, slowest, MathF.Abs(2 * Mathf.InverseLerp(min, max, value) - 1)), 0);
+    }
 
     private void ReadInput()
     {

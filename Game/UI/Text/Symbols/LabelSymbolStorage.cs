@@ -45,6 +45,9 @@ public sealed class LabelSymbolStorage : Asset
 
     protected override void OnEnable()
     {
+        if (s_instance != null)
+            KzLog.Warning("LabelSymbolStorage already exist");
+        s_instance = this;
         m_byToken.Clear();
         m_symbolList.ForEach(symbol => m_byToken.TryAdd(symbol.Sequence, symbol));
     }

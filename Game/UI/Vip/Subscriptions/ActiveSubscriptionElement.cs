@@ -17,7 +17,7 @@ public sealed class ActiveSubscriptionElement : Form
     public void UpdateContent()
     {
         int gold = State.CollectedGoldAmount;
-        m_collectedGoldAmount.text = $"{Figures.Grouped(gold)}[Symbol_Gold]";
+        m_collectedGoldAmount.text = $"{Figures.Grouped(gold)}[Symbol_GoldHighres]";
         UpdateNextIncome();
         m_collectButton.isEnabled = gold > 0;
     }

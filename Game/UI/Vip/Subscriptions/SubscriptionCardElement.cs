@@ -46,7 +46,7 @@ public sealed class SubscriptionCardElement : Form
         m_storeSlotWidget.UpdateContent();
         bool isLifetime = data.DaysDuration >= SubscriptionState.LIFETIME_DAYS;
         m_totalIncomeValue.obj.SetActive(!isLifetime);
-        m_totalIncomeValue.text = $"{Figures.Grouped(data.TotalIncome)}[Symbol_Gold]";
+        m_totalIncomeValue.text = $"{Figures.Grouped(data.TotalIncome)}[Symbol_Goldhighres]";
         m_durationDays.text = isLifetime ? IAPStoreSubscrWidget.DurationOf(data.DaysDuration)
             : $"{data.DaysDuration} {TextStorage.GetText(StoreOffersDays)}";
         UIHelper.InitWidgets(m_instantBonus, data.InstantBonus.Count, InstantWidgetInit, rename: true);

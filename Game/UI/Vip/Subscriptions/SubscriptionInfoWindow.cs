@@ -57,7 +57,7 @@ public sealed class SubscriptionInfoWindow : Window, IStatusPanelButtonsHideBeha
     protected override void OnFill()
     {
         m_activeSubscriptionsCaption.SetTextById("SubscriptionInfoWindow_Caption", States.ActiveCount);
-        m_totalIncomeValue.text = $"{Figures.Grouped(States.TotalIncomePerDay)}[Symbol_Gold]";
+        m_totalIncomeValue.text = $"{Figures.Grouped(States.TotalIncomePerDay)}[Symbol_Goldhighres]";
         UIHelper.InitWidgets(m_elements, m_slotsCached.Count, (index, element) =>
         {
             element.OnProcessClick = OnElementProcessClickEvent;

@@ -41,6 +41,20 @@ public sealed class ButtonTests : UITest
     }
 
     [Test]
+    public void APressThatADialogHasCoveredActsNoMore()
+    {
+        ShowPair();
+        App.Post(() => Backend.input.pointer = s_left);
+        Frames();
+        App.Post(() => Backend.input.Set(Key.Mouse0, true));
+        Frames();
+        Show("<button name='over' text='Over' w='1900' h='1000'/>");
+        App.Post(() => Backend.input.Set(Key.Mouse0, false));
+        Settle();
+        Assert.That(m_acts, Is.Empty);
+    }
+
+    [Test]
     public void AnActionThatThrowsLeavesItsButtonAlive()
     {
         ShowPair();

@@ -7,12 +7,16 @@ public sealed class CrusadeRepickBanWindow : Window
 {
     private const int PAIR = 2;
 
+    /// <summary>In seconds. An earlier press belongs to a double click, and would pay for ships that nobody has seen.</summary>
+    private const float GLANCE = 0.5f;
+
     [Serialize] private DeckShipWidget m_ship1 = null!, m_ship2 = null!;
     [Serialize] private UIButton2 m_saveButton = null!, m_lostButton = null!;
     [Serialize] private UILabel m_saveLabel = null!;
 
     private CrusadeBase m_crusade = null!;
     private ResourcePrice m_repickPrice = new();
+    private double m_drawnAt;
 
     /// <summary>The ids of the drawn ships.</summary>
     public List<int> ShipsToBanContext { get; set; } = [];
@@ -75,6 +79,9 @@ public sealed class CrusadeRepickBanWindow : Window
 
     private void Repick()
     {
+        if (Time.real < m_drawnAt + GLANCE)
+            return;
+
         if (!m_repickPrice.CanCharge())
         {
             ModalWindowManager.Instance.AddModalTask<GoldOfferWindow>(offer => (offer.Price, offer.OnCancelEvent) =
@@ -104,7 +111,7 @@ public sealed class CrusadeRepickBanWindow : Window
             return;
         }
 
-        ShipsToBanContext = drawn[..PAIR];
+        (ShipsToBanContext, m_drawnAt) = (drawn[..PAIR], Time.real);
         ShowPair();
         m_ship1.PlayAnimation(Event.Custom1);
         m_ship2.PlayAnimation(Event.Custom1);

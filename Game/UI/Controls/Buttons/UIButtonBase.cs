@@ -52,6 +52,12 @@ public abstract class UIButtonBase : Form, IEnableable
 
     private Label? Caption => m_label ??= InChildren<Label>(inactive: true);
 
+    /// <summary>
+    /// Another window has come over the button during the press. The second press of a double click would otherwise ask again what that
+    /// window is asking already.
+    /// </summary>
+    private bool IsCovered => UiCamera.hovered?.InParents<Window>() is { } front && front != InParents<Window>();
+
     public void SetLabelText(string? text, params object?[] args) => UIHelper.SetTextIfNotNull(Caption, text, args);
 
     public void SetLabelTextById(string? textId, params object?[] args) => UIHelper.SetTextByIdIfNotNull(Caption, textId, args);
@@ -108,7 +114,7 @@ public abstract class UIButtonBase : Form, IEnableable
     {
         UIButtonBase? button = s_pressCancelled ? null : pressedButton;
         lastTouch = null;
-        if (button is { isEnabled: true, IsLocked: false, obj.active: true })
+        if (button is { isEnabled: true, IsLocked: false, obj.active: true, IsCovered: false })
         {
             button.onReleaseInternal();
             button.onActionInternal();

@@ -17,6 +17,24 @@ public sealed class ShipWindowTests : UITest
         Settle();
     }
 
+    [TestCase(false, TestName = "A newly painted coat is put on, whichever comes before it")]
+    [TestCase(true, TestName = "A newly painted coat is put on, also beside others")]
+    public void ThePaintedCoatIsPutOn(bool ownsFirst)
+    {
+        HeroSkinData[] coats = [.. HeroSkinStorage.GetByHeroId(Shown.Id).Take(2)];
+        if (ownsFirst)
+            Me.Inventory.Add(new ItemPack(coats[0].Id, 1));
+        Me.Inventory.Add(new ItemPack(coats[1].SkinBlueprintId, coats[1].SkinRequiredBlueprints));
+        HeroInstance copy = Shown.Clone();
+        copy.SkinIndex = coats[1].SkinIndex;
+        ShipSkinWindow.ShowShipPreview(copy, showGoTo: true);
+        Settle();
+
+        ((UIButton2)Dev.Find($"{nameof(ShipSkinWindow)}.m_goToButton")!).OnAction!();
+        Seconds(2);
+        Assert.That((Shown.SkinIndex, UI.WindowIsActive<ShipSkinWindow>()), Is.EqualTo((coats[1].SkinIndex, false)));
+    }
+
     [Test]
     public void TheArrowsWalkRoundTheListAndNothingElseCanBePressedMeanwhile()
     {

@@ -170,7 +170,12 @@ public sealed class ShipSkinWindow : Window
         // It may have been opened from anywhere.
         if (UICore.Instance.WindowIsActive<ShipWindow>() && UICore.Instance.GetWindow<ShipWindow>() is { Context.Ship: { } shown } window
             && shown.Id == skin.HeroId)
+        {
+            // The action puts on the coat that follows the worn one. The player has paid for this one, whatever the ship wore.
+            shown.SkinIndex = skin.SkinIndex - 1;
             window.TriggerInput(InputEvent.Action, CHANGE_SKIN);
+        }
+
         if (UICore.Instance.WindowIsActive<FleetWindow>())
             UICore.Instance.GetWindow<FleetWindow>().UpdateContent();
     }

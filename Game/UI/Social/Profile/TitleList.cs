@@ -34,11 +34,11 @@ public static class TitleList
         return null;
     }
 
-    /// <summary>Opens the board that pays a title, if one does now, and says that the player hasn't got it.</summary>
+    /// <summary>Opens the board that pays a title, if one does now, and says what earns it.</summary>
     public static void LeadTo(int titleId)
     {
         LeaderboardsWindow.TryShowForEvent(GetEventForTitle(titleId));
-        Notice.Queue("ChangeTitleWindow_NotAvailable");
+        Notice.Queue("ChangeTitleWindow_NotAvailable", PlayerTitleData.Get(titleId)?.Desc ?? "");
     }
 
     private static bool IsListed(PlayerTitleData title, bool withHidden) => PlayerTitleManager.HasTitle(title.Id)

@@ -168,6 +168,21 @@ public sealed class SocialWindowsTests : GameTest
     }
 
     [Test]
+    public void TheClanIsCountedAnewWhenSomebodyIsExpelled()
+    {
+        Me.Level = GameParamsStorage.Player.ClanPlayerLevel;
+        State.Get<Clans>().Found("Two Kettles", "", ClanType.Open, [PlayerSession.ClientId, Population.FIRST_ID, Population.FIRST_ID + 1]);
+        Open<ClanWindow>();
+        ClanMemberList list = UI.GetWindow<ClanWindow>()!.InChildren<ClanMemberList>(inactive: true)!;
+        Until(() => list.currentActiveNodes.Count() == 3);
+
+        list.Remove(list.currentActiveNodes.First(row => row.Member!.Rank == 1));
+        Settle();
+        Assert.That(list.currentActiveNodes.Select(row => row.Member!.Rank), Is.EqualTo([0, 1]));
+        Assert.That(list.All<UILabel>(inactive: true).Select(label => label.text), Has.Some.Contains("2 of 15"));
+    }
+
+    [Test]
     public void AFriendGetsOneGiftADay()
     {
         TaskBase invitation = DelegateTask.Run(FriendActions.Invite(Population.FIRST_ID));

@@ -41,7 +41,7 @@ public sealed class ClanMemberList : StreamedScrollableList<ClanMemberListItem, 
             return;
 
         m_name.text = clan.FormattedName;
-        m_memberCount.text = TextStorage.GetText("ClanWindow_Members", clan.MemberCount, clan.Size);
+        ShowCount(clan);
         serverRequest ??= Request;
         bool wasEmpty = !HasData;
         RequestFirstRecordsFromServer();
@@ -68,8 +68,11 @@ public sealed class ClanMemberList : StreamedScrollableList<ClanMemberListItem, 
 
     public void Remove(ClanMemberListNode row)
     {
-        if (row.linkToData is { } entry)
-            dataList.remove(entry);
+        if (row.linkToData is not { } entry)
+            return;
+
+        dataList.remove(entry);
+        Recount();
     }
 
     /// <summary>An applicant has been answered. Whoever is admitted keeps his row.</summary>
@@ -80,10 +83,18 @@ public sealed class ClanMemberList : StreamedScrollableList<ClanMemberListItem, 
             entry = entry.Next;
         if (!isAccepted)
             ClanDescriptionObserverTask.Data?.Requests.RemoveAll(request => request.Player?.ClientId == clientId);
+        if (entry == null)
+            return;
+
         if (isAccepted)
-            entry?.Value.IsClanRequest = false;
-        else if (entry != null)
+        {
+            entry.Value.IsClanRequest = false;
+            Recount();
+        }
+        else
+        {
             dataList.remove(entry);
+        }
     }
 
     public void SendGift(ClanMemberListNode row)
@@ -140,6 +151,28 @@ public sealed class ClanMemberList : StreamedScrollableList<ClanMemberListItem, 
     {
         PlayerSession.ReportToChannel(page);
         PlayerSession.ReportToChannel(page + "_player", daily);
+    }
+
+    private void ShowCount(PlayerClanDescription clan) =>
+        m_memberCount.text = TextStorage.GetText("ClanWindow_Members", clan.MemberCount, clan.Size);
+
+    /// <summary>Somebody has come or gone. The clan isn't asked for again, so its number and the places follow here.</summary>
+    private void Recount()
+    {
+        if (ClanDescriptionObserverTask.Data is not { } clan)
+            return;
+
+        List<ClanMemberLeaderboardInfo> members = [];
+        for (LinkedListNode<ClanMemberListItem>? entry = dataList.first; entry != null; entry = entry.Next)
+        {
+            if (entry.Value is { IsClanRequest: false, ServerData: { } member })
+                members.Add(member);
+        }
+
+        Sort(members);
+        clan.MemberCount = members.Count;
+        ShowCount(clan);
+        RedrawRows();
     }
 
     private void RedrawRows()

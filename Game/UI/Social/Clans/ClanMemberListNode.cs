@@ -56,7 +56,9 @@ public sealed partial class ClanMemberListNode : ScrollableListNode<ClanMemberLi
         ShowGift(member, isOwn);
         m_requestPanel?.SetActive(data.IsClanRequest);
         m_memberPanel?.SetActive(!data.IsClanRequest);
-        m_scores?.obj.SetActive(!data.IsClanRequest);
+
+        // The power of somebody who has just been admitted comes with the next list.
+        m_scores?.obj.SetActive(!data.IsClanRequest && member.Scores > 0);
         foreach (UILabel column in new[] { m_supply, m_spentSupply, m_kills, m_bossDamage, m_previousBossDamage,
             m_totalBossDamage }.OfType<UILabel>())
             column.obj.SetActive(!data.IsClanRequest);

@@ -65,17 +65,23 @@ public sealed class ClanLife : Store
     private void Apply(Act act)
     {
         int size = State.Content.General.Clans.MaxSize;
-        if (Clans.Find(ReadNumber(act)) is not { } clan || Clans.OfMember(act.Target)?.Id != clan.Id)
+        if (Clans.Find(ReadNumber(act)) is not { HasRealMember: true } clan)
             return;
 
-        float power = State.Population.PowerOf(act.Target);
+        // The founder may have handed it over and left.
+        int host = (clan.Find(act.Target) ?? clan.Members.First(mate => !Population.IsSimulated(mate.ClientId))).ClientId;
+        float power = State.Population.PowerOf(host);
         List<int> asking = Clans.RequestsOf(clan.Id);
         SimulatedPlayer? applicant = State.Population.Simulated
             .Where(player => player.Level >= GameParamsStorage.Player.ClanPlayerLevel && Clans.OfMember(player.ClientId) == null)
             .Where(player => !asking.Contains(player.ClientId)).MinBy(player => Math.Abs(MathF.Log(player.Power / Math.Max(power, 1))));
         if (applicant != null && clan.Members.Count + asking.Count < size - PLACES_LEFT)
+        {
+            applicant.Appear();
             Clans.Ask(applicant.ClientId, clan.Id);
-        m_acts.Plan(act, Random.Shared.Next(3 * AN_HOUR, 9 * AN_HOUR));
+        }
+
+        m_acts.Plan(act with { Target = host }, Random.Shared.Next(3 * AN_HOUR, 9 * AN_HOUR));
     }
 
     private void Surprise(Act act)
@@ -83,9 +89,15 @@ public sealed class ClanLife : Store
         if (Clans.OfMember(act.Target) is not { } clan || State.Accounts.IsForgotten(act.Target))
             return;
 
-        List<int> friends = [.. clan.Members.Select(mate => mate.ClientId).Where(Population.IsSimulated)];
+        List<SimulatedPlayer> friends =
+            [.. clan.Members.Select(mate => State.Population.FindSimulated(mate.ClientId)).OfType<SimulatedPlayer>()];
         if (friends.Count > 0)
-            State.Get<ClanGifts>().Send(friends[Random.Shared.Next(friends.Count)], act.Target);
+        {
+            SimulatedPlayer friend = friends[Random.Shared.Next(friends.Count)];
+            friend.Appear();
+            State.Get<ClanGifts>().Send(friend.ClientId, act.Target);
+        }
+
         ExpectSurprises(act.Target);
     }
 }

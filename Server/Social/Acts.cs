@@ -55,6 +55,7 @@ public sealed class Acts : Store
             {
                 CrossOff(id);
                 m_handlers[act.Kind](act);
+                State.Population.FindSimulated(act.Actor)?.Appear();
                 return 0;
             });
         }

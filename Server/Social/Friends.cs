@@ -171,10 +171,14 @@ public sealed class Friends : Store
 
         List<int> known = [act.Target, .. IdsOf("SELECT friend_id FROM friends WHERE client_id = $1", act.Target)];
         float power = State.Population.PowerOf(act.Target);
-        KnownPlayer? stranger = State.Population.Near(power / 2, power * 2, count: 5, known, State.Now)
-            .Find(player => Population.IsSimulated(player.ClientId));
+        SimulatedPlayer? stranger = State.Population.Near(power / 2, power * 2, count: 5, known, State.Now)
+            .OfType<SimulatedPlayer>().FirstOrDefault();
         if (stranger != null)
+        {
+            stranger.Appear();
             Ask(stranger.ClientId, act.Target);
+        }
+
         ExpectRequests(act.Target);
     }
 }

@@ -277,6 +277,18 @@ public sealed class ClanTests : ServerTest
     }
 
     [Test]
+    public void SomebodyWhoIsThereAsksToJoinAlsoWhenTheFounderHasLeft()
+    {
+        Do("leader", "ChangeClanLeader", IdOf("officer"));
+        Assert.That(Do("leader", "LeaveClan"), Is.EqualTo(OK));
+        Control("clock +60");
+
+        PlayerInfo simulated = ClanOf("officer")!.Requests.Select(request => request.Player!)
+            .Single(player => Population.IsSimulated(player.ClientId));
+        Assert.That(PlayerHelper.IsOnline(simulated));
+    }
+
+    [Test]
     public void SimulatedMembersAreAliveAndMakeUpForMonths()
     {
         int open = m_players["stranger"].Call("ClanService/GetRecommendedClans", 0, 50, null).As<List<ClanClientDescription>>()

@@ -35,6 +35,20 @@ public sealed class EventBoardTests : ServerTest
     }
 
     [Test]
+    public void WhoeverComesToTheCrusadeForOneDayIsPaidToo()
+    {
+        GameplayEvent live = BeginEvent("GreatPortal", EventActivity.Crusade, EventType.Crusade);
+        var board = new Board(LeaderboardType.EventCrusadeGlobal, (uint)live.ServerId);
+        using BareClient player = Player();
+        Post(player, board, 1);
+        Control($"clock {live.EndUnixTime + DAY - State.Now}");
+        State.Get<EventBoards>().PayDue();
+
+        EventRewardMessage mail = State.Inbox.After(InboxStream.Of(player.ClientId), 0).OfType<EventRewardMessage>().Single();
+        Assert.That((mail.Rank, mail.Reward!.Count), Is.EqualTo((State.Boards.Read(board).Count, 1)));
+    }
+
+    [Test]
     public void EachDayOfARaidIsPaidOnceAlsoToWhoeverComesLate()
     {
         Champion.Begin();

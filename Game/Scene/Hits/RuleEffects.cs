@@ -3,7 +3,7 @@ namespace Game.Scene;
 /// <summary>Shows what the rules ask for by its meaning, outside any ability.</summary>
 public sealed class RuleEffects
 {
-    private readonly Dictionary<Unit, SceneObject> m_fireShields = [];
+    private readonly Dictionary<(Unit Carrier, BattleEffect Effect), SceneObject> m_flames = [];
 
     public void Show(Unit unit, BattleEffect effect)
     {
@@ -14,7 +14,7 @@ public sealed class RuleEffects
         switch (effect)
         {
             case BattleEffect.FireShield or BattleEffect.FireShieldDamageReturn:
-                ShowOnce(unit, effect == BattleEffect.FireShield ? settings.FireShield : settings.FireShieldDamageReturn);
+                ShowOnce((unit, effect), effect == BattleEffect.FireShield ? settings.FireShield : settings.FireShieldDamageReturn);
                 break;
             case BattleEffect.ZealotShield:
                 Fx.SpawnUnder(settings.ZealotShieldPrefab, view.Model);
@@ -49,12 +49,12 @@ public sealed class RuleEffects
             shell.PlayAnimation("boss_rage_add");
     }
 
-    private void ShowOnce(Unit unit, SceneObject? template)
+    private void ShowOnce((Unit Carrier, BattleEffect Effect) key, SceneObject? template)
     {
-        if (m_fireShields.ContainsKey(unit) || Fx.SpawnUnder(template, unit.GetTransform()) is not { } shown)
+        if (m_flames.ContainsKey(key) || Fx.SpawnUnder(template, key.Carrier.GetTransform()) is not { } shown)
             return;
 
-        m_fireShields[unit] = shown;
-        shown.GetOrAdd<LifeTime>().OnDestroyEvent = () => m_fireShields.Remove(unit);
+        m_flames[key] = shown;
+        shown.GetOrAdd<LifeTime>().OnDestroyEvent = () => m_flames.Remove(key);
     }
 }

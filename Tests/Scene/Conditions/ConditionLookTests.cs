@@ -67,6 +67,20 @@ public sealed class ConditionLookTests : RangeTest
         Await(() => !IsShown());
     }
 
+    [Test]
+    public void AShipThatAnswersAFreezeCanItselfBeBurntInReturn()
+    {
+        Open();
+        int before = Fx.Spawned;
+        foreach (var flames in (BattleEffect[])[BattleEffect.FireShield, BattleEffect.FireShieldDamageReturn])
+        {
+            BattleHost.Current.ShowEffect(Enemy(), flames);
+            BattleHost.Current.ShowEffect(Enemy(), flames);
+        }
+
+        Assert.That(Fx.Spawned - before, Is.EqualTo(2), "one of each");
+    }
+
     [TestCase(ConditionType.Rage)]
     [TestCase(ConditionType.DamageDebuff)]
     [TestCase(ConditionType.DamageOnActiveCast)]

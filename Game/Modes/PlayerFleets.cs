@@ -8,7 +8,7 @@ public static class PlayerFleets
     {
         var team = new Player(name, side);
         foreach ((int place, HeroInstance ship) in (fleet?.HeroesAsList ?? []).Where(ship => ship.BaseData != null)
-            .Take(Player.MAX_UNITS).Index())
+            .Take(Player.MaxUnits).Index())
             team.AddUnit(ship, (BattlePos)place);
         return team;
     }

@@ -48,7 +48,7 @@ public sealed class StarsCheck : IContentCheck
     {
         IReadOnlyList<Condition> stars = description.StarsCondition.Conditions;
         HeroData[] ships = [.. HeroStorage.Instance.Items.Where(ship => ship.MatchmackingReady && stars.All(star => Allows(star, ship)))];
-        int places = stars.OfType<ShipCountConditionState>().Select(star => star.Count).Append(Player.MAX_UNITS).Min();
+        int places = stars.OfType<ShipCountConditionState>().Select(star => star.Count).Append(Player.MaxUnits).Min();
         for (int seed = 1; seed <= TRIES; seed++)
         {
             SeededRandom.SeedAll(seed);

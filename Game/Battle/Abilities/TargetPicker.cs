@@ -17,8 +17,8 @@ internal readonly struct TargetPicker
     private readonly ActionSide m_side;
     private readonly AbilityType m_abilityType;
     private readonly HeroRole? m_priorityRole;
-    private readonly List<Cell> m_cells = new(Battlefield.WIDTH);
-    private readonly List<Cell> m_living = new(Battlefield.WIDTH);
+    private readonly List<Cell> m_cells = new(Battlefield.Width);
+    private readonly List<Cell> m_living = new(Battlefield.Width);
 
     public TargetPicker(
         Unit caster, ActionSide side, IReadOnlyList<Cell> allCells, IReadOnlyList<Cell>? cursorTargets,

@@ -8,22 +8,22 @@ public delegate void UnitReplacedEventHandler(Unit newUnit, Unit? oldUnit);
 /// </summary>
 public sealed class Battlefield : IDisposable
 {
-    public const int WIDTH = 4;
-    public const int HEIGHT = 2;
-    public const int CELL_COUNT = WIDTH * HEIGHT;
+    public const int Width = 4;
+    public const int Height = 2;
+    public const int CellCount = Width * Height;
 
-    private readonly Cell[] m_cells = new Cell[CELL_COUNT];
-    private readonly RingList<Cell>[] m_rings = new RingList<Cell>[CELL_COUNT];
-    private readonly Snapshot<Cell>[] m_cellsBySide = new Snapshot<Cell>[HEIGHT];
-    private readonly Snapshot<Unit>[] m_unitsBySide = new Snapshot<Unit>[HEIGHT];
+    private readonly Cell[] m_cells = new Cell[CellCount];
+    private readonly RingList<Cell>[] m_rings = new RingList<Cell>[CellCount];
+    private readonly Snapshot<Cell>[] m_cellsBySide = new Snapshot<Cell>[Height];
+    private readonly Snapshot<Unit>[] m_unitsBySide = new Snapshot<Unit>[Height];
     private Snapshot<Cell> m_allCells = [];
     private Snapshot<Unit> m_allUnits = [];
 
     public Battlefield()
     {
-        for (int i = 0; i < CELL_COUNT; i++)
+        for (int i = 0; i < CellCount; i++)
         {
-            m_cells[i] = new Cell(this, i < WIDTH ? BattleSide.Defender : BattleSide.Agressor, (BattlePos)(i % WIDTH), RebuildLists);
+            m_cells[i] = new Cell(this, i < Width ? BattleSide.Defender : BattleSide.Agressor, (BattlePos)(i % Width), RebuildLists);
             m_rings[i] = new RingList<Cell>();
         }
 
@@ -38,8 +38,8 @@ public sealed class Battlefield : IDisposable
 
     public static int PositionToArrayIndex(BattleSide side, BattlePos position)
     {
-        ArgumentOutOfRangeException.ThrowIfGreaterThanOrEqual((uint)position, (uint)WIDTH, nameof(position));
-        return (int)position + (side == BattleSide.Agressor ? WIDTH : 0);
+        ArgumentOutOfRangeException.ThrowIfGreaterThanOrEqual((uint)position, (uint)Width, nameof(position));
+        return (int)position + (side == BattleSide.Agressor ? Width : 0);
     }
 
     public static BattlefieldRow GetDefaultRow(BattlePos position) => position switch
@@ -97,7 +97,7 @@ public sealed class Battlefield : IDisposable
     /// <summary>Puts a unit on the board; false when the view cannot show it.</summary>
     public bool AddUnit(Unit unit, BattlePos position)
     {
-        if ((uint)position >= WIDTH)
+        if ((uint)position >= Width)
             throw new ArgumentException("1");
 
         if (unit.IsDead)
@@ -132,7 +132,7 @@ public sealed class Battlefield : IDisposable
     /// <summary>Leaves each ring only the cell that is on the board. The forms behind it are forgotten, not disposed.</summary>
     public void FillRingList()
     {
-        for (int i = 0; i < CELL_COUNT; i++)
+        for (int i = 0; i < CellCount; i++)
         {
             m_rings[i].Clear();
             m_rings[i].Add(m_cells[i]);

@@ -5,7 +5,7 @@ namespace Game.Battle;
 /// <summary>One team of a battle: the attacking fleet or one defending wave, with up to four ships.</summary>
 public sealed class Player(string name, BattleSide side, PlayerBuff? buff = null)
 {
-    public const int MAX_UNITS = 4;
+    public const int MaxUnits = 4;
 
     public static readonly Snapshot<BattlePos> Positions = [BattlePos.Front, BattlePos.Left, BattlePos.Right, BattlePos.Back];
     public static readonly IReadOnlyList<AbilityUseMode> AbilityUseModes = Enum.GetValues<AbilityUseMode>();
@@ -14,7 +14,7 @@ public sealed class Player(string name, BattleSide side, PlayerBuff? buff = null
     private static readonly Logger s_log = LogManager.GetLogger(typeof(Player));
     private static readonly SeededRandom s_random = new("ArenaShuffle");
 
-    private readonly Unit?[] m_units = new Unit?[MAX_UNITS];
+    private readonly Unit?[] m_units = new Unit?[MaxUnits];
     private readonly int[] m_abilityUseCounts = new int[AbilityUseModes.Count];
     private readonly List<(AbilityCharge Charge, UseAbility Use)> m_preparing = [];
     private bool m_timeStopped;
@@ -272,7 +272,7 @@ public sealed class Player(string name, BattleSide side, PlayerBuff? buff = null
         return clone;
     }
 
-    private static int ToAbilityIndex(BattlePos position) => (uint)position < MAX_UNITS ? (int)position : -1;
+    private static int ToAbilityIndex(BattlePos position) => (uint)position < MaxUnits ? (int)position : -1;
 
     private RoundFeatures Own(RoundFeatures ofAgressor, RoundFeatures ofDefender) => side == BattleSide.Agressor ? ofAgressor : ofDefender;
 
@@ -297,7 +297,7 @@ public sealed class Player(string name, BattleSide side, PlayerBuff? buff = null
     private void Shuffle()
     {
         List<Unit?> rest = [.. m_units];
-        for (int i = 0; i < MAX_UNITS; i++)
+        for (int i = 0; i < MaxUnits; i++)
         {
             int drawn = s_random.Next(rest.Count);
             m_units[i] = rest[drawn];

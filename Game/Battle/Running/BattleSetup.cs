@@ -38,8 +38,8 @@ public sealed record BattleSetup(List<Player> Aggressors, List<Player> Defenders
     private static Player ParseTeam(string text, Player team)
     {
         var places = text.Split(',', StringSplitOptions.TrimEntries).Select(ParsePlace).ToList();
-        if (places.Count > Player.MAX_UNITS)
-            throw new FormatException($"\"{text}\" has {places.Count} places; a fleet has {Player.MAX_UNITS}: front, left, right, back");
+        if (places.Count > Player.MaxUnits)
+            throw new FormatException($"\"{text}\" has {places.Count} places; a fleet has {Player.MaxUnits}: front, left, right, back");
 
         var drawn = DrawHeroes(places.Count(place => place.Ship.Split(SKIN)[0] == DRAWN));
         for (int i = 0; i < places.Count; i++)

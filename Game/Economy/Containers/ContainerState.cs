@@ -4,7 +4,7 @@ namespace Game.Economy;
 public sealed class ContainerState
 {
     /// <summary>Stands for no event.</summary>
-    public const int DEFAULT_ID = -1;
+    public const int DefaultId = -1;
 
     [Member(1), Key("position")] public ContainerPosition Position { get; set; }
 
@@ -18,7 +18,7 @@ public sealed class ContainerState
     [Member(5), Key("freeCount")] public int FreeCount { get; set; }
 
     [Member(6), Key("purchaseCount")] public int PurchaseCount { get; set; }
-    [Member(7), Key("eventServerId")] public int EventServerId { get; set; } = DEFAULT_ID;
+    [Member(7), Key("eventServerId")] public int EventServerId { get; set; } = DefaultId;
 
     /// <summary>The configuration's revision of the premium prizes that the counter belongs to.</summary>
     [Member(8), Key("prem_rev")] public int PremiumCounterRev { get; set; }

@@ -97,7 +97,7 @@ public sealed partial class Containers
     public bool CanGetItemInEvent(Predicate<int>? condition) =>
         GameplayEvents.GetActiveEvents(EventActivity.Container3).Count > 0 && CanGetItem(condition, ContainerPosition.Event);
 
-    private static bool IsOver(ContainerState state) => state.EventServerId != ContainerState.DEFAULT_ID &&
+    private static bool IsOver(ContainerState state) => state.EventServerId != ContainerState.DefaultId &&
         GameplayEvents.GetEvent(state.EventServerId)?.GetState(GameplayEvents.CurrentUnixTime) is null or EventTimeState.Past;
 
     private static ItemBundleData WithEventItems(ItemBundleData bundle, ContainerPosition pos) =>
@@ -154,7 +154,7 @@ public sealed partial class Containers
         if (needed <= 0)
             return false;
 
-        if (state.EventServerId == ContainerState.DEFAULT_ID && state.PremiumCounterRev != config.PremiumCounterRev)
+        if (state.EventServerId == ContainerState.DefaultId && state.PremiumCounterRev != config.PremiumCounterRev)
             (state.PremiumCounterRev, state.PurchaseCountForPremium) = (config.PremiumCounterRev, 0);
         return ++state.PurchaseCountForPremium >= needed;
     }

@@ -15,7 +15,7 @@ public sealed partial class Containers
     /// <param name="ignoreEvents">Answers the position's own state also while a live event has one there.</param>
     public ContainerState GetState(ContainerPosition pos, bool ignoreEvents)
     {
-        ContainerState own = Find(pos, ContainerState.DEFAULT_ID) ?? AddOwnState(pos);
+        ContainerState own = Find(pos, ContainerState.DefaultId) ?? AddOwnState(pos);
         ContainerState state = (ignoreEvents ? null : GetEventState(pos, own)) ?? own;
 
         // A new configuration, too, must reach a state that no timer has looked at yet.

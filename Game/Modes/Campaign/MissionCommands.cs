@@ -63,7 +63,7 @@ public static class MissionCommands
             Me.HeroCollection.GetHeroesForDeck(HeroDeckType.Campaign).ForEach(ship => ship.AddExperience(description.Reward.Experience));
         }
 
-        if (Campaign.ExpectsFullFleet(mission) && Me.HeroCollection.Count < Player.MAX_UNITS)
+        if (Campaign.ExpectsFullFleet(mission) && Me.HeroCollection.Count < Player.MaxUnits)
         {
             TutorialStorage.Instance.GrantFirstChests(Me.Inventory);
             HeroStorage.Instance.Items.ToList().ForEach(ship => Me.HeroCollection.MakeHero(ship.Id, Me.Inventory));
@@ -150,7 +150,7 @@ public static class MissionCommands
             // A first healer comes with the fourth place; rarer ships come much later.
             IEnumerable<HeroInstance> others = ships.Heroes.Except(fleet)
                 .OrderBy(ship => ship.HeroData?.Role?.Id != ENGINEER).ThenBy(ship => ship.HeroData?.Tier?.Id);
-            others.Take(Player.MAX_UNITS - fleet.Count).ToList().ForEach(ship => ships.CampaignDeck.Add(ship.Id));
+            others.Take(Player.MaxUnits - fleet.Count).ToList().ForEach(ship => ships.CampaignDeck.Add(ship.Id));
         }
     }
 

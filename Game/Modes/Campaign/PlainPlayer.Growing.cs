@@ -54,7 +54,7 @@ internal sealed partial class PlainPlayer
             [ships.Find(ship => ship.HeroData?.Role?.Id == TANK), ships.Find(ship => ship.HeroData?.Role?.Id == ENGINEER)];
         HeroDeck deck = Ships.CampaignDeck;
         deck.RemoveAll();
-        foreach (HeroInstance ship in needed.OfType<HeroInstance>().Concat(ships).Distinct().Take(Player.MAX_UNITS))
+        foreach (HeroInstance ship in needed.OfType<HeroInstance>().Concat(ships).Distinct().Take(Player.MaxUnits))
             deck.Add(ship.Id);
     }
 

@@ -3,7 +3,7 @@ namespace Game.Scene;
 // The camera looks at the own fleet when that is aimed at; otherwise it leans after the pointer.
 public sealed partial class CursorManager
 {
-    public const float MAX_MOVE_DISTANCE = 6;
+    public const float MaxMoveDistance = 6;
 
     private CursorCamera m_cameraType;
     private Vector3 m_prevMouseScreenPos;
@@ -34,7 +34,7 @@ public sealed partial class CursorManager
         if (ahead <= 0 || TutorialAim.IsTeaching)
             return;
 
-        float distance = Math.Min(MAX_MOVE_DISTANCE, ahead);
+        float distance = Math.Min(MaxMoveDistance, ahead);
         BattleCamera?.AddZMove(distance - m_distance);
         m_distance = distance;
     }

@@ -180,7 +180,7 @@ public sealed partial class ShipBehaviour
         if (m_idleAnimTimer <= m_idleAnimCooldown)
             return;
 
-        PlayMove(ShipAnimatorStateMachine.IDLE_MOVE);
+        PlayMove(ShipAnimatorStateMachine.IdleMove);
         ResetIdleCooldown();
     }
 

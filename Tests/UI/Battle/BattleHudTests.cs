@@ -101,7 +101,7 @@ public sealed class BattleHudTests : BattleWindowTest
         Stage("Plumbline,Plumbline,Plumbline,Plumbline", "Windlass@40,Tollgate@40,Capstan@40,Windlass@40");
         BattleCamera rig = CameraManager.Instance.BattleCamera!;
         List<float> leans = [];
-        for (int place = 0; place < Player.MAX_UNITS; place++)
+        for (int place = 0; place < Player.MaxUnits; place++)
         {
             string button = $"BattleHud.AbilityPanel.m_abilities[{place}]";
             Until(() => Part<AbilityWidget>(button).IsActive);

@@ -6,7 +6,7 @@ namespace Game.Battle;
 public static class AbilityProcessor
 {
     public const string NEW_ATK_NAME = "[atk_new]";
-    public const string NEW_ATK = "(0.0002828*0.0932*[atk]+0.05*[rank] + 0.015*([frank] + [fmrank]))*1500*1.33*6.8942";
+    public const string NewAtk = "(0.0002828*0.0932*[atk]+0.05*[rank] + 0.015*([frank] + [fmrank]))*1500*1.33*6.8942";
 
     /// <summary>Names that begin like this are supplied by the modifiers of a destroyer's ability.</summary>
     private const string MODIFIER_PREFIX = "[d_";

@@ -22,7 +22,7 @@ internal sealed partial class Formula
 
     private Formula(string text)
     {
-        text = text.Replace(AbilityProcessor.NEW_ATK_NAME, AbilityProcessor.NEW_ATK);
+        text = text.Replace(AbilityProcessor.NEW_ATK_NAME, AbilityProcessor.NewAtk);
         m_pieces = BracketedName().Split(text);
         m_placeholders = [.. BracketedName().Matches(text).Select(match => Placeholder.Of(match.Value))];
         m_maxLength = text.Length + m_placeholders.Length * MAX_VALUE_LENGTH;

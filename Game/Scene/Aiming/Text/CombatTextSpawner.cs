@@ -6,7 +6,7 @@ namespace Game.Scene;
 /// </summary>
 public sealed class CombatTextSpawner : Component
 {
-    public const int POOL_SIZE = 10;
+    public const int PoolSize = 10;
     public const string FOLDER = "Combat Text";
 
     private const float BATTLE_DELAY = 0.18f, HANGAR_DELAY = 0.4f, OTHER_DELAY = 0.2f;
@@ -18,7 +18,7 @@ public sealed class CombatTextSpawner : Component
     private const int MOST_PATIENT_WORDS = 2;
 
     private readonly Queue<CombatTextInfo> m_queue = [];
-    private readonly Queue<CombatTextInfo> m_words = new(POOL_SIZE);
+    private readonly Queue<CombatTextInfo> m_words = new(PoolSize);
     private readonly Dictionary<int, Queue<CombatText>> m_instancesByPrefabId = [];
 
     /// <summary>Along the spawner's own axes; left at zero it is the top of the hull.</summary>
@@ -74,7 +74,7 @@ public sealed class CombatTextSpawner : Component
             return;
 
         if (!m_instancesByPrefabId.TryGetValue(template.id, out var pool))
-            pool = m_instancesByPrefabId[template.id] = new Queue<CombatText>(POOL_SIZE);
+            pool = m_instancesByPrefabId[template.id] = new Queue<CombatText>(PoolSize);
 
         var shown = pool.TryDequeue(out var free) && free ? free : Clone(template, SceneFolder.Get(FOLDER));
         if (vector is { } way)
@@ -148,7 +148,7 @@ public sealed class CombatTextSpawner : Component
 
     private void Keep(CombatText text, int prefabId)
     {
-        if (m_instancesByPrefabId.TryGetValue(prefabId, out var pool) && pool.Count <= POOL_SIZE)
+        if (m_instancesByPrefabId.TryGetValue(prefabId, out var pool) && pool.Count <= PoolSize)
             pool.Enqueue(text);
         else
             Destroy(text.obj);

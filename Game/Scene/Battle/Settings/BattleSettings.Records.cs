@@ -10,8 +10,8 @@ public sealed partial class BattleSettings
     {
         [Serialize] private bool m_enabled = true;
         [Serialize] private List<Data> m_items = [];
-        [Serialize] private AnimatorController?[] m_agressorControllers = new AnimatorController?[Player.MAX_UNITS];
-        [Serialize] private AnimatorController?[] m_defenderControllers = new AnimatorController?[Player.MAX_UNITS];
+        [Serialize] private AnimatorController?[] m_agressorControllers = new AnimatorController?[Player.MaxUnits];
+        [Serialize] private AnimatorController?[] m_defenderControllers = new AnimatorController?[Player.MaxUnits];
         [Serialize] private AnimatorController? m_defaultController;
 
         public bool Enabled => m_enabled;

@@ -3,14 +3,14 @@ namespace Game.Scene;
 /// <summary>A bubble that rings where it is hit. It has three ripples; a fourth hit meanwhile is dropped.</summary>
 public sealed class FxEnergyShield : Component
 {
-    public const int MAX_HITS = 3;
+    public const int MaxHits = 3;
 
     private static readonly string[] s_names = ["_Point1", "_Point2", "_Point3"];
 
-    private readonly Vector3[] m_hits = new Vector3[MAX_HITS];
+    private readonly Vector3[] m_hits = new Vector3[MaxHits];
 
     /// <summary>Falls from 1 to 0 while a ripple runs; 0 is a free slot.</summary>
-    private readonly float[] m_time = new float[MAX_HITS];
+    private readonly float[] m_time = new float[MaxHits];
 
     [Serialize] private MeshRenderer m_meshRenderer = null!;
     [Serialize] private float m_waveSpeed = 1;
@@ -43,7 +43,7 @@ public sealed class FxEnergyShield : Component
         m_meshRenderer.enabled = false;
         m_count = 0;
         Array.Clear(m_time);
-        for (int slot = 0; slot < MAX_HITS; slot++)
+        for (int slot = 0; slot < MaxHits; slot++)
             Show(slot);
     }
 
@@ -55,7 +55,7 @@ public sealed class FxEnergyShield : Component
             m_debugTime = m_debugHitDelay;
         }
 
-        for (int slot = 0; slot < MAX_HITS && m_count > 0; slot++)
+        for (int slot = 0; slot < MaxHits && m_count > 0; slot++)
         {
             if (m_time[slot] == 0)
                 continue;

@@ -25,7 +25,7 @@ public sealed class FxMachineGun : FxGun
     {
         (Instigator, Target, m_onHit) = (instigator, target, onHit);
         var position = m_defaultTargetPosition;
-        for (int tries = 0; Target == null && tries < Battlefield.WIDTH; tries++, position = DefaultSelection(position))
+        for (int tries = 0; Target == null && tries < Battlefield.Width; tries++, position = DefaultSelection(position))
             Target = GetTarget(position)?.Ship;
     }
 
@@ -82,7 +82,7 @@ public sealed class FxMachineGun : FxGun
         if (!m_isAimingRequired || !m_muzzlesRoot)
             return true;
 
-        for (int tries = 0; tries < Battlefield.WIDTH; tries++)
+        for (int tries = 0; tries < Battlefield.Width; tries++)
         {
             m_currentTargetPos = GetNextPosition(m_currentTargetPos);
             if (GetTargetInLane(m_currentTargetPos) is { } view)

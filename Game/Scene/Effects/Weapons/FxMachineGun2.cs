@@ -59,7 +59,7 @@ public sealed class FxMachineGun2 : FxGun, IFxCursorAbility, IFxFlight
         SkipAhead(m_waveDelay);
         m_wavesLeft = m_waves;
         m_roundNumber = ActiveBattle?.Round.Number ?? m_roundNumber;
-        m_currentTargetPos = m_targetMode == TargetMode.Random ? (BattlePos)Fx.HitRandom.Next(Battlefield.WIDTH) : Order[^1];
+        m_currentTargetPos = m_targetMode == TargetMode.Random ? (BattlePos)Fx.HitRandom.Next(Battlefield.Width) : Order[^1];
         if (m_targetMode == TargetMode.Boremys)
             ApplyBoremysRule(LivingEnemies);
     }
@@ -104,7 +104,7 @@ public sealed class FxMachineGun2 : FxGun, IFxCursorAbility, IFxFlight
     /// <summary>The next wave's target. A wave that finds nobody is not used up, except that of a hunter.</summary>
     private ShipView? TakeWave()
     {
-        for (int tries = 0; tries < Battlefield.WIDTH; tries++)
+        for (int tries = 0; tries < Battlefield.Width; tries++)
         {
             m_currentTargetPos = GetNextPosition(m_currentTargetPos);
             var target = GetTargetInLane(m_currentTargetPos);

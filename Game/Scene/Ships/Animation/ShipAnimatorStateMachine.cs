@@ -14,7 +14,7 @@ public sealed class ShipAnimatorStateMachine : StateBehaviour
     public const string STUN_TRIGGER = "StunTrigger";
     public const string DODGE = "dodge";
     public const string MELEE_DAMAGE = "meleeDamageTrigger";
-    public const string IDLE_MOVE = "idleMove";
+    public const string IdleMove = "idleMove";
 
     public Action? OnChargeIdleStart { get; set; }
     public Action? OnAbilityBeginComplete { get; set; }

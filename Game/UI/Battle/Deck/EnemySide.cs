@@ -25,7 +25,7 @@ public sealed record EnemySide(IReadOnlyList<IUnitInstance?> Ships, long? Power,
     public static EnemySide Of(IEnumerable<IUnitInstance?> ships, float power)
     {
         long rounded = Figures.Rounded(power);
-        return new EnemySide([.. ships.Take(Player.MAX_UNITS).Select(ship => ship?.BaseData is null ? null : ship)], rounded,
+        return new EnemySide([.. ships.Take(Player.MaxUnits).Select(ship => ship?.BaseData is null ? null : ship)], rounded,
             Figures.Grouped(rounded));
     }
 

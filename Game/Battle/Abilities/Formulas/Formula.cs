@@ -18,7 +18,7 @@ internal sealed partial class Formula
     private readonly string[] m_pieces;
     private readonly Placeholder[] m_placeholders;
     private readonly int m_maxLength;
-    private readonly StringCalculator.ErrorType? m_fault;
+    private readonly string? m_fault;
 
     private Formula(string text)
     {
@@ -26,7 +26,7 @@ internal sealed partial class Formula
         m_pieces = BracketedName().Split(text);
         m_placeholders = [.. BracketedName().Matches(text).Select(match => Placeholder.Of(match.Value))];
         m_maxLength = text.Length + m_placeholders.Length * MAX_VALUE_LENGTH;
-        m_fault = StringCalculator.IsValid(string.Join("1", m_pieces)) ? null : StringCalculator.LastErrorType;
+        m_fault = StringCalculator.IsValid(string.Join("1", m_pieces)) ? null : StringCalculator.LastError;
     }
 
     public static Formula Of(string text) => s_known.GetOrAdd(text, static known => new Formula(known));
@@ -38,7 +38,7 @@ internal sealed partial class Formula
             return Of(text).Evaluate(scope);
 
         // Bare numbers are not kept: every tick of a burn brings a new one.
-        return StringCalculator.IsValid(text) ? Calculate(text) : (0, StringCalculator.LastErrorType.ToString());
+        return StringCalculator.IsValid(text) ? Calculate(text) : (0, StringCalculator.LastError);
     }
 
     /// <summary>The text with each placeholder replaced.</summary>
@@ -64,7 +64,7 @@ internal sealed partial class Formula
     private (double Value, string? Fault) Evaluate(in FormulaScope scope)
     {
         if (m_fault != null)
-            return (0, m_fault.ToString());
+            return (0, m_fault);
 
         Span<char> text = m_maxLength <= MAX_STACK_LENGTH ? stackalloc char[m_maxLength] : new char[m_maxLength];
         int length = 0;

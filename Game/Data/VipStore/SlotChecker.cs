@@ -31,7 +31,7 @@ public static class SlotChecker
 
     public static bool TryGetDescription(IAPSlotBase? slot, out string description)
     {
-        description = slot is IAPStoreOfferSlot offer ? offer.Desc.GetStringForCurrentLanguage() : "";
+        description = slot is IAPStoreOfferSlot offer ? offer.Desc.FindStringForCurrentLanguage() ?? "" : "";
         return slot is IAPStoreOfferSlot;
     }
 

@@ -34,23 +34,6 @@ internal sealed class ShortcutSearch(Action? action, Predicate<int> condition)
         return m_found;
     }
 
-    private static void OpenFirstEpisode()
-    {
-        if (EpisodeStorage.Instance.OrderedItems.ElementAtOrDefault(0) is not { } episode)
-            return;
-
-        if (Me.IsEpisodeUnlocked(episode, MissionDifficulty.Normal) && Campaign.IsEpisodeLockDisabled(episode))
-        {
-            (EpisodeMap.EpisodeToLoad, EpisodeMap.TransitionType) = (episode, EpisodeMap.TransitionTypes.None);
-            GameStateTransitionTask.Start(GameState.Campaign_EpisodeMap);
-        }
-        else
-        {
-            ModalWindowManager.Instance.AddModalTask<MessageWindow>(
-                message => message.Text = TextStorage.GetText("GameplayEventsWindow_Campaign_Locked", episode.Name));
-        }
-    }
-
     private static void OpenMineEvent(MineState mine)
     {
         // It may have ended since the list was made.
@@ -102,7 +85,7 @@ internal sealed class ShortcutSearch(Action? action, Predicate<int> condition)
         }
 
         if (GameplayEvents.HasEventsWithActivity(EventActivity.Halloween) && condition(CurrencyStorage.Const.HalloweenCur))
-            AddByKey(CAMPAIGN, OpenFirstEpisode).IsCampaign = true;
+            AddByKey(CAMPAIGN, () => EventBeginActivityButton.GoToEpisode(0)).IsCampaign = true;
     }
 
     private void AddQuestsAndModes()

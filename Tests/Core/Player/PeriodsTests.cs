@@ -57,6 +57,16 @@ public sealed class PeriodsTests : PlayerTest
         };
     }
 
+    [Test]
+    public void ASeasonThatWaitsForALevelBeginsBeforeTheRewardThatComesWithIt()
+    {
+        GeneralData.Current.Battlepass.Seasons =
+            [new() { Id = 1, LevelExp = 100, MinPlayerLevel = 2, StartUnixTime = START_TIME - 1, EndUnixTime = START_TIME + DAY }];
+        Me.AddExperience(GameParamsStorage.Player.GetExpForLevel(2));
+        Me.Battlepass.AddExperience(30);
+        Assert.That((Me.Level, Me.Battlepass.CurrentSeasonId, Me.Battlepass.Experience), Is.EqualTo((2, 1, 30)));
+    }
+
     /// <summary>What still counts for whoever comes first in the next frame.</summary>
     private static string[] ReadAfter(int seconds)
     {

@@ -142,6 +142,7 @@ public sealed class StarMapTests : UITest
     [TestCase("mine", TestName = "the mine that yields what a shop asks for")]
     [TestCase("raid", TestName = "a mission to gain levels in")]
     [TestCase("event", TestName = "the episode of an event")]
+    [TestCase("currency", TestName = "the episode that drops an event's currency")]
     public void APageThatLeadsSomewhereOnTheMapDoesNotStayBeforeIt(string way)
     {
         // The event that opens the mines stands on no page.
@@ -163,6 +164,11 @@ public sealed class StarMapTests : UITest
                 Until(() => UI.GetWindow<LowLevelMessageWindow>().IsActive());
                 Settle();
                 Play("click LowLevelMessageWindow.m_raidButton");
+                break;
+            case "currency":
+                SampleEvents.Run(EventActivity.Halloween);
+                UIHelper.GetSearchShortcuts(null, id => id == CurrencyStorage.Const.HalloweenCur, null, showMinCampaignLevel: false)
+                    .Find(place => place.IsCampaign)!.Action!();
                 break;
             default:
                 EventBeginActivityButton.FindDestination(SampleEvents.Run(EventActivity.Campaign1))!();

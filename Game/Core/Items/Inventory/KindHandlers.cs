@@ -180,7 +180,6 @@ internal static class KindHandlers
 
     private static void HandleBattlepassPremium(ItemPack pack, bool notify)
     {
-        // The record may still hold the pass of the season before, until the season is asked for.
         if (!IsCurrency(pack, "Item") || GeneralData.Current.Battlepass.CurrentSeason is not { } season || Player.Battlepass.HasPremium)
             return;
 

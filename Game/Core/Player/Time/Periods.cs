@@ -17,6 +17,8 @@ public static class Periods
         App.ticked += Follow;
         GameplayEvents.onConfigurationChanged -= Begin;
         GameplayEvents.onConfigurationChanged += Begin;
+        PlayerData.OnExpChanged -= OnExperienceGained;
+        PlayerData.OnExpChanged += OnExperienceGained;
         Begin();
     }
 
@@ -24,6 +26,14 @@ public static class Periods
     {
         App.ticked -= Follow;
         GameplayEvents.onConfigurationChanged -= Begin;
+        PlayerData.OnExpChanged -= OnExperienceGained;
+    }
+
+    // A season may wait for the player's level.
+    private static void OnExperienceGained(int levelBefore, int level)
+    {
+        if (level != levelBefore)
+            Begin();
     }
 
     private static void Follow()

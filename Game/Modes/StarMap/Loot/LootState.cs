@@ -41,7 +41,7 @@ public sealed partial class LootState
 
     public void UpdateCooldownTimer()
     {
-        // Before the nodes of the open map, which then show it as full again.
+        // The nodes of the open map hear of the timer too, and must find the loot full by then.
         TimerManager.Handlers.RemoveCompletedHandler(COOLDOWN_SOURCE, OnCooldownTimerCompleted);
         TimerManager.Handlers.AppendCompletedHandlerToFront(COOLDOWN_SOURCE, OnCooldownTimerCompleted);
     }

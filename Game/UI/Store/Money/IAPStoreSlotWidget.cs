@@ -93,8 +93,8 @@ public sealed class IAPStoreSlotWidget : Form
         (LocalizedString tag, string color) = isFirst
             ? (Slot.DiscountStrFirstTime, Slot.DiscountColorFirstTime)
             : (Slot.DiscountStr, Slot.DiscountColor);
-        string text = tag.GetStringForCurrentLanguage();
-        m_hotTag.SetActive(tag.localizedStrings.Count > 0 && !string.IsNullOrWhiteSpace(text));
+        string text = tag.FindStringForCurrentLanguage() ?? "";
+        m_hotTag.SetActive(!string.IsNullOrWhiteSpace(text));
         m_hotTagLabel.text = text;
         Paint(m_tagSprite, color);
     }
@@ -116,10 +116,10 @@ public sealed class IAPStoreSlotWidget : Form
             Evaluator.SetContext(new IAPStoreSlotInfoContext(state));
             foreach ((UILabel line, LocalizedString text) in lines.Zip(texts))
             {
-                bool isUsed = text.localizedStrings.Count > 0;
-                line.obj.SetActive(isUsed);
-                if (isUsed)
-                    line.text = Evaluator.RpnEval(Parser.ParseExpression(s_tokenizer, text.GetStringForCurrentLanguage())).StrValue;
+                string? formula = text.FindStringForCurrentLanguage();
+                line.obj.SetActive(formula != null);
+                if (formula != null)
+                    line.text = Evaluator.RpnEval(Parser.ParseExpression(s_tokenizer, formula)).StrValue;
             }
         }
         catch (Exception exception)

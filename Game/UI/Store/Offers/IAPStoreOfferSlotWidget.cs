@@ -86,15 +86,15 @@ public sealed partial class IAPStoreOfferSlotWidget : Form
 
     private void SetTexts(IAPStoreOfferSlot offer, OfferLayout layout)
     {
-        bool hasDescription = offer.Desc.localizedStrings.Count > 0, isItem = offer.MBannerMode == BannerMode.Item;
+        string? description = offer.Desc.FindStringForCurrentLanguage();
+        bool isItem = offer.MBannerMode == BannerMode.Item;
         List<HeroTicketData> ships =
             [.. OfferContents.GetItems(Slot!).Select(item => HeroTicketData.Get(item.Id)).OfType<HeroTicketData>()];
-        string description = hasDescription ? offer.Desc.GetStringForCurrentLanguage() : "";
-        string shipText = isItem && !hasDescription && ships is [{ HeroData: { } ship }] ? ship.Desc : description;
+        string shipText = description ?? (isItem && ships is [{ HeroData: { } ship }] ? ship.Desc : "");
         bool isBlueprint = layout == OfferLayout.Blueprint;
         bool usesBlueprintText = isBlueprint && m_blueprintDesc is not null;
         m_name?.text = offer.Name.GetStringForCurrentLanguage();
-        m_desc?.text = description;
+        m_desc?.text = description ?? "";
         m_shipDesc?.text = shipText;
         m_blueprintDesc?.text = shipText;
         SetActive(m_desc, !isItem && !isBlueprint && layout != OfferLayout.Double);

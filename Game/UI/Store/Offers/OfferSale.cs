@@ -65,8 +65,8 @@ public static class OfferSale
     /// <summary>A limit's text, with the number of purchases in it. The server's text may hold any other brace.</summary>
     public static void ShowLimit(UILabel label, IAPStoreOfferSlotState state)
     {
-        string text = state.SlotData?.Desc is { localizedStrings.Count: > 0 } desc ? desc.GetStringForCurrentLanguage() : "";
-        label.obj.SetActive(!string.IsNullOrEmpty(text));
+        string text = state.SlotData?.Desc.FindStringForCurrentLanguage() ?? "";
+        label.obj.SetActive(text.Length > 0);
         label.text = text.Replace("{0}", Figures.Plain(state.PurchaseCount));
     }
 

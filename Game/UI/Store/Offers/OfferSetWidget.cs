@@ -33,8 +33,9 @@ public sealed class OfferSetWidget : Form
         Slot = slot;
         m_name.text = offer.Name.GetStringForCurrentLanguage();
         OfferSale.ShowLimit(m_desc, slot);
-        m_text.obj.SetActive(offer.DiscountStr.localizedStrings.Count > 0);
-        m_text.text = offer.DiscountStr.GetStringForCurrentLanguage();
+        string? discount = offer.DiscountStr.FindStringForCurrentLanguage();
+        m_text.obj.SetActive(discount != null);
+        m_text.text = discount ?? "";
         m_buyButton.SetLabelText(TextStorage.GetText(offer.Price is FreePrice ? "Button_Claim" : "Button_Buy"));
         m_singlePrice.SetContent(offer.Price);
 

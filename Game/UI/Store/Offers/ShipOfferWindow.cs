@@ -24,7 +24,7 @@ public abstract class ShipOfferWindow : OfferWindowBase
             ShowDetails(ship, design);
         }
 
-        m_shipDesc.text = offer.BannerName.localizedStrings.Count > 0 ? offer.BannerName.GetStringForCurrentLanguage() : description;
+        m_shipDesc.text = offer.BannerName.FindStringForCurrentLanguage() ?? description;
     }
 
     protected override void UpdateTimer() => m_slot.SetTimer();

@@ -51,7 +51,7 @@ public sealed class CardSettings : BaseSettings
         }
 
         _titleTextArea.text = slot.GetName();
-        string discount = slot.DiscountStr.localizedStrings.Count > 0 ? slot.DiscountStr.GetStringForCurrentLanguage().Trim() : "";
+        string discount = slot.DiscountStr.FindStringForCurrentLanguage()?.Trim() ?? "";
         _redLabelRoot.SetActive(discount.Length > 0);
         _redLabel.text = discount;
         bool isLifetime = slot.SubscriptionDays >= SubscriptionState.LIFETIME_DAYS;

@@ -127,7 +127,8 @@ public sealed class EventBeginActivityButton : EventButtonBase
         GameStateTransitionTask.Start(GameState.Campaign_EpisodeMap);
     }
 
-    private static void GoToEpisode(int index)
+    /// <summary>Says so if it is locked.</summary>
+    internal static void GoToEpisode(int index)
     {
         EpisodeData? episode = EpisodeAt(index);
         if (episode is not null && Me.IsEpisodeUnlocked(episode, MissionDifficulty.Normal) && Campaign.IsEpisodeLockDisabled(episode))

@@ -17,6 +17,9 @@ public abstract class UIButtonBase : Form, IEnableable
     private static readonly Color s_disabledColor = new(0.5f, 0.5f, 0.5f);
     private static bool s_pressCancelled;
 
+    /// <summary>The window under the pointer when the press began. A lesson's light lies over the button that it presses.</summary>
+    private static Window? s_frontAtPress;
+
     [Serialize] private SoundType _clickSound = SoundType.Common_DefaultClick;
     [Serialize] private Transform? _alignColliderTo;
 
@@ -50,13 +53,15 @@ public abstract class UIButtonBase : Form, IEnableable
         }
     }
 
+    private static Window? Front => UiCamera.hovered?.InParents<Window>();
+
     private Label? Caption => m_label ??= InChildren<Label>(inactive: true);
 
     /// <summary>
     /// Another window has come over the button during the press. The second press of a double click would otherwise ask again what that
     /// window is asking already.
     /// </summary>
-    private bool IsCovered => UiCamera.hovered?.InParents<Window>() is { } front && front != InParents<Window>();
+    private bool IsCovered => Front is { } front && front != s_frontAtPress && front != InParents<Window>();
 
     public void SetLabelText(string? text, params object?[] args) => UIHelper.SetTextIfNotNull(Caption, text, args);
 
@@ -141,7 +146,7 @@ public abstract class UIButtonBase : Form, IEnableable
 
     private void Press()
     {
-        (s_pressCancelled, lastTouch) = (false, obj);
+        (s_pressCancelled, lastTouch, s_frontAtPress) = (false, obj, Front);
         SoundManager.Instance.PlaySoundOneShot(_clickSound);
         onPressInternal();
     }

@@ -3,8 +3,8 @@ using System.Text.RegularExpressions;
 namespace Engine;
 
 /// <summary>
-/// What scripts point at: a component type and its members as the code writes them, <c>FleetWindow.m_ships[2].m_level</c>,
-/// or object names, <c>BattleHud/abilities/front</c>.
+/// What scripts point at: a component type and its members as the code writes them, <c>FleetWindow.m_openedShips[2].m_level</c>,
+/// or object names, <c>BattleHud/bottom/abilities</c>.
 /// </summary>
 internal static partial class ScriptPath
 {

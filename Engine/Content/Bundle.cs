@@ -204,6 +204,10 @@ public sealed class Bundle : EngineObject
             Logged(() => Named(entry, () => AssetReader.For(entry.Kind).Reload(living, decoded, entry.Path, report)
                 || m_loaded.Remove(entry.Path) ? living : null));
             report.WriteToLog();
+
+            // Whoever keeps a table asks for it anew only when the old one is gone.
+            if (entry.Kind == AssetKind.Data)
+                DestroyNow(living);
         }
 
         Assets.RaiseReloaded(entry.Path);

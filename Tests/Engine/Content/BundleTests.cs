@@ -32,6 +32,17 @@ public sealed class BundleTests : EngineTest
     }
 
     [Test]
+    public void ATableThatIsSavedAgainTakesTheOldOnesPlace()
+    {
+        Bundle bundle = Open(Pack(("probe.asset", AssetKind.Data, """{"type": "ProbeTable", "m_byId": {"7": 1}}""")))!;
+        var old = bundle.Load<ProbeTable>("probe.asset")!;
+
+        bundle.Replace("probe.asset", Encoding.UTF8.GetBytes("""{"type": "ProbeTable", "m_byId": {"7": 2}}"""));
+
+        Assert.That((old.exists, bundle.Load<ProbeTable>("probe.asset")!.m_byId[7]), Is.EqualTo((false, 2f)));
+    }
+
+    [Test]
     public void WhatWasDecodedAheadLoadsAsUsualAndItsFaultIsToldAtTheLoad()
     {
         var picture = new Picture32(1, 2, [1, 2, 3, 255, 250, 0, 0, 255]);

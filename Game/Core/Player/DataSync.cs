@@ -1,7 +1,7 @@
 namespace Game.Core;
 
 /// <summary>
-/// Keeps the player's record in step with the server, and saves it: when asked, every few seconds, soon after the inventory has changed,
+/// Keeps the player's record in step with the server, and saves it: when asked, every 20 seconds, soon after the inventory has changed,
 /// the player has tapped or a window has opened, and when the game ends.
 /// </summary>
 public sealed partial class DataSync : Component

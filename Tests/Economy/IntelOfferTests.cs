@@ -1,4 +1,4 @@
-namespace Tests.Economy;
+namespace Tests;
 
 /// <summary>Ships and their blueprints have different ids here, so that one taken for the other shows.</summary>
 public sealed class IntelOfferTests : StoreTest

@@ -1,4 +1,4 @@
-namespace Tests.Economy;
+namespace Tests;
 
 /// <summary>The game and its server together: an offer is filled from what the server read in the player's own record.</summary>
 public sealed class IntelOffersServerTests : ServerTest

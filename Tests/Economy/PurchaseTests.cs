@@ -1,4 +1,4 @@
-namespace Tests.Economy;
+namespace Tests;
 
 public sealed class PurchaseTests : StoreTest
 {

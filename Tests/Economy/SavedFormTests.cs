@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Reflection;
 
-namespace Tests.Economy;
+namespace Tests;
 
 /// <summary>A save knows its members by number and the server knows them by key, so neither may ever change.</summary>
 public sealed class SavedFormTests : EngineTest

@@ -1,6 +1,6 @@
 using Server;
 
-namespace Tests.Economy;
+namespace Tests;
 
 /// <summary>The end of a season, from the last level to the letter, with the real calendar and server.</summary>
 public sealed class SeasonEndTests : GameTest

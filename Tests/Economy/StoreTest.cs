@@ -1,4 +1,4 @@
-namespace Tests.Economy;
+namespace Tests;
 
 /// <summary>Base of tests about the real-money store: one gold pack, one context slot, three offers and their products.</summary>
 public abstract class StoreTest : PlayerTest

@@ -1,6 +1,6 @@
 using static Tests.TestItems;
 
-namespace Tests.Economy;
+namespace Tests;
 
 public sealed class SubscriptionTests : StoreTest
 {

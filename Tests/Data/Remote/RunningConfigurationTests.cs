@@ -1,6 +1,6 @@
 using System.Text.Json.Nodes;
 
-namespace Tests.Data;
+namespace Tests;
 
 /// <summary>What an administrator changes reaches the games that are running, without a restart.</summary>
 public sealed class RunningConfigurationTests : GameTest

@@ -1,4 +1,4 @@
-namespace Tests.Modes;
+namespace Tests;
 
 /// <summary>The arena's section of the record between two answers of the server.</summary>
 public sealed class ArenaStateTests : RealContentTest

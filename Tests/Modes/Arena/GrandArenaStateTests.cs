@@ -1,6 +1,6 @@
 using Outcome = Game.Modes.GrandArenaState.ResultType;
 
-namespace Tests.Modes;
+namespace Tests;
 
 /// <summary>Series of battles in the grand arena, fleet against fleet.</summary>
 public sealed class GrandArenaStateTests : RealContentTest

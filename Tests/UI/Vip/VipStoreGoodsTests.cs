@@ -1,6 +1,5 @@
 using System.Text;
 using Game.Data.Requirements;
-using Tests.Economy;
 using Gift = Game.Data.VipStoreData.Category.SubCategory.Gift;
 
 namespace Tests;

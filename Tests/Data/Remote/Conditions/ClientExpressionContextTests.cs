@@ -1,6 +1,4 @@
-using Tests.Economy;
-
-namespace Tests.Data.Remote;
+namespace Tests;
 
 /// <summary>One player, and what conditions say about him.</summary>
 public sealed class ClientExpressionContextTests : StoreTest

@@ -1,7 +1,7 @@
 namespace Tests;
 
 /// <summary>Gifts that a player takes from their pages.</summary>
-public sealed class GiftTests : UITest
+public sealed class GiftPageTests : UITest
 {
     private static DailyRewardGridState Calendar => DailyRewardGridState.Instance;
 

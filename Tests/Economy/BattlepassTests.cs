@@ -87,6 +87,19 @@ public sealed class BattlepassTests : PlayerTest
     }
 
     [Test]
+    public void ThePagesHearOfTheSeasonsEndAlthoughTheNextWasLookedUpFirst()
+    {
+        int told = 0;
+        _ = Season;
+        TimerManager.Handlers.AppendCompletedHandlerToBack(Source.BattlePassSeason, _ => told++);
+        PassTime(30 * DAY + 1);
+        _ = Season;
+        TimerManager.ForceNotifications();
+        _ = Season;
+        Assert.That((told, TimersInfo.SecondsLeftOnTimer(Source.BattlePassSeason.ToString())), Is.EqualTo((1, 30 * DAY - 1)));
+    }
+
+    [Test]
     public void RewardsOfASeasonThatEndedWhileTheGameWasClosed()
     {
         Reach(1, hasPremium: false);

@@ -37,9 +37,10 @@ public sealed partial class BattlepassState
         if (season == null)
             return;
 
-        // A timer that is right stays as it is: one that is made anew at each question would change the record without end.
+        // A timer that is right stays as it is: one that is made anew at each question would change the record without end. One that has
+        // run out stays until its end has been told, or the pages of the old season would go on selling it.
         int left = int.CreateSaturating(season.TimeLeft.TotalSeconds);
-        if (TimersInfo.GetTimer(TIMER_SOURCE.ToString())?.TimeLeft != left)
+        if (TimersInfo.GetTimer(TIMER_SOURCE.ToString()) is not { } timer || (timer.TimeLeft != left && !timer.Completed))
             TimerManager.AddTimer(TIMER_SOURCE, left, Perk.None);
         if (CurrentSeasonId == season.Id)
         {

@@ -71,6 +71,9 @@ public sealed class ShopTests : UITest
         StoreData config = Me.DynamicEventStoreState.Config!;
         (config.TimeLimited, config.StartUnixTime, config.EndUnixTime) =
             (true, TimeManager.CurrentTimeGMT0 - DAY, TimeManager.CurrentTimeGMT0 + DAY);
+
+        // As a resynchronisation does after the shop's first opening.
+        TimerManager.Init();
         Me.DynamicEventStoreState.UpdateTimer();
         WindowStack.Instance!.Pop();
         Settle();

@@ -99,9 +99,6 @@ public sealed class GeneralStoreWindow : StoreWindow, IStatusPanelHideBehaviour,
             tab.button.OnAction = () => SelectStore(index);
             tab.lockObject.OnAction = () => UIHelper.ShowLowPlayerLevelDialog(s_tabs[index].LockLevel);
         }
-
-        TimerManager.Handlers.AppendTickHandler(LIFETIME_SOURCE, OnLifetimeTimerTick);
-        TimerManager.Handlers.AppendCompletedHandlerToBack(LIFETIME_SOURCE, OnLifetimeTimerCompleted);
     }
 
     protected override void OnShow()
@@ -112,13 +109,16 @@ public sealed class GeneralStoreWindow : StoreWindow, IStatusPanelHideBehaviour,
         ShowTabs();
         UpdateCurrency();
         UpdateLifetimeTimer();
-        Inventory.OnChanged += UpdateCurrency;
-    }
+        Listen(() => Inventory.OnChanged += UpdateCurrency, () => Inventory.OnChanged -= UpdateCurrency);
 
-    protected override void OnHide()
-    {
-        base.OnHide();
-        Inventory.OnChanged -= UpdateCurrency;
+        // At each opening, since a resynchronisation forgets all handlers.
+        TimerHandlersManager timers = TimerManager.Handlers;
+        Listen(
+            () => timers.AppendTickHandler(LIFETIME_SOURCE, OnLifetimeTimerTick),
+            () => timers.RemoveTickHandler(LIFETIME_SOURCE, OnLifetimeTimerTick));
+        Listen(
+            () => timers.AppendCompletedHandlerToBack(LIFETIME_SOURCE, OnLifetimeTimerCompleted),
+            () => timers.RemoveCompletedHandler(LIFETIME_SOURCE, OnLifetimeTimerCompleted));
     }
 
     [Sample]
@@ -219,7 +219,7 @@ public sealed class GeneralStoreWindow : StoreWindow, IStatusPanelHideBehaviour,
 
     private void OnLifetimeTimerTick(string ids)
     {
-        if (IsActive() && FindTabOfTimer(ids) == m_currentStoreIndex)
+        if (FindTabOfTimer(ids) == m_currentStoreIndex)
             UpdateLifetimeTimer();
     }
 
@@ -229,7 +229,7 @@ public sealed class GeneralStoreWindow : StoreWindow, IStatusPanelHideBehaviour,
             return;
 
         m_storeButtonUIModels[index].obj.SetActive(false);
-        if (index == m_currentStoreIndex && IsActive())
+        if (index == m_currentStoreIndex)
             SelectStore((int)StoreVariant.Base);
     }
 

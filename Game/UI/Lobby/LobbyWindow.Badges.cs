@@ -222,6 +222,9 @@ public sealed partial class LobbyWindow
     {
         UpdateEvents();
         UpdateOffers();
+
+        // The race takes the crusade's place.
+        UpdateLocks();
     }
 
     private void OnContainerTimerCompleted(CompletedTimerData data)

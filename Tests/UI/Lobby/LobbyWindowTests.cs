@@ -42,6 +42,22 @@ public sealed class LobbyWindowTests : UITest
     }
 
     [Test]
+    public void TheCrusadesSlotIsNamedAfterTheRaceWhileThatRuns()
+    {
+        string race = TextStorage.GetText("LobbyWindow_FoolsCrusade_title");
+        GameplayEvent day = SampleEvents.Run(EventActivity.FlappyCrusade);
+        day.Type = EventType.FlappyCrusade;
+        GameplayEvents.OnEventBegin(day);
+        Assert.That(IsNamed(), "it begins");
+
+        (day.StartUnixTime, day.DurationMin) = (0, 1);
+        GameplayEvents.OnEventEnd(day);
+        Assert.That(IsNamed(), Is.False, "it ends");
+
+        bool IsNamed() => UI.GetWindow<LobbyWindow>().All<Label>().Exists(label => label.text.Contains(race));
+    }
+
+    [Test]
     public void LevelsGainedInABattleWaitForItsEnd()
     {
         Assert.That(Campaign.StartMission(Campaign.NextMission!, MissionDifficulty.Normal), Is.True);

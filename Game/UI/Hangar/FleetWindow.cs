@@ -128,6 +128,7 @@ public class FleetWindow : Window,
         m_rulesButton?.obj.SetActive(CurrentMode == Mode.Game);
         HeroCollection ships = Collection;
         Listen(() => ships.OnHeroAdded += OnHeroAdded, () => ships.OnHeroAdded -= OnHeroAdded);
+        Listen(() => Inventory.OnChanged += UpdateContent, () => Inventory.OnChanged -= UpdateContent);
         UpdateContent();
     }
 

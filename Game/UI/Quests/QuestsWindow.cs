@@ -8,6 +8,8 @@ public sealed class QuestsWindow : Window, IShowBackground
     [Serialize] private List<SceneObject> m_battlepassDailiesElements = [], m_battlepassWeekliesElements = [];
     [Serialize] private SceneObject? m_emptyNote;
 
+    private HashSet<(int QuestId, QuestStates.State State)> m_shown = [];
+    private SecondClock m_clock;
     private bool m_isRefreshDue;
 
     public enum EMode { Regular = 0, NewPlayer = 1, BattlepassDailies = 2, BattlepassWeeklies = 3 }
@@ -43,6 +45,7 @@ public sealed class QuestsWindow : Window, IShowBackground
     {
         m_questList.SetRecords(QuestHelper.GetQuests(Mode) ?? []);
         m_emptyNote?.SetActive(!m_questList.HasData);
+        m_shown = FindStates();
     }
 
     /// <summary>Shows the quests anew in the next frame, however many rows ask for it.</summary>
@@ -76,7 +79,8 @@ public sealed class QuestsWindow : Window, IShowBackground
 
     protected override void OnWindowUpdate()
     {
-        if (!m_isRefreshDue)
+        // A quest may be done, begin or be replaced while its row is in view.
+        if (!m_isRefreshDue && (!m_clock.HasStruck() || m_shown.SetEquals(FindStates())))
             return;
 
         m_isRefreshDue = false;
@@ -106,6 +110,9 @@ public sealed class QuestsWindow : Window, IShowBackground
         SampleQuests.Prepare();
         window.Mode = EMode.BattlepassWeeklies;
     }
+
+    private HashSet<(int QuestId, QuestStates.State State)> FindStates() =>
+        [.. (QuestHelper.GetQuests(Mode) ?? []).Select(row => row.Data).OfType<QuestState>().Select(quest => (quest.QuestId, quest.State))];
 
     private void GoBack()
     {

@@ -82,6 +82,7 @@ public sealed partial class CampaignPanel : Window, IStatusPanelButtonsHideBehav
         if (IsChatShown)
             UICore.Instance.ShowWindow<ChatWindow>();
         UpdateEventCurrencyDisplay();
+        Listen(() => Inventory.OnChanged += UpdateEventCurrencyDisplay, () => Inventory.OnChanged -= UpdateEventCurrencyDisplay);
         m_countersPanel.UpdateCounterWidgets();
         m_mainQuestWidget.OnShow();
     }

@@ -75,7 +75,11 @@ public sealed class CrewWindow : Window
         OnRestart();
     }
 
-    protected override void OnShow() => m_upgradesFx.SampleAnimation(ShipWindowUpgrades.s_upgradeTextEvent, SampleMethod.FirstFrame);
+    protected override void OnShow()
+    {
+        m_upgradesFx.SampleAnimation(ShipWindowUpgrades.s_upgradeTextEvent, SampleMethod.FirstFrame);
+        Listen(() => Inventory.OnChanged += UpdatePerks, () => Inventory.OnChanged -= UpdatePerks);
+    }
 
     protected override void OnFill() => UpdateContent();
 

@@ -79,6 +79,7 @@ public sealed class EquipWindow : Window
         m_equipItem = context.Module?.RankData?.GetEquipData(context.PartIndex);
         if (context.ItemStack.Count == 0 && m_equipItem is not null)
             context.ItemStack.Add(m_equipItem);
+        Listen(() => Inventory.OnChanged += OnInventoryChanged, () => Inventory.OnChanged -= OnInventoryChanged);
     }
 
     protected override void OnFill()
@@ -125,6 +126,16 @@ public sealed class EquipWindow : Window
             (page.Upgrade_Ship, page.Upgrade_ModuleType, page.Upgrade_PartIndex) = (before, context.ModuleType, context.PartIndex);
         GameEventManager.SendEvent(new EquipedItemEvent());
         return true;
+    }
+
+    /// <summary>A purchase may arrive while the page is open. What the player makes here shows after its effects.</summary>
+    private void OnInventoryChanged()
+    {
+        if (m_isCrafting || Context is not { ItemStack.Count: > 0 } context)
+            return;
+
+        SetCurrentItem(context);
+        UpdateInfoPanel();
     }
 
     /// <summary>Cards from the item on the screen back to the slot's own.</summary>
@@ -230,15 +241,19 @@ public sealed class EquipWindow : Window
 
         SoundManager.Instance.PlaySoundOneShot(SoundType.MtGame_Craft);
         int countBefore = Bag.GetCount(item.Id);
-        if (Craft.MakeItem(item.Id, Bag, withDependencies: true) is null)
-            KzLog.Error($"Can't craft item {item.Id}");
-        else
+        m_isCrafting = true;
+        if (Craft.MakeItem(item.Id, Bag, withDependencies: true) is not null)
+        {
             StartRoutine(CraftRoutine(isFirst: countBefore == 0));
+            return;
+        }
+
+        m_isCrafting = false;
+        KzLog.Error($"Can't craft item {item.Id}");
     }
 
     private IEnumerator CraftRoutine(bool isFirst)
     {
-        m_isCrafting = true;
         UICore.Instance.ShowWindow<ColliderWindow>();
         try
         {

@@ -96,6 +96,7 @@ public sealed class ShipsFactoryUpgradeWindow : Window
         m_upgrades.SampleAnimation(ShipWindowUpgrades.s_upgradeTextEvent, SampleMethod.FirstFrame);
         HangarCore.Instance?.MoveCamera(s_cameraWay);
         ShowModel();
+        Listen(() => Inventory.OnChanged += OnInventoryChanged, () => Inventory.OnChanged -= OnInventoryChanged);
         OnShowEvent?.Invoke();
     }
 
@@ -157,6 +158,13 @@ public sealed class ShipsFactoryUpgradeWindow : Window
         Upgrade.SetContent(ship, HeroUpgrade.GetUpgradeLevel(UpgradeType, ship), Track.MaxLevel);
         SetUpgradeStatus();
         SetPrevNextButtons();
+    }
+
+    /// <summary>A purchase may bring what the next step still lacked.</summary>
+    private void OnInventoryChanged()
+    {
+        if (!m_isCollecting)
+            SetUpgradeStatus();
     }
 
     private void ShowModel()

@@ -37,6 +37,9 @@ public sealed class InvasionEventStartWindow : Window, IStatusPanelHideBehaviour
         BindInputEvent(InputEvent.ButtonBack, m_closeButton);
     }
 
+    protected override void OnShow() =>
+        Listen(() => DailyLogicTimer.OnDayStart += UpdateContent, () => DailyLogicTimer.OnDayStart -= UpdateContent);
+
     protected override void OnFill() => UpdateContent();
 
     [Sample]

@@ -112,7 +112,13 @@ public sealed class InGameActivitiesWindow : Window, IStatusPanelHideBehaviour, 
         m_activityGiftButton.OnAction = TakeFreeGift;
     }
 
-    protected override void OnShow() => UpdateData();
+    protected override void OnShow()
+    {
+        UpdateData();
+        Listen(() => DailyLogicTimer.OnDayStart += UpdateData, () => DailyLogicTimer.OnDayStart -= UpdateData);
+        Listen(() => GameplayEvents.onEventBegin += OnEventChanged, () => GameplayEvents.onEventBegin -= OnEventChanged);
+        Listen(() => GameplayEvents.onEventEnd += OnEventChanged, () => GameplayEvents.onEventEnd -= OnEventChanged);
+    }
 
     protected override void OnWindowUpdate()
     {
@@ -152,6 +158,8 @@ public sealed class InGameActivitiesWindow : Window, IStatusPanelHideBehaviour, 
     private static bool HasNotification(InGameActivityCategoryTypes category) => category == InGameActivityCategoryTypes.DailyCheckInRewards
         ? CheckIn.CanClaim()
         : IsFreeGiftAvailable(category) || HasUnclaimedQuestReward((QuestType)category);
+
+    private void OnEventChanged(GameplayEvent e) => UpdateData();
 
     private void UpdateData()
     {

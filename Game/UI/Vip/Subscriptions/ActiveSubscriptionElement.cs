@@ -32,17 +32,9 @@ public sealed class ActiveSubscriptionElement : Form
         m_subscriptionIncome.obj.SetActive(false);
     }
 
-    protected override void OnEnabled()
-    {
-        TimerManager.Handlers.AppendTickHandler(Source.DailyLogic, OnTick);
-        DailyLogicTimer.OnDayStart += UpdateContent;
-    }
+    protected override void OnEnabled() => TimerManager.Handlers.AppendTickHandler(Source.DailyLogic, OnTick);
 
-    protected override void OnDisabled()
-    {
-        TimerManager.Handlers.RemoveTickHandler(Source.DailyLogic, OnTick);
-        DailyLogicTimer.OnDayStart -= UpdateContent;
-    }
+    protected override void OnDisabled() => TimerManager.Handlers.RemoveTickHandler(Source.DailyLogic, OnTick);
 
     private void OnTick(string id) => UpdateNextIncome();
 

@@ -44,14 +44,8 @@ public sealed class SubscriptionInfoWindow : Window, IStatusPanelButtonsHideBeha
 
     protected override void OnShow()
     {
-        m_slotsCached.Clear();
-        m_slotsCached.AddRange(States.List
-            .Select(state => SubscriptionInfoElement.Data.CreateInstance(
-                GeneralData.Current.IAPStore.GetSlotBySlotId(state.IAPStoreSlotId) as IAPStoreRegularSlot, state))
-            .OrderBy(entry => entry.SubscriptionState!.DaysLeft));
-        m_slotsCached.AddRange(SubscriptionSlots.OnSale
-            .Where(slot => States.GetActiveStateByStoreSlotId(slot.SlotId) is null)
-            .Select(slot => SubscriptionInfoElement.Data.CreateInstance(slot, null)));
+        FindSubscriptions();
+        Listen(() => DailyLogicTimer.OnDayStart += ShowNewDay, () => DailyLogicTimer.OnDayStart -= ShowNewDay);
     }
 
     protected override void OnFill()
@@ -63,6 +57,24 @@ public sealed class SubscriptionInfoWindow : Window, IStatusPanelButtonsHideBeha
             element.OnProcessClick = OnElementProcessClickEvent;
             element.SetData(m_slotsCached[index]);
         }, rename: true);
+    }
+
+    private void ShowNewDay()
+    {
+        FindSubscriptions();
+        OnFill();
+    }
+
+    private void FindSubscriptions()
+    {
+        m_slotsCached.Clear();
+        m_slotsCached.AddRange(States.List
+            .Select(state => SubscriptionInfoElement.Data.CreateInstance(
+                GeneralData.Current.IAPStore.GetSlotBySlotId(state.IAPStoreSlotId) as IAPStoreRegularSlot, state))
+            .OrderBy(entry => entry.SubscriptionState!.DaysLeft));
+        m_slotsCached.AddRange(SubscriptionSlots.OnSale
+            .Where(slot => States.GetActiveStateByStoreSlotId(slot.SlotId) is null)
+            .Select(slot => SubscriptionInfoElement.Data.CreateInstance(slot, null)));
     }
 
     private void OnElementProcessClickEvent(SubscriptionInfoElement.Data data)

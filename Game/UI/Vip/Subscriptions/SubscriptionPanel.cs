@@ -26,9 +26,17 @@ public sealed class SubscriptionPanel : Form
 
     protected override void OnInit() => m_info.OnAction = OpenSubscriptionInfoWindow;
 
-    protected override void OnEnabled() => SubscriptionStates.OnClaimed += UpdateElements;
+    protected override void OnEnabled()
+    {
+        SubscriptionStates.OnClaimed += UpdateElements;
+        DailyLogicTimer.OnDayStart += UpdateElements;
+    }
 
-    protected override void OnDisabled() => SubscriptionStates.OnClaimed -= UpdateElements;
+    protected override void OnDisabled()
+    {
+        SubscriptionStates.OnClaimed -= UpdateElements;
+        DailyLogicTimer.OnDayStart -= UpdateElements;
+    }
 
     private void UpdateHeader()
     {

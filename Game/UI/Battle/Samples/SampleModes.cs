@@ -157,12 +157,15 @@ public static class SampleModes
         Show(new GrandArenaInfo { State = ServiceState.Active, Rank = 17, LastDelta = 12 });
     }
 
-    /// <summary>One for gunships and tanks only, open at any level. It joins the configured ones, since no other can be started.</summary>
+    /// <summary>
+    /// One for gunships and tanks only, open at any level. It joins the configured ones, since no other can be started, but no list shows it.
+    /// </summary>
     public static ChallengeData Challenge()
     {
         var challenge = new ChallengeData
         {
             Id = CHALLENGE_ID,
+            IsHidden = true,
             ShipRoles = [1, 2],
             Enemy = ChallengeEnemy.Mission,
             ArmyOrMissionId = Mission.Id,

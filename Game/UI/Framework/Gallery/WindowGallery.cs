@@ -78,6 +78,9 @@ public static class WindowGallery
         DataSync.PlayerData?.Detach();
         SampleEvents.BindTo(window);
         sample.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [window], null);
+
+        // Conditions remember what they have read of the player.
+        ClientExpressionContext.Instance.ClearCache();
     }
 
     private static MethodInfo[] SamplesOf(Type type) =>

@@ -4,7 +4,7 @@ namespace Game.UI.Vip;
 public sealed class SubCategory : Component
 {
     /// <summary>Of the grid, which is filled column by column.</summary>
-    private const int ROWS = 2;
+    internal const int ROWS = 2;
 
     [Serialize] private Label _labelTextArea = null!;
     [Serialize] private Sprite? _iconImage, _disabledIconImage;

@@ -218,7 +218,6 @@ public sealed partial class VIPStore : Window, IStatusPanelHideBehaviour, IStatu
         Category.SelectedCategory?.SubCategories.ForEach(subCategory => subCategory.UpdateNotification());
         VipStoreCategoryTypes type = Category.SelectedCategory?.CategoryData.Type ?? VipStoreCategoryTypes.Default;
         bool hasPacks = type == VipStoreCategoryTypes.SpecialPacks;
-        _trader.SetActive(!hasPacks);
         _goldTrader.SetActive(type == VipStoreCategoryTypes.Gold);
         _limitsText.obj.SetActive(hasPacks);
         _timerText.obj.SetActive(hasPacks);
@@ -237,7 +236,16 @@ public sealed partial class VIPStore : Window, IStatusPanelHideBehaviour, IStatu
             _ => _defaultGridLayoutGroupSettings,
         };
         grid.ApplyTo(_gridLayoutGroup);
+        _trader.SetActive(!hasPacks && HasRoomBesideGoods(grid));
         _vipLevelWidget.UpdateContent();
+    }
+
+    /// <summary>Whether the last cell in view, lower right, is free. A high card has an empty cell beside its own.</summary>
+    private bool HasRoomBesideGoods(GridLayoutGroupSettings grid)
+    {
+        int columns = (int)((_scrollView.Get<Widget>()!.localSize.x + grid.Spacing.x) / (grid.CellSize.x + grid.Spacing.x));
+        int filled = SubCategory.SelectedSubCategory?.Items.Count(cell => cell.activeSelf) ?? 0;
+        return filled < columns * SubCategory.ROWS;
     }
 
     /// <summary>Until when the packs of a shelf stay taken.</summary>
@@ -385,7 +393,14 @@ public sealed partial class VIPStore : Window, IStatusPanelHideBehaviour, IStatu
     private static void Subscriptions(VIPStore window) => Show(1, 0);
 
     [Sample]
-    private static void Ships(VIPStore window) => Show(2, 0);
+    private static void Ships(VIPStore window)
+    {
+        // Nobody is offered ships before the first episode is won.
+        PlayerData.Current.Level = 9;
+        foreach (MissionData mission in MissionStorage.Instance.Items.Where(mission => mission.Episode?.GetNumber() == 1))
+            PlayerData.Current.GetMissionStats(mission).GetStats(MissionDifficulty.Normal).CompleteTimes = 1;
+        Show(2, 0);
+    }
 
     [Sample]
     private static void Skins(VIPStore window) => Show(3, 0);

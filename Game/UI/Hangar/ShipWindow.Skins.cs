@@ -46,6 +46,17 @@ public sealed partial class ShipWindow
     internal static IEnumerable<int> SkinsFrom(int worn, int count, bool descending) => Enumerable.Range(1, count).Select(step =>
         descending ? (Math.Max(worn - 1, 0) - step + count) % count + 1 : (worn + step) % (count + 1));
 
+    /// <summary>Puts a skin that the player has on the shown ship.</summary>
+    internal void Wear(int skin)
+    {
+        if (Context is not { } context || context.Ship.SkinIndex == skin)
+            return;
+
+        context.Ship.SkinIndex = skin;
+        DataSync.SaveSoon();
+        StartRoutine(WhileBlocked(SwitchShipRoutine(context, playSound: false)));
+    }
+
     private void ShowSkin(HeroInstance ship)
     {
         if (!SkinCondition(ship, ship.SkinIndex))
@@ -68,13 +79,7 @@ public sealed partial class ShipWindow
         bool owns = SkinCondition(ship, candidate);
         int target = owns ? candidate : GetNextAvailableSkin(ship);
         int? preview = owns ? null : SkinNotAcquiredSkinCondition(ship, candidate) ? candidate : TryGetNextUnavailableSkin(ship);
-        if (target != ship.SkinIndex && Context is { } context)
-        {
-            ship.SkinIndex = target;
-            DataSync.SaveSoon();
-            StartRoutine(WhileBlocked(SwitchShipRoutine(context, playSound: false)));
-        }
-
+        Wear(target);
         if (preview is not { } index)
             return;
 

@@ -3,8 +3,6 @@ namespace Game.UI;
 /// <summary>Shows a ship in one of its skins, and makes that skin out of its parts.</summary>
 public sealed class ShipSkinWindow : Window
 {
-    private const int CHANGE_SKIN = (int)ShipWindow.Action.ChangeSkin;
-
     [Serialize] private ShipModelWidget m_shipModel = null!;
     [Serialize] private UILabel m_skinName = null!;
     [Serialize] private UIButton2 m_nextButton = null!;
@@ -170,12 +168,7 @@ public sealed class ShipSkinWindow : Window
         // It may have been opened from anywhere.
         if (UICore.Instance.WindowIsActive<ShipWindow>() && UICore.Instance.GetWindow<ShipWindow>() is { Context.Ship: { } shown } window
             && shown.Id == skin.HeroId)
-        {
-            // The action puts on the coat that follows the worn one. The player has paid for this one, whatever the ship wore.
-            shown.SkinIndex = skin.SkinIndex - 1;
-            window.TriggerInput(InputEvent.Action, CHANGE_SKIN);
-        }
-
+            window.Wear(skin.SkinIndex);
         if (UICore.Instance.WindowIsActive<FleetWindow>())
             UICore.Instance.GetWindow<FleetWindow>().UpdateContent();
     }

@@ -59,6 +59,42 @@ public sealed class WindowFlowTests : UITest
         void ClickBeside() => popUp.GetEventListener(popUp.BackgroundCollider!).onClick!(popUp.BackgroundCollider!);
     }
 
+    /// <summary>
+    /// Behind the button that buys from a shop's shelf may lie a locked place on it, which is paid for without a question.
+    /// </summary>
+    [Test]
+    public void ADoubleClickAnswersOnlyTheWindowOnWhichItBegan([Values] bool asksAgain)
+    {
+        int bought = 0, asked = 0;
+        Window page = Make<NotingWindow>("<button name='behind' text='Unlock'/>", "m_zLayer='10'");
+        Window popUp = Make<OtherWindow>("<button name='front' text='Buy'/>", "m_zLayer='40'");
+        The<UIButton2>("behind").OnAction = () => bought++;
+        The<UIButton2>("front").OnAction = () =>
+        {
+            asked++;
+            popUp.Hide();
+        };
+        page.Show();
+        popUp.Show();
+        Settle();
+
+        Click();
+        Seconds(0.25f);
+        Assert.That(popUp.IsIdle());
+        if (asksAgain)
+            popUp.Show();
+        Seconds(0.15f);
+        Click();
+        Settle();
+        Assert.That((asked, bought), Is.EqualTo((1, 0)));
+
+        Click();
+        Settle();
+        Assert.That((asked, bought), Is.EqualTo(asksAgain ? (2, 0) : (1, 1)));
+
+        static void Click() => Stroke(UiCamera.ToPixel(The<UIButton2>("front").obj, The<UIButton2>("front").transform.position));
+    }
+
     [Test]
     public void APageComesFromTheRightAndReturnsFromTheLeft()
     {

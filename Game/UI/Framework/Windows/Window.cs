@@ -89,6 +89,9 @@ public abstract partial class Window : Form
     /// </summary>
     internal bool IsReturning { get; set; }
 
+    /// <summary>Tells one showing from the next.</summary>
+    internal int ShowCount { get; private set; }
+
     internal bool IsTopPage => WindowStack.Instance?.Peek?.WindowType == GetType();
 
     public virtual bool IsActive() => CWindowState == WindowState.Active;
@@ -101,6 +104,7 @@ public abstract partial class Window : Form
         if (CWindowState != WindowState.Idle)
             return;
 
+        ShowCount++;
         (CurrWindowMode, OnClosedTrigger) = (Possible(mode), onClosedTrigger);
         CWindowState = WindowState.PreInit;
     }

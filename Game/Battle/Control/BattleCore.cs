@@ -155,6 +155,7 @@ public static partial class BattleCore
         KzTween.Stop(RESULT_WAIT_TWEEN_ID);
         PlayerData.WorkingCopy?.Tutorial.OnBattleLeft();
         s_driver?.Destroy();
+        Attempt("The leaving", GetMode(Type).OnLeft);
         Clear();
     }
 

@@ -30,4 +30,9 @@ public interface IBattleMode
 
     /// <summary>Pays and records. Called for every end, also for a quit.</summary>
     void ProcessResult(BattleResult result);
+
+    /// <summary>
+    /// The player is out of the battle. One that was cut off has had no result, and would count as running: no other could begin.
+    /// </summary>
+    void OnLeft() { }
 }

@@ -40,9 +40,6 @@ public sealed class ShutdownGameStateTask(GameState gameState, GameState nextGam
                 break;
             case GameState.Battle:
                 Backend.window.keepsAwake = false;
-                // A battle that is left without a result would bar all others of its mode.
-                Campaign.CancelMission();
-                SpaceEntityStates.Instance.OnRestart();
                 BattleCore.Shutdown();
                 if (ReplayBase.Instance is { IsSupported: true, CanShowRecording: true } recorder)
                     recorder.DiscardRecording();

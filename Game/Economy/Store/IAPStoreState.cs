@@ -3,7 +3,7 @@ namespace Game.Economy;
 /// <summary>
 /// The player's state in the real-money store: one record for each slot that he has touched, which finds its configuration by slot id.
 /// </summary>
-public sealed partial class IAPStoreState
+public sealed partial class IAPStoreState : IRestartingSection
 {
     private readonly Dictionary<int, IAPStoreSlotState> m_idToStateCache = [];
 
@@ -61,6 +61,9 @@ public sealed partial class IAPStoreState
             offer.UpdateTimer();
         }
     }
+
+    /// <summary>A purchase that was still standing in line has gone with the line, and would keep the lobby's offers shut.</summary>
+    public void OnRestart() => IsByuingProcessActive = false;
 
     /// <summary>The player's state in a slot of any kind.</summary>
     /// <param name="createIfDoesntExist">Null even then, if the store has no such slot.</param>

@@ -174,5 +174,7 @@ public sealed partial class ArenaState : IRestartingSection
         public BattleReward? GetReward(BattleResult result) => Instance?.GetBattleReward();
 
         public void ProcessResult(BattleResult result) => Instance?.ProcessBattleResult(result);
+
+        public void OnLeft() => Instance?.OnRestart();
     }
 }

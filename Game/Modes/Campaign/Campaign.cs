@@ -207,5 +207,7 @@ public static partial class Campaign
                 CancelMission();
             }
         }
+
+        public void OnLeft() => CancelMission();
     }
 }

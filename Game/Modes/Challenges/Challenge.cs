@@ -201,5 +201,7 @@ public sealed partial class Challenge : IRestartingSection
                 Instance.CancelChallenge();
             }
         }
+
+        public void OnLeft() => Instance.CancelChallenge();
     }
 }

@@ -145,5 +145,7 @@ public sealed partial class ClanBossState
         public BattleReward GetReward(BattleResult result) => new();
 
         public void ProcessResult(BattleResult result) => Instance?.ProcessBattleResult(result);
+
+        public void OnLeft() => Instance?.OnRestart();
     }
 }

@@ -70,5 +70,7 @@ public sealed class CrusadeService : IListeningSection, IRestartingSection
         public BattleReward? GetReward(BattleResult result) => Current?.GetCurrentStageReward();
 
         public void ProcessResult(BattleResult result) => Current?.ProcessBattleResult(result);
+
+        public void OnLeft() => Instance?.OnRestart();
     }
 }

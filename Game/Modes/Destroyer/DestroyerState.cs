@@ -154,5 +154,7 @@ public sealed partial class DestroyerState : IRestartingSection
         public BattleReward? GetReward(BattleResult result) => PlayerData.Current.Destroyer.GetRewards(result);
 
         public void ProcessResult(BattleResult result) => PlayerData.Current.Destroyer.ProcessBattleResult(result);
+
+        public void OnLeft() => Instance?.OnRestart();
     }
 }

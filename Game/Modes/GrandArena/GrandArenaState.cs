@@ -63,7 +63,13 @@ public sealed partial class GrandArenaState : IRestartingSection
     public static void Init() => BattleCore.Modes[BattleType.GrandArena] = new BattleMode();
 
     /// <summary>A series doesn't outlive its battles. Its fight then counts as lost.</summary>
-    public void OnRestart() => IsBattleActive = false;
+    public void OnRestart()
+    {
+        IsBattleActive = false;
+
+        // The first battle of the next series would wait for ever for the window between two battles.
+        GrandArenaDebriefingWindow.BattlePreloadRequested = false;
+    }
 
     /// <summary>The battles of a fight against somebody at a place, counted from 0.</summary>
     public static int GetNumberOfDecksByRank(int rank) => ArenaConfig.GetData(rank).GetNumberOfDecks();
@@ -197,5 +203,7 @@ public sealed partial class GrandArenaState : IRestartingSection
         public BattleReward? GetReward(BattleResult result) => new();
 
         public void ProcessResult(BattleResult result) => Instance?.ProcessBattleResult(result);
+
+        public void OnLeft() => Instance?.OnRestart();
     }
 }

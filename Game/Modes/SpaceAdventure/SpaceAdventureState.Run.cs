@@ -18,6 +18,7 @@ public sealed partial class SpaceAdventureState
     private SpaceAdventureConfig m_currentConfig = SpaceAdventureConfig.DefaultConfig;
     private SpaceAdventureConfig.SpaceAdventureGameplayConfig m_gameplayConfig = new();
     private WaitForTimerTask m_currentTimerTask = new(0);
+    private TaskBase? m_debriefing;
     private SpaceAdventureWorldMap? m_worldMap;
     private int m_currentHealth;
     private int m_maxHealth;
@@ -178,7 +179,7 @@ public sealed partial class SpaceAdventureState
             GoalPointsGained = StateGoals.Sum(goal => goal.PointsAcquired),
         });
         if (trigger is not (SpaceAdventureEndTrigger.Unknown or SpaceAdventureEndTrigger.ManualExit))
-            new WaitForTimeTask(DEBRIEFING_DELAY) { OnCompletedCallback = _ => OpenDebriefingWindow() }.Run();
+            m_debriefing = new WaitForTimeTask(DEBRIEFING_DELAY) { OnCompletedCallback = _ => OpenDebriefingWindow() }.Run();
 
         (m_onHealthChanged, OnAdventureEnd) = (null, null);
         m_currentTimerTask.ClearEvents();
@@ -194,6 +195,9 @@ public sealed partial class SpaceAdventureState
     public void AdventureUnloaded()
     {
         StopTimer();
+
+        // Whoever has left meanwhile would find the result in the lobby.
+        m_debriefing?.Stop();
         DataLoader.UnloadUnusedAssets(null);
     }
 

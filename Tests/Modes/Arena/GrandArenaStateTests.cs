@@ -57,8 +57,10 @@ public sealed class GrandArenaStateTests : RealContentTest
     public void ASeriesThatARestartHasEndedIsLostAndAnotherCanBegin()
     {
         SampleModes.GrandArenaSeries();
+        GrandArenaDebriefingWindow.BattlePreloadRequested = true; // from its second battle on
         Series.OnRestart();
         Assert.That((Series.CheckNews(), Series.Result), Is.EqualTo((true, Outcome.Defeat)));
+        Assert.That(BattleCore.GetMode(BattleType.GrandArena).Look.WaitsForWindow, Is.False);
         Assert.That(Series.Start(), Is.True);
     }
 

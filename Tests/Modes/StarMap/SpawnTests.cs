@@ -86,6 +86,7 @@ public sealed class SpawnTests : ModeTest
         (pirate.Army, pirate.IsArmyGenerated) = (TestData.Wave(TestData.SNAG), true);
         pirate.Init();
         SpaceEntityStates.Instance.OnRestart();
+        SpaceEntityStates.Instance.CurrentReward = new BattleReward(); // of another, who was met and let go
         pirate.Init();
         Assert.That(SpaceEntityStates.StartBattle(ROVER), Is.True);
         Assert.That(SpaceEntityStates.StartBattle(ROVER), Is.False, "one battle at a time");

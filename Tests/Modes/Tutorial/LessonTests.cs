@@ -194,9 +194,9 @@ public sealed class LessonTests : GameTest
         Me.Tutorial.CompleteEverything();
         Settle();
         Assert.That(Campaign.StartMission(MissionData.Get(8496)!, MissionDifficulty.Normal));
-        BattleCore.Shutdown();
 
         Campaign.SetMissionComplete(MissionStats.s_maxStars);
+        BattleCore.Shutdown();
 
         Seconds(2.9f);
         Assert.That(UI.GetWindow<StoryWindow>().live, Is.False);

@@ -6,6 +6,9 @@ public sealed partial class PirateState : SpaceEntityState
     /// <summary>These fleets come with the inferno event.</summary>
     private static readonly int[] s_infernoFleets = [4591, 5073, 8622];
 
+    /// <summary>What this pirate pays. <see cref="SpaceEntityStates.CurrentReward"/> is that of the one who is met.</summary>
+    private BattleReward? m_reward;
+
     /// <summary>Until then the pirate stays away.</summary>
     [Member(1), Key("cooldown_ts")] public int CooldownTs { get; set; }
 
@@ -38,9 +41,11 @@ public sealed partial class PirateState : SpaceEntityState
         else if (!IsArmyGenerated)
             MakeFleet(data);
 
-        // A battle that ended without a result has taken the reward away.
-        if (!IsRewardGenerated || SpaceEntityStates.Instance.CurrentReward == null)
+        if (!IsRewardGenerated)
             RollReward(data);
+
+        // Another pirate may have been met since, or a battle cut off.
+        SpaceEntityStates.Instance.CurrentReward = m_reward;
     }
 
     public bool EnoughStaminaForAttack(out int requiredStamina)
@@ -139,7 +144,6 @@ public sealed partial class PirateState : SpaceEntityState
         var reward = new BattleReward();
         reward.AddItems(data.Reward.RollDrop(randomOrder: true));
         reward.AddPlayerExperience(data.InteractEnergyConsumption);
-        SpaceEntityStates.Instance.CurrentReward = reward;
-        IsRewardGenerated = true;
+        (m_reward, IsRewardGenerated) = (reward, true);
     }
 }

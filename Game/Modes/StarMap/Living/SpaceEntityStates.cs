@@ -57,5 +57,7 @@ public sealed class SpaceEntityStates : IRestartingSection
         public BattleReward? GetReward(BattleResult result) => Instance.CurrentReward;
 
         public void ProcessResult(BattleResult result) => Instance.ProcessBattleResult(result);
+
+        public void OnLeft() => Instance.OnRestart();
     }
 }

@@ -134,5 +134,7 @@ public sealed class MineStates : IRestartingSection
         public BattleLook Look { get; } = new MineLook();
 
         public void ProcessResult(BattleResult result) => Instance.ProcessBattleResult(result);
+
+        public void OnLeft() => Instance.OnRestart();
     }
 }

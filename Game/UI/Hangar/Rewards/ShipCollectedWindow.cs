@@ -165,7 +165,10 @@ public sealed partial class ShipCollectedWindow : Window
     private static IEnumerator GoToPreviousState()
     {
         yield return Wait.Seconds(0.8f);
-        GameStateTransitionTask.Start(GameState.Context_PreviousState);
+
+        // A lost session may have led out of the battle meanwhile.
+        if (IsInBattle && GameStateTransitionTask.Started == 0)
+            GameStateTransitionTask.Start(GameState.Context_PreviousState);
     }
 
     private void SetModule(ModuleType type)

@@ -1,7 +1,5 @@
-using System.Linq.Expressions;
 using System.Reflection;
 using System.Runtime.CompilerServices;
-using Expression = System.Linq.Expressions.Expression;
 
 namespace Tests;
 
@@ -41,11 +39,8 @@ public sealed class StaticsTests : EngineTest
             return Convert.ChangeType(Convert.ToInt32(value) + 1, type);
         if (type.IsArray)
             return Array.CreateInstance(type.GetElementType()!, 0);
-        if (!type.IsAssignableTo(typeof(Delegate)))
-            return type.IsValueType ? null : RuntimeHelpers.GetUninitializedObject(type);
-
-        MethodInfo call = type.GetMethod("Invoke")!;
-        ParameterExpression[] parameters = [.. call.GetParameters().Select(parameter => Expression.Parameter(parameter.ParameterType))];
-        return Expression.Lambda(type, Expression.Default(call.ReturnType), parameters).Compile();
+        if (type.IsAssignableTo(typeof(Delegate)))
+            return EmptyHandler.Of(type);
+        return type.IsValueType ? null : RuntimeHelpers.GetUninitializedObject(type);
     }
 }

@@ -74,7 +74,8 @@ public sealed class ShipTooltipWindow : Window
         ShowAbility(ship, ship.GetPassiveAbilities(true).FirstOrDefault(), ModuleType.Passive, m_passiveModule, m_passiveModuleDesc);
     }
 
-    protected override void OnAfterHide() => (Ship, ShipInBattle, PlayersShip, OnSearchOpened) = (null, null, false, null);
+    protected override void OnAfterHide() => (Ship, ShipInBattle, PlayersShip, ShowExp, OnSearchOpened) =
+        (null, null, false, false, null);
 
     [Sample]
     private static void Typical(ShipTooltipWindow window) => window.Ship = SampleFleets.Ship(0);

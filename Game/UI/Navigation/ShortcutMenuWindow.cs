@@ -40,8 +40,9 @@ public sealed class ShortcutMenuWindow : Window
 
     public void OnTransition()
     {
+        Action? onStart = OnStart;
         Hide();
-        OnStart?.Invoke();
+        onStart?.Invoke();
     }
 
     protected override void OnInit()
@@ -79,7 +80,7 @@ public sealed class ShortcutMenuWindow : Window
     protected override void OnHide()
     {
         m_scroll.ResetPosition();
-        (ResourcePrice, BlueprintName) = (null, "");
+        (ResourcePrice, BlueprintName, OnStart) = (null, "", null);
     }
 
     private static int GetMissing(ResourcePrice price) => price.Count - PlayerData.Current.Inventory.GetResource(price.Resource);

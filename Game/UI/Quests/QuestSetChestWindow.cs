@@ -40,6 +40,8 @@ public sealed class QuestSetChestWindow : Window
         UIHelper.InitWidgets(m_rewards, merged.Count, (i, card) => card.UpdateContent(merged[i]));
     }
 
+    protected override void OnHide() => (OnTake, OnClose) = (null, null);
+
     [Sample]
     private static void Reached(QuestSetChestWindow window)
     {

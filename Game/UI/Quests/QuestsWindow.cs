@@ -70,6 +70,9 @@ public sealed class QuestsWindow : Window, IShowBackground
         OnBackgroundClick(GoBack);
     }
 
+    // Some ways here choose no list, and mean the usual one.
+    protected override void OnAfterHide() => Mode = EMode.Regular;
+
     protected override void OnShow()
     {
         UpdateContent();

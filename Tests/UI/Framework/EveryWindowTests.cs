@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Text.RegularExpressions;
 
 namespace Tests;
@@ -75,6 +76,31 @@ public sealed partial class EveryWindowTests : UITest
 
         // A countdown goes on meanwhile.
         static string[] Read(Window window) => [.. window.All<Label>().Select(label => Digit().Replace(label.text, "0"))];
+    }
+
+    /// <summary>A lost session closes them without an answer. The next opener would be paid what the one before had been promised.</summary>
+    [Test]
+    public void NoPopUpKeepsTheCallbacksOfItsOpener()
+    {
+        PlayerStart.Begin();
+        List<string> kept = [];
+        foreach (Type type in UICore.WindowTypes)
+        {
+            List<PropertyInfo> callbacks = [.. type.GetProperties().Where(property =>
+                property.PropertyType.IsAssignableTo(typeof(Delegate)) && property.SetMethod is { IsPublic: true, IsStatic: false })];
+            string entry = WindowGallery.EntriesOf(type).First();
+            if (callbacks is [] || WindowGallery.TaskFor(entry).Window.m_zLayer != POPUP_LAYER)
+                continue;
+
+            Window window = Open(entry);
+            callbacks.ForEach(callback => callback.SetValue(window, EmptyHandler.Of(callback.PropertyType)));
+            WindowStack.DestroyWindowStack();
+            UI.HideAllWindows();
+            Until(window.IsIdle);
+            kept.AddRange(callbacks.Where(callback => callback.GetValue(window) != null).Select(callback => $"{type.Name}.{callback.Name}"));
+        }
+
+        Assert.That(kept, Is.Empty);
     }
 
     [TestCase("DeckWindow", "DeckWindow.m_enemy.m_enemyFleetShips[0].m_name", true)]

@@ -48,6 +48,8 @@ public sealed class CrusadeRepickBanWindow : Window
 
     protected override void OnFill() => ShowPair();
 
+    protected override void OnAfterHide() => (ShipsToBanContext, OnBanPickedShips) = ([], null);
+
     [Sample]
     private static void Typical(CrusadeRepickBanWindow window)
     {
@@ -84,8 +86,10 @@ public sealed class CrusadeRepickBanWindow : Window
 
         if (!m_repickPrice.CanCharge())
         {
+            (int price, List<int> ships, Action<List<int>>? onBanned) = (m_repickPrice.Count, ShipsToBanContext, OnBanPickedShips);
             ModalWindowManager.Instance.AddModalTask<GoldOfferWindow>(offer => (offer.Price, offer.OnCancelEvent) =
-                (m_repickPrice.Count, () => ModalWindowManager.Instance.AddModalTask<CrusadeRepickBanWindow>()));
+                (price, () => ModalWindowManager.Instance.AddModalTask<CrusadeRepickBanWindow>(
+                    window => (window.ShipsToBanContext, window.OnBanPickedShips) = (ships, onBanned))));
             Hide();
             return;
         }

@@ -32,6 +32,8 @@ public sealed class ChooseBattleHudUIWindow : Window
 
     protected override void OnHide() => OnHideAction?.Invoke();
 
+    protected override void OnAfterHide() => OnHideAction = null;
+
     private static void Report(string action)
     {
         EventManager.SendBattleHudUISettingsAction(action);

@@ -101,6 +101,14 @@ public sealed class NewItemWindow : Window
 
     protected override void OnHide() => (ClaimRequiresEnergy, RequiredEnergyForClaim) = (false, 0);
 
+    // Also when the game has closed it: the next opener would pay out what this one had promised.
+    protected override void OnAfterHide()
+    {
+        (TitleLocalizationKey, AdsType, m_reward) = (USUAL_TITLE, GameAds.Type.Radar, []);
+        (CanWatchAds, SilverCount, ExperiencePoints) = (false, 0, 0);
+        (OnClose, OnSuccessfulClaim) = (null, null);
+    }
+
     [Sample]
     private static void OneItem(NewItemWindow window) => Fill(window, 1);
 
@@ -130,10 +138,11 @@ public sealed class NewItemWindow : Window
 
     private void Leave()
     {
-        Hide();
+        // First the answer, since hiding forgets what it reads.
         Action? onClose = OnClose;
         OnClose = null;
-        onClose?.Invoke();
+        Guard(onClose);
+        Hide();
     }
 
     /// <summary>For keys, which don't spend.</summary>
@@ -149,8 +158,6 @@ public sealed class NewItemWindow : Window
     {
         EventManager.SendNewPlayerAction("new_item_window_continue");
         Leave();
-        (TitleLocalizationKey, AdsType, m_reward) = (USUAL_TITLE, GameAds.Type.Radar, []);
-        (CanWatchAds, SilverCount, ExperiencePoints) = (false, 0, 0);
     }
 
     private void WatchAdvertisement()
@@ -198,8 +205,8 @@ public sealed class NewItemWindow : Window
 
     private void Claim()
     {
-        // Hiding forgets the price, and whoever is told of it may open this window anew.
-        (int price, List<SecureItemPack> reward) = (RequiredEnergyForClaim, m_reward);
+        // Hiding forgets them, and whoever is told of it may open this window anew.
+        (int price, List<SecureItemPack> reward, Action? onClaim) = (RequiredEnergyForClaim, m_reward, OnSuccessfulClaim);
         Inventory inventory = PlayerData.Current.Inventory;
         if (price <= 0)
             return;
@@ -217,8 +224,7 @@ public sealed class NewItemWindow : Window
             PlayerData.Current.AddExperience(experience.Count);
         DataSync.CommitAll();
         Leave();
-        m_reward = [];
-        OnSuccessfulClaim?.Invoke();
+        onClaim?.Invoke();
     }
 
     /// <summary>

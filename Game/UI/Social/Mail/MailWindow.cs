@@ -105,7 +105,9 @@ public sealed class MailWindow : Window
     {
         PlayerData.OnMailRemoved -= OnMailRemoved;
         PlayerData.OnMailAdded -= MailProcessEvent;
-        if (reopenIAPPurchaseWindow)
+
+        // Whoever leaves for another screen, or loses his session, doesn't come back to the store.
+        if (reopenIAPPurchaseWindow && GameStateTransitionTask.Started == 0)
             UIState.ReopenLastPurchaseWindow();
     }
 

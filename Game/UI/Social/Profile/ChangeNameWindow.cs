@@ -10,7 +10,7 @@ public sealed class ChangeNameWindow : Window
     private string m_currentName = "";
     private bool m_changing, m_containsProfanity;
 
-    public Action OnChanged { get; set; } = static () => { };
+    public Action? OnChanged { get; set; }
 
     private static PlayerData Me => PlayerData.Current;
     private static SyncPriceBase Price => GeneralData.Current.Misc.ChangeNameGoldPrice;
@@ -32,7 +32,7 @@ public sealed class ChangeNameWindow : Window
         EventManager.SendNameChanged(former, name);
         DelegateTask.Run(Announce(name));
         UpdateContent();
-        OnChanged();
+        OnChanged?.Invoke();
     }
 
     protected override void OnInit()
@@ -62,6 +62,8 @@ public sealed class ChangeNameWindow : Window
         if (ChatObserverTask.ChatClient is { } chat && chat.IsReadyForChat())
             chat.ProcessPlayerNicknameChange(PlayerSession.ClientId, name);
     }
+
+    protected override void OnAfterHide() => OnChanged = null;
 
     [Sample]
     private static void First(ChangeNameWindow window) => Me.ChangedNameFirstTime = false;

@@ -7,7 +7,7 @@ public sealed class ChangeTitleWindow : Window
     [Serialize] private List<TitleWidget> m_titles = [];
 
     /// <summary>Set by the opener.</summary>
-    public Action OnChanged { get; set; } = static () => { };
+    public Action? OnChanged { get; set; }
 
     public void OnEquipClick(int titleId)
     {
@@ -15,7 +15,7 @@ public sealed class ChangeTitleWindow : Window
         if (titleId == TitleList.NONE || PlayerTitleManager.HasTitle(titleId))
         {
             // Before the title, since wearing it begins the game's state anew, and no window outlives that.
-            OnChanged();
+            OnChanged?.Invoke();
             PlayerTitleManager.EquipTitle(titleId);
             return;
         }
@@ -31,6 +31,8 @@ public sealed class ChangeTitleWindow : Window
     }
 
     protected override void OnFill() => UpdateContent();
+
+    protected override void OnAfterHide() => OnChanged = null;
 
     [Sample]
     private static void Typical(ChangeTitleWindow window) =>

@@ -30,6 +30,8 @@ public abstract class PickWidgetWindow : Window
         m_scroll?.ResetPosition();
     }
 
+    protected override void OnAfterHide() => AfterPickAction = null;
+
     protected abstract void OnPickButton();
 
     protected abstract void OnBuyButton();

@@ -19,7 +19,6 @@ public sealed class GoldOfferWindow : Window
         OnBackgroundClick(OnCancelButton);
         m_acceptButton.OnAction = () =>
         {
-            OnCancelEvent = null;
             VIPStore.Open();
             Hide();
         };
@@ -28,13 +27,15 @@ public sealed class GoldOfferWindow : Window
     protected override void OnFill() =>
         m_text.text = TextStorage.GetText("purchase_gold_offer", Price - PlayerData.Current.Inventory.GetResource(CurrencyType.Gold));
 
+    // The next opener may have none.
+    protected override void OnHide() => OnCancelEvent = null;
+
     [Sample]
     private static void Typical(GoldOfferWindow window) => window.Price = 250_000;
 
     private void OnCancelButton()
     {
-        // The next opener may have none.
-        (Action? onCancel, OnCancelEvent) = (OnCancelEvent, null);
+        Action? onCancel = OnCancelEvent;
         Hide();
         onCancel?.Invoke();
     }

@@ -29,6 +29,8 @@ public sealed class IAPContextPurchaseWindow : Window
         m_title.text = ship is null ? "" : TextStorage.GetText("IAPContextPurchaseWindow_Title", ship.Name);
     }
 
+    protected override void OnAfterHide() => Condition = null;
+
     [Sample]
     private static void Blueprints(IAPContextPurchaseWindow window)
     {

@@ -27,6 +27,9 @@ public sealed class TakeAllRewardWindow : Window
         UIHelper.InitWidgets(m_items, merged.Count, (i, card) => card.UpdateContent(merged[i]));
     }
 
+    // Before the callback runs, so that a second press finds nothing left to take.
+    protected override void OnHide() => (OnTake, OnClose, Items) = (null, null, []);
+
     [Sample]
     private static void Typical(TakeAllRewardWindow window) => window.Items = [.. SampleBattles.Rewards()];
 
@@ -36,8 +39,6 @@ public sealed class TakeAllRewardWindow : Window
 
     private void Leave(Action? callback)
     {
-        // A second press finds nothing left to take.
-        (OnTake, OnClose, Items) = (null, null, []);
         Hide();
         callback?.Invoke();
     }

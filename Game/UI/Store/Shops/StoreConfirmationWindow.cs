@@ -76,7 +76,7 @@ public sealed class StoreConfirmationWindow : Window
         SetShips();
     }
 
-    protected override void OnHide() => (Slot, PromoSlot) = (null, null);
+    protected override void OnHide() => (Slot, PromoSlot, OnAccept) = (null, null, null);
 
     [Sample]
     private static void Equipment(StoreConfirmationWindow window) =>

@@ -28,6 +28,8 @@ public sealed class ContainerItemsWindow : Window
     // Only the cards, which say the same in every language but for their counts.
     protected override void OnFill() => m_items.ForEach(card => card.UpdateContent());
 
+    protected override void OnAfterHide() => (Items, OnClose) = ([], null);
+
     [Sample]
     private static void Typical(ContainerItemsWindow window)
     {

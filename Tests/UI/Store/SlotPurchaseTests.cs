@@ -3,7 +3,7 @@ namespace Tests;
 /// <summary>Each way out of a purchase in the real-money store, with the real configuration and windows.</summary>
 public sealed class SlotPurchaseTests : UITest
 {
-    private const int FREE_PACK = 1465, GOLD_PACK = 101, BLUEPRINTS_FOR_GOLD = 211;
+    private const int FREE_PACK = 1465, FREE_WEEK = 113, GOLD_PACK = 101, BLUEPRINTS_FOR_GOLD = 211;
     private const string DIALOG = nameof(DialogWindow), MESSAGE = nameof(MessageWindow), NOTIFICATION = nameof(PurchaseNotificationWindow);
 
     private static PlayerData Me => PlayerData.Current;
@@ -37,6 +37,14 @@ public sealed class SlotPurchaseTests : UITest
         Settle();
         Play($"click {NOTIFICATION}.m_acceptButton");
         Assert.That(Me.Inventory.GetCount(shown.Id), Is.EqualTo(after), "the same mail again");
+    }
+
+    [Test]
+    public void ASecondPressDoesNotBuyAgainWhatCanBeHadOnce()
+    {
+        new SlotPurchase(GeneralData.Current.IAPStore.GetSlotBySlotId(FREE_WEEK)!).Queue();
+        Assert.That(Buy(FREE_WEEK), Is.EqualTo("givenUp"));
+        Assert.That((Me.Mail.Count, IAPStoreState.Instance.GetRegularState(FREE_WEEK, false)!.PurchaseCount), Is.EqualTo((1, 1)));
     }
 
     [Test]

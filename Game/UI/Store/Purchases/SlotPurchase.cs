@@ -17,14 +17,26 @@ public sealed class SlotPurchase(IAPSlotBase slot)
     /// <summary>Before the player is told that the payment has failed.</summary>
     public Action? OnFailed { get; set; }
 
-    /// <summary>Nothing was bought: the player has declined, is invited to the web store, or has read that the payment failed.</summary>
+    /// <summary>
+    /// Nothing was bought: the player has declined, has it already, is invited to the web store, or has read that the payment failed.
+    /// </summary>
     public Action? OnGivenUp { get; set; }
+
+    /// <summary>A hasty second press may have queued another purchase of what can be had once.</summary>
+    private bool IsSoldOut => slot is IAPStoreRegularSlot { OneTimePurchase: true }
+        && IAPStoreState.Instance.GetState(slot.SlotId, createIfDoesntExist: false) is { PurchaseCount: > 0 };
 
     /// <summary>It begins when the pop-ups before it are closed, in any state of the game.</summary>
     public TaskBase Queue() => ModalWindowManager.Instance.AddModalTask(new DelegateTask(Routine()));
 
     private IEnumerator Routine()
     {
+        if (IsSoldOut)
+        {
+            OnGivenUp?.Invoke();
+            yield break;
+        }
+
         if (!IsApproved && slot.Price is not (IAPPrice or FreePrice))
         {
             bool isAccepted = false;

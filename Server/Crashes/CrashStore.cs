@@ -4,8 +4,7 @@ namespace Server;
 
 /// <summary>
 /// The newest crash reports, one folder each. Nothing that a report says becomes part of a name. Anybody who reaches the server may send
-/// them,
-/// so they take up little room however many come.
+/// them, so they take up little room however many come.
 /// </summary>
 public sealed class CrashStore(string folder)
 {

@@ -116,8 +116,7 @@ public sealed class Population : Store
 
     /// <summary>
     /// A player's strongest four, grown or shrunk to a power, for a mode that needs an exact strength. They fly without their crew, whose
-    /// help
-    /// would come on top: don't send it along.
+    /// help would come on top: don't send it along.
     /// </summary>
     public HeroInstanceDeck FleetOf(int id, float power) =>
         Find(id) is { } player ? FleetBuilder.Scale(player.Deck, power, crew: null) : new HeroInstanceDeck();

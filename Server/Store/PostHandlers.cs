@@ -7,8 +7,7 @@ public sealed class PostHandlers
 
     /// <summary>
     /// The handler runs once for each record, inside the transaction that takes it: what it changes is stored together with the fact that
-    /// it
-    /// has come. <see cref="EventDataBase.SenderId"/> is proven by then; all else is the client's word. If it throws, the client posts
+    /// it has come. <see cref="EventDataBase.SenderId"/> is proven by then; all else is the client's word. If it throws, the client posts
     /// again.
     /// </summary>
     public void On<T>(Action<T> carryOut) where T : EventDataBase => m_handlers.Add(typeof(T), post => carryOut((T)post));

@@ -2,8 +2,7 @@ namespace Server;
 
 /// <summary>
 /// The titans of all seasons: one for each division of ten players, who wear it down together. A division holds the real players of a
-/// league
-/// and simulated ones in the places that are left.
+/// league and simulated ones in the places that are left.
 /// </summary>
 public sealed class TitanStore : Store
 {

@@ -2,8 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// A built-in lower-case tag of templates. Each subclass in the engine is found by itself. Its three steps run for the whole template one
-/// after
-/// the other. Attributes that it doesn't take go to the fields of the object's components.
+/// after the other. Attributes that it doesn't take go to the fields of the object's components.
 /// </summary>
 public abstract class TemplateElement(params string[] names)
 {

@@ -2,8 +2,7 @@ namespace Game.Content;
 
 /// <summary>
 /// The bundle that is open from the first picture on. All that could tell the player of a damaged file lies in it: the kit, the start
-/// texts,
-/// the message box. So its own damage is told in words from here, in the engine's font.
+/// texts, the message box. So its own damage is told in words from here, in the engine's font.
 /// </summary>
 public static class BuiltInBundle
 {

@@ -7,8 +7,7 @@ public static class RecordCommands
 {
     /// <summary>
     /// In seconds of the game, which runs ahead when nobody watches. A day that ended in the middle of a script would open its pop-ups
-    /// there, so the
-    /// script begins with the next one.
+    /// there, so the script begins with the next one.
     /// </summary>
     private const int LONGEST_SCRIPT = 3600;
 

@@ -2,8 +2,7 @@ namespace Game.Modes;
 
 /// <summary>
 /// The player's progress in the tutorials, and the rules for which of them runs next. A lesson is activated when the player is ready for
-/// it,
-/// started at the next place that starts lessons, led through its stages by its script in the <see cref="TutorialView"/>, and completed
+/// it, started at the next place that starts lessons, led through its stages by its script in the <see cref="TutorialView"/>, and completed
 /// once.
 /// </summary>
 public sealed partial class TutorialLogic

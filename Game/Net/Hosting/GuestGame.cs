@@ -4,8 +4,7 @@ namespace Game.Net;
 
 /// <summary>
 /// A second player on the same server, for scripts in which two players meet. His game has no window, keeps its own profile for as long as
-/// this
-/// game runs, and plays the lines that it is sent.
+/// this game runs, and plays the lines that it is sent.
 /// </summary>
 internal static class GuestGame
 {

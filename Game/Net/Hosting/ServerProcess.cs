@@ -82,8 +82,7 @@ public sealed partial class ServerProcess : IDisposable
 
     /// <summary>
     /// A game that brings its own runtime, and so runs as its own program, has a server that does the same. Any other runs under the
-    /// runtime
-    /// of the machine.
+    /// runtime of the machine.
     /// </summary>
     private static (string Program, string[] First) FindProgram()
     {

@@ -2,8 +2,7 @@ namespace Game.Worlds;
 
 /// <summary>
 /// Lays ice over what a map closes to ships: beyond its open area, and on its closed ones, save those that a fence surrounds. So the edges
-/// that
-/// stop a ship are the edges that the player sees. The ice is a grid whose rim follows the outlines; beneath it a shelf shows that the
+/// that stop a ship are the edges that the player sees. The ice is a grid whose rim follows the outlines; beneath it a shelf shows that the
 /// floes go down.
 /// </summary>
 public sealed class IceField : Component

@@ -5,8 +5,7 @@ namespace Tests;
 /// <summary>
 /// What the frames of a staged battle allocate. A frame of a running wave is steady unless something happens in it: an ability is begun,
 /// fires, lands or ends, an effect or a floating text is made, or a ship's health or conditions change, or a window opens or closes. In
-/// steady frames
-/// ships drift, shots travel, fires burn out, numbers rise, sounds start, clocks tick and the record is checked for changes.
+/// steady frames ships drift, shots travel, fires burn out, numbers rise, sounds start, clocks tick and the record is checked for changes.
 /// </summary>
 public sealed class FrameLedger
 {

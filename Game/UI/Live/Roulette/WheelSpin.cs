@@ -2,8 +2,7 @@ namespace Game.UI;
 
 /// <summary>
 /// How the needle turns. The cards stand still around it: the first at the top, the others against the clock. At 90 degrees the needle
-/// points
-/// straight up.
+/// points straight up.
 /// </summary>
 public static class WheelSpin
 {

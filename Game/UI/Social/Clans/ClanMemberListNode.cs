@@ -4,8 +4,7 @@ namespace Game.UI;
 
 /// <summary>
 /// A member in the list of his clan, with all that one can do for him or with him. The same class serves every window of the clan: a
-/// template
-/// leaves out what it doesn't show.
+/// template leaves out what it doesn't show.
 /// </summary>
 public sealed partial class ClanMemberListNode : ScrollableListNode<ClanMemberListItem>
 {

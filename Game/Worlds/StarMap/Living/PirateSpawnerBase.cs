@@ -2,8 +2,7 @@ namespace Game.Worlds;
 
 /// <summary>
 /// Puts pirates onto a map. The scene gives it a ship to copy and the places to choose from; the record and the server say whether there
-/// are
-/// any today.
+/// are any today.
 /// </summary>
 /// <typeparam name="TSelf">The subclass, since each kind of spawner has one attack at a time.</typeparam>
 public abstract class PirateSpawnerBase<TSelf> : SpaceEntityBase<PirateData> where TSelf : PirateSpawnerBase<TSelf>

@@ -9,7 +9,7 @@ public static class FbHelper
 
     public static PageData<InitResult, UserAuthResult, UserInfoResult> WebGL { get; set; } = new();
 
-    public static bool IsActivated() => WebGL.init is { result: true };
+    public static bool IsActivated() => WebGL.IsActivated(out InitResult? init) && init.result;
 
     public static bool GetUser(out ulong userId, out string? name, out string? accessToken, out int expiresIn)
     {

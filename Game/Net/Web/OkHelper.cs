@@ -3,7 +3,7 @@ namespace Game.Net;
 /// <summary>The game on a page of OK.</summary>
 public static class OkHelper
 {
-    public static bool IsActivated() => WebGL.Data.init is { result: true };
+    public static bool IsActivated() => WebGL.Data.IsActivated(out InitResult? init) && init.result;
 
     public static bool GetUser(out ulong userId, out string? firstName, out string? lastName, out string? sessionKey, out string? authSig)
     {

@@ -3,7 +3,7 @@ namespace Game.Net;
 /// <summary>The game on the publisher's page, whose users have an account there.</summary>
 public static class PelgarWebHelper
 {
-    public static bool IsActivated() => WebGL.JwtToken != null;
+    public static bool IsActivated() => WebGL.IsActivated(out _);
 
     public static bool GetUser(out string userId, out string nick, out string jwtToken)
     {
@@ -18,6 +18,12 @@ public static class PelgarWebHelper
         public static PelgarJWTToken? JwtToken { get; set; }
 
         public static string JwtTokenString { get; set; } = "";
+
+        public static bool IsActivated(out InitResult init)
+        {
+            init = new InitResult { result = JwtToken != null };
+            return init.result;
+        }
     }
 
     /// <summary>Who the token is about.</summary>

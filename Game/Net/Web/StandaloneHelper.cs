@@ -5,7 +5,7 @@ namespace Game.Net;
 /// </summary>
 public static class StandaloneHelper
 {
-    public static bool IsActivated() => WebGL.JwtToken != null;
+    public static bool IsActivated() => WebGL.IsActivated(out _);
 
     public static bool GetUser(out string userId, out string authProvider, out string jwtToken)
     {
@@ -20,6 +20,12 @@ public static class StandaloneHelper
         public static XsollaJWTToken? JwtToken { get; set; }
 
         public static string JwtTokenString { get; set; } = "";
+
+        public static bool IsActivated(out InitResult init)
+        {
+            init = new InitResult { result = JwtToken != null };
+            return init.result;
+        }
     }
 
     /// <summary>Who the token is about.</summary>

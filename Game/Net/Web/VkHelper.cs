@@ -3,7 +3,7 @@ namespace Game.Net;
 /// <summary>The game on a page of VK.</summary>
 public static class VkHelper
 {
-    public static bool IsActivated() => WebGL.Data.init is { result: true };
+    public static bool IsActivated() => WebGL.Data.IsActivated(out VkInitResult? init) && init.result;
 
     public static bool GetUser(out ulong userId, out string? firstName, out string? lastName, out string? sign, out string? signKeys)
     {

@@ -3,7 +3,7 @@ namespace Game.Net;
 /// <summary>The game on a page of Yandex.</summary>
 public static class YaHelper
 {
-    public static bool IsActivated() => WebGL.Data.init is { result: true };
+    public static bool IsActivated() => WebGL.Data.IsActivated(out InitResult? init) && init.result;
 
     public static bool GetUser(out string? userId, out string? signature)
     {

@@ -74,6 +74,9 @@ public sealed class AccountPluginTests : PlayerTest
 
         WebGLReceiver.WebGL_VkData("""{"userInfo": {"id": 5}}""");
         Assert.That((VkHelper.GetLanguage(), VkHelper.IsActivated()), Is.EqualTo(("", false)), "a message replaces all three parts");
+        Assert.That((VkHelper.WebGL.Data.IsActivated(out VkHelper.VkInitResult? told), told.result), Is.EqualTo((true, false)),
+            "a page that has told of its network need not be its host");
+        Assert.That((OkHelper.WebGL.Data.GetUserInfo(out OkHelper.UserInfoResult? nobody), nobody.uid), Is.EqualTo((false, 0UL)));
     }
 
     [Test]

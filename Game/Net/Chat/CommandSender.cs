@@ -35,11 +35,25 @@ public sealed class CommandSender : IDisposable
             return;
 
         m_sending = true;
-        if (!connector.Send(MemoryStream.GetBuffer(), (int)MemoryStream.Length, OnSent))
+        if (!TryBegin(connector))
             m_sending = false;
     }
 
     public void Dispose() => Send(m_forClient);
+
+    /// <summary>A connector that throws has sent nothing, so the command can be sent again as after any other failure.</summary>
+    private bool TryBegin(IChatConnector connector)
+    {
+        try
+        {
+            return connector.Send(MemoryStream.GetBuffer(), (int)MemoryStream.Length, OnSent);
+        }
+        catch (Exception error)
+        {
+            KzLog.Info($"A chat command was not sent: {error.Message}");
+            return false;
+        }
+    }
 
     private void OnSent(bool isSent)
     {

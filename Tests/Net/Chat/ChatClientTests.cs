@@ -99,6 +99,19 @@ public sealed class ChatClientTests : EngineTest
         Assert.That(m_line.Sent[1], Is.EqualTo([3, 7, .. "oh ****"u8]));
     }
 
+    [Test]
+    public void AConnectorThatThrowsCostsNoLine()
+    {
+        m_line.Fault = new IOException("The cable is out");
+        m_client.SendMessage("hello", clanChat: false);
+        m_line.Fault = null;
+        m_line.Sent.Clear();
+
+        m_client.ProcessMessages();
+
+        Assert.That(m_line.Sent.Single(), Is.EqualTo([3, 5, .. "hello"u8]));
+    }
+
     [TestCase("0E FFFFFFFF", TestName = "a negative length")]
     [TestCase("0E 01040000", TestName = "a block that is too long")]
     [TestCase("03 05000000 FFFFFFFF7F", TestName = "a text that is too long")]
@@ -147,6 +160,7 @@ public sealed class ChatClientTests : EngineTest
         public bool Connecting => false;
         public bool Connected { get; set; }
         public bool CanReceive { get; private set; }
+        public Exception? Fault { get; set; }
 
         public void Reset()
         {
@@ -177,6 +191,8 @@ public sealed class ChatClientTests : EngineTest
 
         public bool Send(byte[] buffer, int bufferLength, Action<bool> callback)
         {
+            if (Fault != null)
+                throw Fault;
             if (Connected)
                 Sent.Add(buffer[..bufferLength]);
             callback(Connected);

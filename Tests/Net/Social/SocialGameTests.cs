@@ -73,6 +73,15 @@ public sealed class SocialGameTests : GameTest
     }
 
     [Test]
+    public void LinkingAnAccountKeepsTheNameThatThePlayerHasChosen()
+    {
+        // After a change of accounts the platform suggests the name that the player has there.
+        SocialNetworkUserData.SocialService_PlayerName = Me.Name;
+        UI.GetWindow<ChangeNameWindow>().ChangeName("Wren");
+        Assert.That((Connect().IsSuccess, Me.Name), Is.EqualTo((true, "Wren")));
+    }
+
+    [Test]
     public void EveryKindOfRecordTakesEffect()
     {
         foreach (string kind in SampleRecords.Kinds)
@@ -84,10 +93,12 @@ public sealed class SocialGameTests : GameTest
         Assert.That(TakeLogged(LogKind.Error).Where(text => text.Contains("has failed")), Has.One.Contains("ClanRewardMessage"));
     }
 
-    private static void Connect()
+    private static ConnectSystemNetworkTask Connect()
     {
-        TaskBase connect = new ConnectSystemNetworkTask().Run();
+        var connect = new ConnectSystemNetworkTask();
+        connect.Run();
         Until(() => connect.HasFinished);
+        return connect;
     }
 
     private static void Do(RequestTask request)

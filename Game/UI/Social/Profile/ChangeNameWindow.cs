@@ -29,6 +29,9 @@ public sealed class ChangeNameWindow : Window
     {
         string? former = Me.Name;
         (Me.Name, Me.ChangedNameFirstTime) = (name, true);
+
+        // Linking an account takes its suggestion over, which must not undo what the player has chosen and perhaps paid for.
+        SocialNetworkUserData.SocialService_PlayerName = "";
         EventManager.SendNameChanged(former, name);
         DelegateTask.Run(Announce(name));
         UpdateContent();

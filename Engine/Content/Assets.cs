@@ -59,7 +59,10 @@ public static class Assets
         return unused.Count;
     });
 
-    /// <summary>Replaces the content of the list with all that is loaded of that type.</summary>
+    /// <summary>All that exist of that type, also what no bundle holds: what code has made, and what stands inside a template.</summary>
+    public static IEnumerable<T> Living<T>() where T : Asset => Asset.living.OfType<T>();
+
+    /// <summary>Replaces the content of the list with all that is loaded from the bundles of that type.</summary>
     public static void All<T>(List<T> into)
     {
         into.Clear();

@@ -54,7 +54,7 @@ public sealed class DiagnosticsTests : EngineTest
 
         string[] lines = File.ReadAllLines(file);
         Assert.That(lines, Has.Length.EqualTo(7));
-        Assert.That(lines[6], Does.StartWith("\"Metagame\";").And.EndWith("\"1.500\";\"0.000\";\"-2.000\";"));
+        Assert.That(lines[6], Does.StartWith("\"Metagame\";").And.EndWith("\"60.00\";\"1.500\";\"0.000\";\"-2.000\";"));
         Assert.That(PerformanceLogger.FileName(new DateTime(2026, 3, 5, 9, 7, 3)), Is.EqualTo("Performance 2026-03-5 09-07-03.csv"));
     }
 
@@ -62,11 +62,13 @@ public sealed class DiagnosticsTests : EngineTest
     public void SnapshotsAreKeptOnlyWhileEnabledAndListEachObject()
     {
         new SceneObject("probe").Add<Animator>().obj.SetActive(false);
+        var mesh = new Mesh { name = "made by code", vertices = new Vector3[3] };
         RuntimeMemory memory = RuntimeMemory.Init();
         RuntimeMemory.SaveSnapshot("ignored");
         Dev.Play("run memory");
         RuntimeMemory.Snapshot snapshot = memory.SnapshotsByGroup[""].Single();
-        Assert.That(snapshot.Types.SelectMany(kind => kind.Objects), Has.Member(new RuntimeMemory.ObjectInfo("probe", 0)));
+        Assert.That(snapshot.Types.SelectMany(kind => kind.Objects),
+            Has.Member(new RuntimeMemory.ObjectInfo("probe", 0)).And.Member(new RuntimeMemory.ObjectInfo(mesh.name, Assets.Size(mesh))));
         Assert.That(snapshot.Types.Single(kind => kind.Name == "Heap in use").TotalMemory, Is.Positive);
     }
 

@@ -12,6 +12,8 @@ public sealed class PerformanceLogger : Component
 
     private CsvWriter? m_writer;
     private float m_time;
+    private double m_lastRow;
+    private int m_frames;
 
     public static PerformanceLogger Instance =>
         s_instance ? s_instance : s_instance = Unloadable.CreateHost("Performance Logger").Add<PerformanceLogger>();
@@ -46,6 +48,7 @@ public sealed class PerformanceLogger : Component
         m_writer.WriteLine("Device Type", "Desktop");
         m_writer.WriteLine("Scene Name", Scenes.active);
         m_writer.WriteLine("Mode", "Time", "FPS", "X", "Y", "Z");
+        (m_lastRow, m_frames) = (Time.real, 0);
         App.quitting += StopRecording;
     }
 
@@ -58,15 +61,23 @@ public sealed class PerformanceLogger : Component
 
     protected override void OnFrame()
     {
-        if (m_writer == null || (m_time += Time.delta) < RECORD_DELAY)
+        if (m_writer == null)
             return;
 
+        m_frames++;
+        m_time += Time.delta;
+        if (m_time < RECORD_DELAY)
+            return;
+
+        // Measured here, because the counter on the screen rests for accounts that may not see it.
+        double fps = m_frames / (Time.real - m_lastRow);
+        (m_lastRow, m_frames) = (Time.real, 0);
         m_time -= RECORD_DELAY;
         if (GameCore.Instance?.GameState != GameState.Campaign_EpisodeMap || EpisodeMap.Instance?.Ship.Alive() is not { } ship)
             return;
 
         Vector3 place = ship.transform.position;
-        m_writer.WriteLine("Metagame", Fixed(Time.real, 1), Fixed(FPSCounter.Fps, 2), Fixed(place.x, 3), Fixed(place.y, 3),
+        m_writer.WriteLine("Metagame", Fixed(Time.real, 1), Fixed(fps, 2), Fixed(place.x, 3), Fixed(place.y, 3),
             Fixed(place.z, 3));
     }
 

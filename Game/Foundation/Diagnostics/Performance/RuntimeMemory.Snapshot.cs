@@ -15,13 +15,13 @@ public sealed partial class RuntimeMemory
 
         public IReadOnlyList<MemoryForType> Types { get; } =
         [
-            new("Textures", Loaded<Texture>),
-            new("Meshes", Loaded<Mesh>),
-            new("Materials", Loaded<Material>),
+            new("Textures", () => Living<Texture>().Concat(Living<CubeTexture>())),
+            new("Meshes", Living<Mesh>),
+            new("Materials", Living<Material>),
             new("Animators", Animators),
-            new("Clips", Loaded<AnimationClip>),
-            new("Sounds", Loaded<AudioClip>),
-            new("Shaders", Loaded<Shader>),
+            new("Clips", Living<AnimationClip>),
+            new("Sounds", Living<AudioClip>),
+            new("Shaders", Living<Shader>),
             new("Bundles", Bundles),
             new("Heap", HeapSize),
             new("Heap in use", () => GC.GetTotalMemory(forceFullCollection: false)),
@@ -49,12 +49,8 @@ public sealed partial class RuntimeMemory
 
         private static long Committed() => Math.Max(GC.GetGCMemoryInfo().TotalCommittedBytes, HeapSize());
 
-        private static IEnumerable<ObjectInfo> Loaded<T>() where T : Asset
-        {
-            var assets = new List<T>();
-            Assets.All(assets);
-            return assets.Select(asset => new ObjectInfo(asset.name, Assets.Size(asset)));
-        }
+        private static IEnumerable<ObjectInfo> Living<T>() where T : Asset =>
+            Assets.Living<T>().Select(asset => new ObjectInfo(asset.name, Assets.Size(asset)));
 
         private static IEnumerable<ObjectInfo> Bundles() =>
             Assets.bundles.Select(bundle => new ObjectInfo(bundle.name, File.Exists(bundle.file) ? new FileInfo(bundle.file).Length : 0));

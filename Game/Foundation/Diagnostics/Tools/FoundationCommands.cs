@@ -57,7 +57,6 @@ internal static class FoundationCommands
     [DevCommand("perf start")]
     public static string? StartRecording(string[] arguments)
     {
-        FPSCounter.Instance.Alive()?.enabled = true;
         PerformanceLogger.Instance.StartRecording();
         return PerformanceLogger.Instance.IsRecording
             ? PerformanceLogger.Instance.FilePath

@@ -52,6 +52,7 @@ public sealed class ContainersWindowTests : GameTest
         Await(() => Hold.RewardPanel.obj.active);
         int gained = Count() - before;
         Assert.That((gained > 0, Silver >= 100_000), Is.EqualTo((true, true)), "the goods are there before the lid moves");
+        Assert.That(Hold.RewardPanel.All<ItemWidget>().Select(card => card.Alpha), Is.All.LessThan(0.01f), "but not to be seen");
         Until(() => Hold.RewardPanel.Buttons.obj.active, realSeconds: 30);
         Assert.That(Hold.RewardPanel.All<ItemWidget>().Count, Is.EqualTo(5));
         Assert.That((IsInputFree, Count() - before), Is.EqualTo((true, gained)));

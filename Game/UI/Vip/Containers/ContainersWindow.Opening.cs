@@ -32,13 +32,15 @@ public sealed partial class ContainersWindow
             ForEachModel(model => model.obj.SetActive(ReferenceEquals(model, m_selectedModel)));
 
             m_currMode = Mode.Reward;
+
+            // A card takes the pose in which it waits only when the panel is there.
+            m_rewardPanel.obj.SetActive(true);
             (m_rewardPanel.PackPurchased, m_rewardPanel.FreePurchase) = (packPurchased, freePackPurchased);
             m_rewardPanel.SetItems(items, bonusItems);
             SetButtons(packPurchased);
             m_rewardPanel.UpdateContent();
             ApplyAligners();
             m_rewardPanel.TraverseTree();
-            m_rewardPanel.obj.SetActive(true);
 
             PlayOnAll(m_currentOpenEvent);
             m_container.HideShipEffect();

@@ -9,11 +9,11 @@ public sealed partial class RouletteState
         if (CurrentConfig is not { SpinCurrencyOfferId: var offerId } config)
             return;
 
-        bool hasSlot = IAPStoreState.Instance.GetContextState(offerId, createIfDoesntExist: false) != null;
         if (config.RedirectOfferToVipShop && VIPStore.TryOpenOffer(offerId))
             return;
 
-        if (config.RedirectOfferToVipShop && !hasSlot)
+        // A player who has never bought there has no state yet, and still is to see the pop-up.
+        if (config.RedirectOfferToVipShop && IAPStoreState.Instance.GetContextState(offerId, createIfDoesntExist: true) is null)
             VIPStore.Open();
         else
             StatusPanel.PushPopupWindowTask(new WindowTask<ResourceContextPurchaseWindow>(window => window.CurrentContext = new(offerId)));

@@ -93,6 +93,20 @@ public sealed class WheelTests : UITest
     }
 
     [Test]
+    public void SpinsThatTheVipStoreLacksAreSoldInAPopUpAlsoToWhoNeverBoughtAny()
+    {
+        const int SLOT = 987_654;
+        PlayerStart.Begin();
+        Enter(GameState.Lobby);
+        RouletteConfig config = RouletteStateStorage.RouletteConfigs[0];
+        (config.SpinCurrencyOfferId, config.RedirectOfferToVipShop) = (SLOT, true);
+        GeneralData.Current.IAPStore.ContextSlots.Add(new IAPStoreContextSlot { SlotId = SLOT });
+        PlayerData.Current.RouletteStateStorage.GetOrCreateState(1, config.Id).ShowBuySpinResourceOffer();
+        Settle();
+        Assert.That(OpenWindows, Does.EndWith(nameof(ResourceContextPurchaseWindow)));
+    }
+
+    [Test]
     public void AQuitDuringASpinIsMadeGoodAtTheNextStart()
     {
         PlayerStart.Begin();

@@ -165,7 +165,13 @@ public sealed class CrusadeWindow : Window
     private static void LiveEvent(CrusadeWindow window)
     {
         SampleEvents.Run(",\"infinite\":\"1\"", EventActivity.Crusade).Type = EventType.Crusade;
-        SampleModes.Crusade(CrusadeService.Mode.Event).EventData.StagesCompleted = 27;
+        CrusadeData rules = GeneralData.Current.Crusade;
+        rules.ActiveEventConfigId = rules.Configs[^1].Id;
+        CrusadeBase crusade = SampleModes.Crusade(CrusadeService.Mode.Event);
+
+        // The run forgets what it knows of another event as soon as it meets this one.
+        crusade.ValidateEventData();
+        crusade.EventData.StagesCompleted = 27;
     }
 
     private void OnNext()

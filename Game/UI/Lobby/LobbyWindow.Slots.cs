@@ -25,8 +25,9 @@ public sealed partial class LobbyWindow
         if (!isLeftToTutorial)
             s_autoTransition = slot;
 
-        // The pages that are open must not come back before the lobby.
+        // Neither the pages that are open nor those that were left open in the lobby may come back before the mode.
         WindowStack.Create().Stop();
+        WindowStack.SaveWindowStack(GameState.Lobby, tasks: null, withIgnore: false);
         GameStateTransitionTask.Start(GameState.Lobby);
     }
 

@@ -58,6 +58,17 @@ public sealed class LobbyWindowTests : UITest
     }
 
     [Test]
+    public void AModeIsOpenedFromTheHangarAlsoWhereAPageWasLeftOpenInTheLobby()
+    {
+        Play("run push MailWindow");
+        Enter(GameState.Hangar);
+        LobbyWindow.SwitchToMode(LobbySlotType.Store);
+        Until(() => GameStateTransitionTask.Started == 0);
+        Settle();
+        Assert.That(WindowStack.Instance!.Stack.Select(page => page.WindowType), Is.EqualTo((Type[])[typeof(LobbyWindow), typeof(GeneralStoreWindow)]));
+    }
+
+    [Test]
     public void LevelsGainedInABattleWaitForItsEnd()
     {
         Assert.That(Campaign.StartMission(Campaign.NextMission!, MissionDifficulty.Normal), Is.True);

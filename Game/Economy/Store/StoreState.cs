@@ -101,7 +101,7 @@ public sealed partial class StoreState
             .Any(condition.Invoke);
 
     private static IEnumerable<int> GetPossibleItems(StoreSlot slot) => slot.SlotType == StoreSlotType.SingleItem
-        ? [slot.SingleItem.Id]
+        ? ItemHelper.GetPossibleItems(slot.SingleItem.Id)
         : ItemBundleData.Get(slot.ItemBundleId)?.GetPossibleItems() ?? [];
 
     private static ItemPackWithPrice? Roll(StoreSlot slot) => slot.SlotType == StoreSlotType.SingleItem

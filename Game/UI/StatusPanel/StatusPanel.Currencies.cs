@@ -277,10 +277,8 @@ public sealed partial class StatusPanel
                 Notice.Queue("ClanWarWindow_CurrencyRules");
                 return;
             case CurrencyType.CrewExp:
-                CrewStorage.Constants crew = CrewStorage.Const;
-                UIHelper.ShowItemOffer(CurrencyStorage.Const.CrewExpCurrency, true,
-                    [crew.SmallExpPackId, crew.MediumExpPackId, crew.BigExpPackId]);
-                break;
+                CrewMemberWidget.ShowExperienceOffer();
+                return;
         }
 
         if (type == ItemHelper.GetCurrentDynamicCurrency())

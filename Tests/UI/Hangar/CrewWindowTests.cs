@@ -78,6 +78,16 @@ public sealed class CrewWindowTests : UITest
         Assert.That((Rududa.Serialize(Me.Crew), DrillHours), Is.EqualTo((before, 1000)));
     }
 
+    [TestCase(FIRST + ".m_searchCurrencyButton")]
+    [TestCase("StatusPanel.m_customCurrencyButton")]
+    public void WhoLooksForDrillHoursIsShownWhoSellsThem(string button)
+    {
+        UI.ShowWindow<StatusPanel>();
+        Settle();
+        Play($"click {button}");
+        Assert.That((OpenWindows, Modals.AnyTask()), Is.EqualTo(($"{WINDOW} {nameof(ShortcutMenuWindow)}", false)));
+    }
+
     [Test]
     public void TabsAndColumnsFollowEachOther()
     {

@@ -16,7 +16,7 @@ internal static class KindHandlers
         new(item => item is HeroSkinData skin && !Owns(skin), HandleFirstHeroSkins, itemPackPredicate: pack => pack.Count > 1),
         new(item => item is HeroSkinData skin && Owns(skin), HandleExcessHeroSkin),
         new(item => item.Id == CurrencyStorage.Const.DynamicCurrency, AddDynamicCurrency, RemoveDynamicCurrency, GetDynamicCurrency),
-        new(IsCrewExpPack, HandleCrewExp),
+        new(item => CrewStorage.Const.IsExpPack(item.Id), HandleCrewExp),
         new(item => item is PlayerTitleData, AddTitleReward, RemoveTitleReward, addItemToInventory: true),
         new(item => item.Id == CurrencyStorage.Const.BattlepassPremiumId, HandleBattlepassPremium),
         new(item => item.Id == CurrencyStorage.Const.BattlepassExpId, HandleBattlepassExp, onGetCount: _ => GetBattlePassExp()),
@@ -144,12 +144,6 @@ internal static class KindHandlers
 
         KzLog.Error(entry == null ? "Dynamic currency isn't assigned right now" : "Invalid dynamic currency setting");
         return null;
-    }
-
-    private static bool IsCrewExpPack(ItemData item)
-    {
-        CrewStorage.Constants crew = CrewStorage.Const;
-        return item.Id == crew.SmallExpPackId || item.Id == crew.MediumExpPackId || item.Id == crew.BigExpPackId;
     }
 
     private static void HandleCrewExp(ItemPack pack, bool notify)

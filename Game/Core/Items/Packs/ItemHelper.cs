@@ -74,6 +74,9 @@ public static class ItemHelper
     {
         null => [],
         ItemBundleData bundle => bundle.GetPossibleItems(),
+
+        // A pack of drills turns into hours as it arrives.
+        _ when CrewStorage.Const is var crew && crew.IsExpPack(itemId) => [itemId, crew.ExpCurrencyId],
         _ => [itemId],
     };
 

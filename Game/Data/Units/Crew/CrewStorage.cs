@@ -58,6 +58,8 @@ public sealed class CrewStorage : StorageBase<CrewMemberData>
 
         public float GetVIPMultiplier(int vipLevel) => (m_baseExpMultiplier + vipLevel * m_vipMultiplierBonusPerLevel) / 100f;
 
+        public bool IsExpPack(int itemId) => itemId == SmallExpPackId || itemId == MediumExpPackId || itemId == BigExpPackId;
+
         /// <summary>The experience in a pack, halves rounded to even; 0 for an item that is no pack.</summary>
         public int GetExpPackSize(int itemId, int vipLevel)
         {

@@ -87,9 +87,8 @@ public sealed class RaidResultWindow : RaidResultWindowBase
     private static List<SecureItemPack> WithCrewExperienceAsOne(IEnumerable<SecureItemPack> items)
     {
         CrewStorage.Constants crew = CrewStorage.Const;
-        int[] packs = [crew.SmallExpPackId, crew.MediumExpPackId, crew.BigExpPackId];
         List<SecureItemPack> totals = [.. items];
-        if (totals.RemoveAll(pack => packs.Contains(pack.Id)) > 0)
+        if (totals.RemoveAll(pack => crew.IsExpPack(pack.Id)) > 0)
             totals.Add(new SecureItemPack(crew.ExpCurrencyId, 1));
         return totals;
     }

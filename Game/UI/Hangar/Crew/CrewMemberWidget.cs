@@ -95,6 +95,10 @@ public sealed class CrewMemberWidget : Form
             Explain(answer);
     }
 
+    /// <summary>Lists who gives drill hours, plain or in packs.</summary>
+    internal static void ShowExperienceOffer() => UIHelper.ShowItemOffer(Rules.ExpCurrencyId, showMinCampaignLevel: true,
+        [Rules.ExpCurrencyId, Rules.SmallExpPackId, Rules.MediumExpPackId, Rules.BigExpPackId]);
+
     protected override void OnEnabled()
     {
         m_starGlowFx.obj.SetActive(false);
@@ -113,9 +117,6 @@ public sealed class CrewMemberWidget : Form
         for (int i = 0; i < stars.Count; i++)
             (stars[i].invert, stars[i].fillAmount) = (true, CrewFigures.GetStarFill(level, firstStar + i));
     }
-
-    private static void ShowExperienceOffer() => UIHelper.ShowItemOffer(
-        Rules.ExpCurrencyId, showMinCampaignLevel: true, [Rules.SmallExpPackId, Rules.MediumExpPackId, Rules.BigExpPackId]);
 
     private static void Explain(Answer refusal)
     {

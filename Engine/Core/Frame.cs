@@ -57,6 +57,7 @@ internal static class Frame
 
         // 11. Late callbacks.
         World.lateFrame.Run();
+        ParticleSystem.PrewarmAll();
 
         // 12. What was destroyed is never drawn again.
         World.RemoveDoomed();

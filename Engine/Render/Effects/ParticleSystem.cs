@@ -146,6 +146,16 @@ public sealed partial class ParticleSystem : EffectRenderer
         s_running.RemoveAll(static system => !(system.m_running = system.count > 0 || system.m_state is State.Playing or State.Paused));
     }
 
+    /// <summary>What should have run already when it starts is seen in the very frame that made it, even by a late callback.</summary>
+    internal static void PrewarmAll()
+    {
+        foreach (var system in s_running)
+        {
+            if (system is { exists: true, prewarm: > 0, isPlaying: true, time: 0, obj.active: true })
+                system.Run(float.Epsilon);
+        }
+    }
+
     protected override void OnEnable()
     {
         base.OnEnable();

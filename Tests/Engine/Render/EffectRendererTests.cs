@@ -38,6 +38,20 @@ public sealed class EffectRendererTests : EngineTest
     }
 
     [Test]
+    public void AFlashOfALateCallbackIsThereInTheFrameThatMadeIt()
+    {
+        var late = new SceneObject("late").Add<Late>();
+        late.Once = () =>
+        {
+            ParticleSystem system = Particles(burst: 3);
+            system.prewarm = 0.02f;
+            late.Made = system;
+        };
+        Frames();
+        Assert.That((late.Made?.count, late.Made?.time), Is.EqualTo((3, 0.02f)));
+    }
+
+    [Test]
     public void StopEndsBirthsInTheChildrenTooAndPauseHoldsEverything()
     {
         var (parent, child) = (Particles(), Particles(rate: 60, life: 0.5f));
@@ -172,5 +186,17 @@ public sealed class EffectRendererTests : EngineTest
         var system = new SceneObject("particles").Add<ParticleSystem>();
         (system.burst, system.rate, system.life) = (burst, rate, life);
         return system;
+    }
+
+    private sealed class Late : Component
+    {
+        public Action? Once { get; set; }
+        public ParticleSystem? Made { get; set; }
+
+        protected override void OnLateFrame()
+        {
+            Once?.Invoke();
+            Once = null;
+        }
     }
 }

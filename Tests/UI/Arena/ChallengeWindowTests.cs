@@ -44,6 +44,22 @@ public sealed class ChallengeWindowTests : GameTest
         Assert.That(((Sprite)ScriptPath.Find("ChallengeWindow.m_ship")!).enabled);
     }
 
+    /// <summary>The wrecks turn in the morning, so that at night tomorrow's comes on the date that has begun.</summary>
+    [TestCase(3, ExpectedResult = "2026/01/06")]
+    [TestCase(9, ExpectedResult = "2026/01/07")]
+    public string AWreckTellsTheDayOnWhichItComes(int hour)
+    {
+        Me.TimeZone = 0;
+        Me.Level = 60;
+        TimeManager.SetTime(TimeConverter.ConvertDateTimeToUnixTime(new DateTime(2026, 1, 6, hour, 0, 0)));
+        WindowStack.Create().Push<ShipGraveyardWindow>();
+        Settle();
+
+        List<ShipGraveyardWidget> cards = [.. UI.All<ShipGraveyardWidget>().OrderBy(card => card.Progress!.Data!.Order)];
+        int next = (cards.FindIndex(card => card.IsActive) + 1) % cards.Count;
+        return ((UILabel)ScriptPath.Find($"ShipGraveyardWindow.m_widgetSlots[{next}].m_dateFull")!).text;
+    }
+
     private void PassADay()
     {
         bool isNewDay = false;

@@ -40,8 +40,8 @@ public sealed class ShipGraveyardWindow : Window
         {
             card.name = $"{i + 1:00}";
 
-            // The rotation begins again after the last wreck.
-            card.SetTime(DateTime.Now.AddDays(i - today + (i < today ? m_widgetSlots.Count : 0)));
+            // The wrecks turn with the game day, which begins in the morning. The rotation begins again after the last one.
+            card.SetTime(TimeManager.CurrentDayStart.AddDays(i - today + (i < today ? m_widgetSlots.Count : 0)));
         }
 
         ApplyTables();

@@ -13,12 +13,6 @@ public static class RecordCommands
 
     private static GameCore Core => GameCore.Instance ?? throw new ArgumentException("This needs the whole game");
 
-    private static TimeSpan TimeLeftToday => new[]
-    {
-        TimeManager.NextDayStart - TimeManager.CurrentDateTime,
-        TimeManager.NextDayStartGMT0 - TimeManager.CurrentDateTimeGMT0,
-    }.Min();
-
     private static string? RecipeFolder => App.projectPath is { } project ? Path.Combine(project, "Tests", "Saves") : null;
 
     /// <summary><c>start-as NAME</c>: begins anew, plays the recipe of that name in <c>Tests/Saves</c>, and opens the lobby.</summary>
@@ -34,7 +28,9 @@ public static class RecordCommands
 
         yield return End(Core.Restart(opensFirstScreen: false), "the restart");
         PlayerData player = PlayerData.Current;
-        if (Connection.LocalServer is not null && TimeLeftToday.TotalSeconds < LONGEST_SCRIPT)
+
+        // Far from Greenwich the player's day may end shortly after the server's.
+        while (Connection.LocalServer is not null && Periods.Next - TimeManager.CurrentTimeGMT0 < LONGEST_SCRIPT)
             yield return NetCommands.Clock([$"+{LONGEST_SCRIPT}"]);
         yield return Dev.PlayFile(recipe);
 

@@ -7,7 +7,7 @@ namespace Game.Core;
 public static class Periods
 {
     /// <summary>When the next of them is over, in the server's time.</summary>
-    private static int s_next;
+    public static int Next { get; private set; }
 
     /// <summary>Follows the clock for as long as the account is played.</summary>
     public static void Start()
@@ -38,7 +38,7 @@ public static class Periods
 
     private static void Follow()
     {
-        if (TimeManager.CurrentTimeGMT0 < s_next || PlayerData.WorkingCopy == null)
+        if (TimeManager.CurrentTimeGMT0 < Next || PlayerData.WorkingCopy == null)
             return;
 
         Begin();
@@ -49,7 +49,7 @@ public static class Periods
 
     private static void Begin()
     {
-        s_next = FindNext(TimeManager.CurrentTimeGMT0);
+        Next = FindNext(TimeManager.CurrentTimeGMT0);
         PlayerData player = PlayerData.Current;
         player.Episodes.UpdateCurrentDate();
         player.MUP_State.UpdateCurrentDate();

@@ -1,9 +1,13 @@
+using System.Globalization;
+
 namespace Builder;
 
 internal static class Program
 {
     private static int Main(string[] arguments)
     {
+        // The same sources make the same bundles, whatever language the machine speaks.
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
         TypeCatalog.Add(typeof(GameStart).Assembly);
         List<IVerb> verbs = TypeCatalog.CreateAll<IVerb>(typeof(Program).Assembly);
         foreach (IVerb verb in verbs.OrderByDescending(verb => verb.Name.Length))

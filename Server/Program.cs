@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
 using Microsoft.Data.Sqlite;
@@ -12,6 +13,8 @@ internal static class Program
 
     private static int Main(string[] arguments)
     {
+        // Names of files and lines of logs tell the same dates in every language of the machine.
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
         if (arguments is ["content", .. var rest])
             return ContentHost.Run(rest);
 

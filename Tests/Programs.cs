@@ -62,6 +62,9 @@ public static class Programs
         var own = new DirectoryInfo(App.dataPath);
         string program = Path.Combine(own.Parent!.Parent!.FullName, project, own.Name, project + ".dll");
         var start = new ProcessStartInfo("dotnet", [program, .. arguments]) { RedirectStandardOutput = true, RedirectStandardError = true };
+
+        // What they read and write may not follow the language of the machine. Persian has a calendar, a comma and a minus of its own.
+        start.Environment["LC_ALL"] = "fa_IR.UTF-8";
         if (temporary != null)
             start.Environment["TMPDIR"] = temporary;
         return Process.Start(start)!;

@@ -122,7 +122,9 @@ public sealed class ProcessTests : EngineTest
 
         string profile = Path.Combine(home, "data", "default");
         byte[] key = AccountKey(home);
-        string logs = File.ReadAllText(trace) + File.ReadAllText(Path.Combine(profile, "server", ServerProcess.LOG_FILE));
+        string serverLog = Path.Combine(profile, "server", ServerProcess.LOG_FILE);
+        Assert.That(File.ReadLines(serverLog), Has.All.Match(@"^20\d\d-"), "the machine's calendar");
+        string logs = File.ReadAllText(trace) + File.ReadAllText(serverLog);
         LocalAccounts accounts =
             JsonSerializer.Deserialize<LocalAccounts>(File.ReadAllBytes(Path.Combine(profile, LocalAccounts.FILE_NAME)))!;
         Assert.That(logs, Does.Not.Contain(Convert.ToBase64String(key)).And.Not.Contain(accounts.List.Single().Uid));

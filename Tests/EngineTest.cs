@@ -48,13 +48,12 @@ public abstract class EngineTest
     protected static void Seconds(float seconds) => Frames((int)MathF.Ceiling(seconds / FRAME));
 
     /// <summary>Steps until the condition holds; gives workers and sockets real time meanwhile.</summary>
-    protected static void Until(Func<bool> condition, float realSeconds = PATIENCE,
-        [CallerArgumentExpression(nameof(condition))] string what = "") =>
-        StepUntil(condition, FRAME, realSeconds, what);
+    protected static void Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") =>
+        StepUntil(condition, FRAME, what);
 
     /// <summary>The same with the game's clock standing, so that no pause or cycle runs out while a slow machine takes its time.</summary>
     protected static void Await(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") =>
-        StepUntil(condition, 0, PATIENCE, what);
+        StepUntil(condition, 0, what);
 
     /// <summary>A player who owns every ship that can be built, and fuel for many missions.</summary>
     protected static void BeginWithEveryShip()
@@ -92,9 +91,9 @@ public abstract class EngineTest
         return texts;
     }
 
-    private static void StepUntil(Func<bool> condition, float step, float realSeconds, string what)
+    private static void StepUntil(Func<bool> condition, float step, string what)
     {
-        long end = Environment.TickCount64 + (long)(realSeconds * 1000);
+        long end = Environment.TickCount64 + (long)(PATIENCE * 1000);
         for (int frame = 0; !condition(); frame++)
         {
             if (Environment.TickCount64 > end)

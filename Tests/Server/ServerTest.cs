@@ -26,5 +26,12 @@ public abstract class ServerTest : EngineTest
 
     protected BareClient Player(string installation = "A") => new BareClient(Address).LogIn(installation);
 
+    /// <summary>What the server has noted in a folder with a file a day. Midnight may fall into a test, so all days count.</summary>
+    protected static string[] DailyLinesOf(string folder)
+    {
+        string path = Path.Combine(DataFolder, folder);
+        return Directory.Exists(path) ? [.. Directory.GetFiles(path, "????-??-??.jsonl").Order().SelectMany(File.ReadAllLines)] : [];
+    }
+
     protected void Control(string line) => m_server.Control(line);
 }

@@ -2,7 +2,8 @@ namespace Tests;
 
 public sealed class GameLogTests : EngineTest
 {
-    private static string Today => DailyFileAppender.PathFor(LogManager.Folder, DateTime.Now);
+    /// <summary>Of one day, or of two if midnight falls into the test.</summary>
+    private static string[] Files => Directory.Exists(LogManager.Folder) ? [.. Directory.GetFiles(LogManager.Folder).Order()] : [];
 
     [SetUp]
     public void SwitchLogsOff()
@@ -34,12 +35,12 @@ public sealed class GameLogTests : EngineTest
         KzLog.Warning($"hull - at {0.5:F2}");
         KzLog.Warning("hull - at 0.50");
 
-        string[] lines = File.ReadAllLines(Today);
+        string[] lines = [.. Files.SelectMany(File.ReadAllLines)];
         Assert.That(TakeLogged(LogKind.Warning), Is.EqualTo(new[] { "hull - at 0.50", "hull - at 0.50" }));
         Assert.That(lines,
             Has.Length.EqualTo(2).And.All.Match(@"^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d\.\d{3} WARN  ZedivoLog - [\w+/]{22}==\?\?[\w+/]{22}==$"));
         Assert.That(lines[0][40..], Is.Not.EqualTo(lines[1][40..]));
-        Assert.That(LogReader.Read(Today), Has.All.EndsWith("ZedivoLog - hull - at 0.50"));
+        Assert.That(Files.SelectMany(LogReader.Read), Has.All.EndsWith("ZedivoLog - hull - at 0.50"));
     }
 
     [Test]
@@ -58,13 +59,13 @@ public sealed class GameLogTests : EngineTest
         List<Thread> threads = [.. Enumerable.Range(0, 4).Select(number => new Thread(() => Chatter(number)))];
         threads.ForEach(thread => thread.Start());
         threads.ForEach(thread => thread.Join());
-        Assert.That(File.Exists(Today), Is.False);
+        Assert.That(Files, Is.Empty);
         Frames();
 
-        List<string> lines = [.. LogReader.Read(Today)];
+        List<string> lines = [.. Files.SelectMany(LogReader.Read)];
         Assert.That(lines.Select(line => line.Split(" - ")[1].Split('\n')[0]).Distinct().Count(), Is.EqualTo(4000));
         Assert.That(lines[0], Does.Contain(nameof(MessagesOfFourThreadsAllReachTheFileWithTheirCallStack)).Or.Contain(nameof(Chatter)));
-        Assert.That(File.ReadAllText(Today), Does.Not.Contain("message "));
+        Assert.That(string.Concat(Files.Select(File.ReadAllText)), Does.Not.Contain("message "));
     }
 
     [Test]

@@ -4,7 +4,7 @@ public sealed class EventQueueTests : ServerTest
 {
     private static EventManager Manager => EventManager.Instance;
 
-    private static string TodaysEvents => Path.Combine(DataFolder, "events", $"{DateTime.UtcNow:yyyy-MM-dd}.jsonl");
+    private static string[] Received => DailyLinesOf("events");
 
     [SetUp]
     public void StartReporting()
@@ -106,7 +106,7 @@ public sealed class EventQueueTests : ServerTest
         // The clock stands, so only the event's arrival can end the game.
         Await(() => App.exitCode == 1);
 
-        Assert.That(File.ReadAllText(TodaysEvents),
+        Assert.That(string.Join('\n', Received),
             Does.Match("\"error_name\":\"exception\",\"error_text\":\"[^\"]*it broke").And.Not.Contain("Before"));
         Restart();
         Assert.That(Manager.EventCount, Is.EqualTo(1), "what was queued waits for the next start");
@@ -124,7 +124,7 @@ public sealed class EventQueueTests : ServerTest
         request.Headers.TryAddWithoutValidation("Authorization", new Event(signed).Sign);
         request.Content = new StringContent(sent ?? signed);
         int status = (int)client.Send(request).StatusCode;
-        Assert.That(File.Exists(TodaysEvents), Is.EqualTo(status == 200));
+        Assert.That(Received, Has.Length.EqualTo(status == 200 ? 1 : 0));
         return status;
     }
 
@@ -158,5 +158,5 @@ public sealed class EventQueueTests : ServerTest
         NetConfig.Instance.UseLocalServer(Address);
     }
 
-    private static IEnumerable<string> ReceivedNames() => File.ReadLines(TodaysEvents).Select(line => line.Split('"')[3]);
+    private static IEnumerable<string> ReceivedNames() => Received.Select(line => line.Split('"')[3]);
 }

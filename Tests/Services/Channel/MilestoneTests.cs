@@ -24,10 +24,9 @@ public sealed class MilestoneTests : ServerTest
         NetConfig.Instance.UseLocalServer(Address);
         GatelineReportingAnalyticsController.SendEvent("ship_1001", GatelineReportingDailyEventTypes.None);
 
-        string file = Path.Combine(DataFolder, "milestones", $"{DateTime.UtcNow:yyyy-MM-dd}.jsonl");
-        Until(() => File.Exists(file) && File.ReadAllLines(file).Length == 3);
+        Until(() => DailyLinesOf("milestones").Length == 3);
         Until(() => Directory.GetFiles(PendingEvents).Length == 0);
-        string[] codes = [.. File.ReadAllLines(file).Select(line => line.Split('"')[^2]).Order()];
+        string[] codes = [.. DailyLinesOf("milestones").Select(line => line.Split('"')[^2]).Order()];
         Assert.That(codes, Is.EqualTo((string[])["left_by_a_crash", "player_login_4", "ship_1001"]));
     }
 

@@ -21,7 +21,7 @@ public sealed class AbilityGestureTests : BattleWindowTest
         {
             long[] before = DamageTaken();
             Dev.Play($"press {from}\nmove enemy:{target}\nsleep 0.2\nrelease");
-            Until(() => DamageTaken()[target] > before[target], realSeconds: 5);
+            Until(() => DamageTaken()[target] > before[target]);
             Assert.That(DamageTaken()[0], Is.Zero, $"the front ship, which is hit without aiming; dragged from {from}");
             Charge();
         }

@@ -30,7 +30,7 @@ public sealed class BattleHudTests : BattleWindowTest
         Assert.That(Time.scale, Is.Zero);
 
         Play("click BattleMenuWindow.m_continueButton");
-        Until(() => Time.scale == 1, realSeconds: 5);
+        Until(() => Time.scale == 1);
     }
 
     [Test]
@@ -70,7 +70,7 @@ public sealed class BattleHudTests : BattleWindowTest
         Assert.That((IsOpen<BattleMenuWindow>(), flying.transform.position), Is.EqualTo((true, place)));
 
         Dev.Play("click BattleMenuWindow.m_continueButton");
-        Until(() => flying.transform.position != place, realSeconds: 5);
+        Until(() => flying.transform.position != place);
     }
 
     [Test]
@@ -86,7 +86,7 @@ public sealed class BattleHudTests : BattleWindowTest
             Until(() => ship.CanUseActiveAbility(0) && Part<AbilityWidget>(SECOND).IsActive);
             long dealt = ship.Stats.TotalDamage;
             Dev.Play(gesture);
-            Until(() => ship.Stats.TotalDamage > dealt, realSeconds: 5);
+            Until(() => ship.Stats.TotalDamage > dealt);
             Assert.That((ship.CanUseActiveAbility(0), ship.CanUseActiveAbility(1)), Is.EqualTo((true, false)), layout);
             Assert.That(IsShown("BattleHud.AbilityPanel.m_secondAbilities[1]"), Is.False, "a ship with one ability");
         }

@@ -60,7 +60,7 @@ public abstract class BattleWindowTest : UITest
     private static Window Open(WindowTask task)
     {
         WindowStack.Create().Push(task);
-        Until(task.Window.IsActive, realSeconds: 5);
+        Until(task.Window.IsActive);
         return task.Window;
     }
 }

@@ -47,7 +47,7 @@ public sealed class DestroyerPanelTests : BattleWindowTest
         Begin();
         Assert.That(Enumerable.Range(0, 4).Select(place => IsShown(Button(place))), Is.EqualTo(new[] { true, false, true, false }));
 
-        Until(() => Fight.Defender.Units[1].Stats.TotalDamageReceived > 0, realSeconds: 60);
+        Until(() => Fight.Defender.Units[1].Stats.TotalDamageReceived > 0);
     }
 
     private static string Button(int place) => $"BattleHud.AbilityPanel.m_abilities[{place}]";

@@ -43,7 +43,7 @@ public sealed class NearMissTests : BattleWindowTest
             }
 
             Pointer.Release();
-            Until(() => !DamageTaken().SequenceEqual(before), realSeconds: 5);
+            Until(() => !DamageTaken().SequenceEqual(before));
             Assert.That(Fight.Defender.Units.Where((_, i) => DamageTaken()[i] > before[i]), Is.EqualTo(new[] { enemy }),
                 $"released at {point}");
         }

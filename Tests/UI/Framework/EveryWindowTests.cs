@@ -154,7 +154,7 @@ public sealed partial class EveryWindowTests : UITest
     {
         Window window = WindowGallery.TaskFor(entry).Window;
         WindowGallery.Open(entry);
-        Until(window.IsActive, realSeconds: 5, $"{entry} opens");
+        Until(window.IsActive, $"{entry} opens");
         return window;
     }
 

@@ -53,7 +53,7 @@ public sealed class ContainersWindowTests : GameTest
         int gained = Count() - before;
         Assert.That((gained > 0, Silver >= 100_000), Is.EqualTo((true, true)), "the goods are there before the lid moves");
         Assert.That(Hold.RewardPanel.All<ItemWidget>().Select(card => card.Alpha), Is.All.LessThan(0.01f), "but not to be seen");
-        Until(() => Hold.RewardPanel.Buttons.obj.active, realSeconds: 30);
+        Until(() => Hold.RewardPanel.Buttons.obj.active);
         Assert.That(Hold.RewardPanel.All<ItemWidget>().Count, Is.EqualTo(5));
         Assert.That((IsInputFree, Count() - before), Is.EqualTo((true, gained)));
 
@@ -88,7 +88,7 @@ public sealed class ContainersWindowTests : GameTest
     {
         Containers.Instance.GetConfig(ContainerPosition.Left).ItemId = LOGBOOKS;
         StepUpAndPress("m_purchaseButton");
-        Until(() => IsInputFree && Hold.RewardPanel.All<ItemWidget>().Count > 0, realSeconds: 30);
+        Until(() => IsInputFree && Hold.RewardPanel.All<ItemWidget>().Count > 0);
         Assert.That(Hold.RewardPanel.Buttons.obj.active, Is.False);
         Play($"click {WINDOW}.m_rewardPanel.m_items[0]");
         Assert.That((Hold.RewardPanel.Buttons.obj.active, OpenWindows), Is.EqualTo((true, WINDOW)));
@@ -103,11 +103,11 @@ public sealed class ContainersWindowTests : GameTest
         Chest(ContainerPosition.Left).FreeCount = 1;
         Containers.Instance.GetConfig(ContainerPosition.Left).ItemId = FERMATA;
         StepUpAndPress("m_purchaseButton");
-        Until(() => UI.WindowIsActive<ShipCollectedWindow>(), realSeconds: 30);
+        Until(() => UI.WindowIsActive<ShipCollectedWindow>());
         Seconds(4);
         Assert.That(Hold.RewardPanel.Buttons.obj.active, Is.False);
         Play($"click {nameof(ShipCollectedWindow)}.m_nextButton");
-        Until(() => Hold.RewardPanel.Buttons.obj.active, realSeconds: 30);
+        Until(() => Hold.RewardPanel.Buttons.obj.active);
         Assert.That(IsInputFree);
     }
 

@@ -31,7 +31,7 @@ public sealed class MapLifeTests : UITest
         rover.OnClick!();
 
         var offer = UI.GetWindow<PirateDialogWindow>();
-        Until(() => offer.IsActive(), realSeconds: 60);
+        Until(() => offer.IsActive());
         Assert.That((offer.m_pirateId, offer.m_prefabId), Is.EqualTo((ROVER, 0)));
         Play("click PirateDialogWindow.m_backButton");
         Assert.That(Rover, Is.Null);

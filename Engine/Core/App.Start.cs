@@ -8,9 +8,9 @@ namespace Engine;
 public static partial class App
 {
     /// <summary>Since the system began to load this program.</summary>
-    public static TimeSpan age => DateTime.Now - processStart;
+    public static TimeSpan age => DateTime.UtcNow - processStart;
 
-    private static DateTime processStart => field == default ? field = Process.GetCurrentProcess().StartTime : field;
+    private static DateTime processStart => field == default ? field = Process.GetCurrentProcess().StartTime.ToUniversalTime() : field;
 
     /// <summary>To open the window is half of the way to the first picture, and only the main thread may do it.</summary>
     private static Task PrepareBesideWindow(Assembly game, Action readAhead) => Task.WhenAll(

@@ -36,6 +36,7 @@ public sealed class ClanWarInfo
     public static float GetOpponentPower(float power, int place) =>
         power * Mathf.Lerp(WEAKEST, STRONGEST, MathF.Pow(place / (OPPONENTS - 1f), 3));
 
-    public bool CanEarnSupplyNow(float currentTime) =>
+    /// <param name="currentTime">In unix seconds, of which a float would lose up to two minutes.</param>
+    public bool CanEarnSupplyNow(double currentTime) =>
         IsClanAtWar && !IsSkipping && State == EClanWarState.Preparing && ChangeTime > currentTime && CanEarnSupply;
 }

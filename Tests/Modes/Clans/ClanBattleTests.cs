@@ -50,6 +50,15 @@ public sealed class ClanBattleTests : ModeTest
         Assert.That(War.Current, Is.EqualTo(ClanWarState.Type.WaitingForUpdate), "a stage that was not taken over yet");
     }
 
+    [TestCase(1, ExpectedResult = true)]
+    [TestCase(0, ExpectedResult = false)]
+    public bool SupplyIsEarnedToTheLastSecondOfThePreparation(int secondsLeft)
+    {
+        ClanWarInfo info = Receive(EClanWarState.Preparing, TimeManager.CurrentTimeGMT0 + secondsLeft, enemies: 2);
+        info.CanEarnSupply = true;
+        return info.CanEarnSupplyNow(TimeManager.CurrentTimeGMT0);
+    }
+
     [TestCase(BattleEndType.Victory, ExpectedResult = "1 of 3, 1 kill, own ships whole")]
     [TestCase(BattleEndType.Defeat, ExpectedResult = "0 of 3, 0 kill, own ships lost")]
     [TestCase(BattleEndType.Quit, ExpectedResult = "0 of 3, 0 kill, own ships lost")]

@@ -84,6 +84,17 @@ public sealed class ContainersWindowTests : GameTest
         Assert.That(NewGameplayEventsWindow.FindContainerPrice(), Is.EqualTo(Hold.CurrencyType));
 
     [Test]
+    public void AnEventsChestCountsDownAlsoWithoutABoard()
+    {
+        SampleEvents.Run(EventActivity.Container3).Type = EventType.ContainerItemDrop;
+        Enter(GameState.EventContainers);
+        var timer = (UILabel)Dev.Find($"{WINDOW}.m_eventTimer")!;
+        Assert.That((timer.obj.active, timer.text[..7]), Is.EqualTo((true, "Ends in")));
+        Hold.ChooseLeft();
+        Assert.That(timer.obj.active, Is.False, "the silver chest stays");
+    }
+
+    [Test]
     public void APressDuringTheRevealShowsTheRestAndExplainsNothing()
     {
         Containers.Instance.GetConfig(ContainerPosition.Left).ItemId = LOGBOOKS;

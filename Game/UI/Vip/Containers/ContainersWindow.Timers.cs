@@ -67,9 +67,10 @@ public sealed partial class ContainersWindow
     public void UpdateLeaderboardButton()
     {
         GameplayEvent? ranked = null;
-        bool isRanked = m_currentModelId == (int)ContainerPosition.Event
-            && GameplayEvents.IsLeaderboardActive(EventType.ContainerItemDrop, EventActivity.Container3, out ranked);
+        bool isEventChest = m_currentModelId == (int)ContainerPosition.Event;
+        bool isRanked = isEventChest && GameplayEvents.IsLeaderboardActive(EventType.ContainerItemDrop, EventActivity.Container3, out ranked);
         bool isRevealed = m_currMode == Mode.Reward;
+        m_eventTimer.obj.SetActive(isEventChest && !isRevealed);
         m_leaderboardButton.obj.SetActive(isRanked && !isRevealed);
         m_eventInfo.SetActive(isRanked && !isRevealed);
         m_rewardPanel.LeaderboardButton.obj.SetActive(isRanked);
@@ -112,13 +113,12 @@ public sealed partial class ContainersWindow
     /// <summary>Counts down to the end of the event whose chest stands here, and then leads out.</summary>
     private IEnumerator EventCheckRoutine()
     {
-        m_eventTimer.obj.SetActive(false);
+        m_eventTimer.text = "";
         if (GameCore.Instance?.GameState != GameState.EventContainers
             || GameplayEvents.GetEvent(
                 Containers.Instance.GetState(ContainerPosition.Event, ignoreEvents: false).EventServerId) is not { } shown)
             yield break;
 
-        m_eventTimer.obj.SetActive(true);
         while (shown.GetState(TimeManager.CurrentTimeGMT0) == EventTimeState.Now)
         {
             int left = (int)Math.Max(shown.EndUnixTime - TimeManager.CurrentTimeGMT0, 0);

@@ -11,6 +11,9 @@ public static class Figures
     /// <summary>A share from 0 to 1. Nothing is no share of anything, so a whole of 0 gives 0.</summary>
     public static float Share(double part, double whole) => whole > 0 ? (float)Math.Clamp(part / whole, 0, 1) : 0;
 
+    /// <summary>A fraction in whole percent, cut. A difference is often a hair short, and 0.5 - 0.4 still gives 10.</summary>
+    public static int Percent(float fraction) => (int)MathF.Floor(fraction * 100 + 0.001f);
+
     /// <summary>With digit groups: 48,200.</summary>
     public static string Grouped(long number) => number.ToString("N0", CultureInfo.InvariantCulture);
 

@@ -144,7 +144,7 @@ public class ShipWidget : Form
             return;
 
         float share = Figures.Share(hero.Experience, hero.ExpForNextLevel);
-        m_expLabel?.text = $"{(int)(share * 100)}%";
+        m_expLabel?.text = $"{Figures.Percent(share)}%";
         m_expBar?.SetValue(EXP_START + EXP_LENGTH * share);
     }
 

@@ -179,6 +179,25 @@ public sealed class ModeResultTests : BattleWindowTest
     }
 
     [Test]
+    public void ACrusadeThatKeepsNoChargeTellsOfNoGain()
+    {
+        SampleEvents.Run(EventActivity.CrusadeNoCharge);
+        BattleResult result = SampleBattles.Result(BattleType.Crusade);
+        IReadOnlyList<Unit> fleet = result.BattleInstance!.Agressor.Units;
+        SampleModes.RegenerateCrusade(fleet);
+        foreach (Unit ship in fleet)
+        {
+            UnitInfo saved = CrusadeService.Instance!.GetCurrentInstance()!.GetPlayerUnit(ship.Instance.Id)!;
+            (saved.Health01, saved.Shield01, saved.Charge) = (ship.NormalizedHealth, ship.NormalizedShield, 0);
+        }
+
+        Open<CrusadeDebriefingWindow>(window => window.BattleResult = result);
+        Seconds(2);
+        Assert.That(fleet.Any(ship => ship.GetCharge(AbilityType.Active, 0)?.Progress01 > 0));
+        Assert.That(fleet.Select((_, i) => TextAt($"CrusadeDebriefingWindow.m_ships[{i}].m_expDelta")), Is.All.Empty);
+    }
+
+    [Test]
     public void AStoryShowsALineForEachTapAndReportsItsEndOnce()
     {
         DialogData dialog = DialogStorage.Instance.Items.First(story => story.Entries.Select(line => line.HPos).Distinct().Count() > 1);

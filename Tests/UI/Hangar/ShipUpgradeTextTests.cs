@@ -9,6 +9,7 @@ public sealed class ShipUpgradeTextTests
     [TestCase(UnitParam.CritChance, 5.129f, 5.131f, ExpectedResult = "0.01")]
     [TestCase(UnitParam.ChargePerRound, 0.1f, 0.105f, ExpectedResult = "", TestName = "Half a percent of charge is cut")]
     [TestCase(UnitParam.ChargePerRound, 0.1f, 0.125f, ExpectedResult = "2")]
+    [TestCase(UnitParam.ChargePerRound, 0.40000004f, 0.5f, ExpectedResult = "10", TestName = "The third rank to the fourth")]
     public string GainsAreThoseOfTheShownValues(UnitParam param, float before, float after)
     {
         float gain = ShipUpgradeText.GainOf(param, before, after);

@@ -15,7 +15,8 @@ public sealed class HellkernShieldView(HellkernShield logic) : ConditionBaseVirt
         BattlePos.Right => 1,
         BattlePos.Back => 2,
         BattlePos.Left => 3,
-        _ => 4,
+        BattlePos.Front => 4,
+        _ => 0,
     };
 
     public override void OnBegin()

@@ -133,11 +133,12 @@ public class DebriefingShipWidget : Form
 
     private IEnumerator Regain(float from, float to, int textStyle, Action<float> show)
     {
-        if (Mathf.Approximately(from, to))
+        // A crusade that keeps no charge has saved less than the battle left.
+        if (to < from || Mathf.Approximately(from, to))
             yield break;
 
         m_expDelta.presetId = textStyle;
-        m_expDelta.text = $"+{(int)MathF.Floor((to - from) * 100)}%";
+        m_expDelta.text = $"+{Figures.Percent(to - from)}%";
         PlayAnimation(ExperienceGain.UpgradeEvent);
         yield return Wait.RealSeconds(REGEN_PAUSE);
         yield return ExperienceGain.Fill(from, to, m_expFillDuration, show);

@@ -57,7 +57,7 @@ public sealed class ShipUpgradeText(HeroInstance ship)
     /// <summary>How much the value that a card shows has grown, 0 or less for not at all.</summary>
     internal static float GainOf(UnitParam param, float before, float after) => param switch
     {
-        UnitParam.ChargePerRound => (int)((after - before) * 100),
+        UnitParam.ChargePerRound => Figures.Percent(after - before),
         UnitParam.MaxHealth or UnitParam.MaxShield => (int)after - (int)before,
         _ => Floor(after, 100) - Floor(before, 100),
     };

@@ -43,20 +43,11 @@ public sealed class ServerSite : IDisposable
 
     private static int FindPort(IPAddress bind)
     {
-        for (int left = MOST_TRIES; ; left--)
-        {
-            int port = Random.Shared.Next(FIRST_PORT, LAST_PORT + 1);
-            try
-            {
-                using var probe = new TcpListener(bind, port);
-                probe.Start();
-                return port;
-            }
-            catch (SocketException) when (left > 0)
-            {
-                // Somebody else has it, or the system keeps it for itself.
-            }
-        }
+        // Somebody else has a port that isn't free, or the system keeps it for itself.
+        int port = Random.Shared.Next(FIRST_PORT, LAST_PORT + 1);
+        for (int left = MOST_TRIES; left > 0 && !ServerProcess.Ports.IsFree(bind, port); left--)
+            port = Random.Shared.Next(FIRST_PORT, LAST_PORT + 1);
+        return port;
     }
 
     private static FileStream LockFolder(string folder)

@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using System.Text;
 using Server;
 using static Game.Net.ServerResponseCodes;
@@ -269,6 +271,27 @@ public sealed class LoginTests : ServerTest
         Commit(1);
         Await(() => Session.IsValid);
         Assert.That((Commit(1), server.Address, m_windows.History), Is.EqualTo(((true, OK), address, "(error_host_unreachable)")));
+        EngineObject.Destroy(server.obj);
+    }
+
+    [Test]
+    public void TheGameFollowsItsServerWhenAnotherProgramHasTakenThePort()
+    {
+        Switches.Set();
+        LogIn();
+        LocalServer server = Connection.LocalServer!;
+        string address = server.Address!;
+        Commit(0);
+
+        server.Kill();
+        using var stranger = new TcpListener(IPEndPoint.Parse(address));
+        stranger.Start();
+        server.Revive();
+        Await(() => server.Running != null);
+        Commit(1);
+        Await(() => Session.IsValid);
+
+        Assert.That((Commit(1), server.Address == address), Is.EqualTo(((true, OK), false)));
         EngineObject.Destroy(server.obj);
     }
 

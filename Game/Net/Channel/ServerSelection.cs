@@ -21,6 +21,15 @@ public static class ServerSelection
 
     public static bool IsValidServerID(string id) => GameServers?.Exists(server => server.ID == id) == true;
 
+    /// <summary>A server has moved: whoever is on it goes on at its new address.</summary>
+    public static void Follow(string former, string address)
+    {
+        foreach (GameServerInfo server in GameServers?.Where(server => server.Address == former) ?? [])
+            server.Address = address;
+        if (RemoteWebServerConfig.IsBaseUrl(former, ""))
+            UseAsBaseUrl();
+    }
+
     /// <summary>Makes the selected server, or else the main one of this build, the address to start from.</summary>
     public static void UseAsBaseUrl()
     {

@@ -1,6 +1,9 @@
 namespace Game.Net;
 
-/// <summary>Runs the server beside the game, starts it again on the same ports when it dies, and ends it with the game.</summary>
+/// <summary>
+/// Runs the server beside the game, starts it again when it dies, and ends it with the game. It comes back on the same ports, unless another
+/// program has taken one of them.
+/// </summary>
 public sealed class LocalServer : Component
 {
     private const float FIRST_PAUSE = 1, LONGEST_PAUSE = 30;
@@ -95,8 +98,11 @@ public sealed class LocalServer : Component
             yield break;
         }
 
+        string? former = Address;
         (m_ports, Running) = (ports, process);
         NetConfig.Instance.UseLocalServer(ports.Address);
+        if (former != null && former != ports.Address)
+            ServerSelection.Follow(former, ports.Address);
         CrashReporter.CollectorAddress = $"http://{ports.Address}{CrashReporter.COLLECTOR_PATH}";
         yield return Wait.While(() => !process.HasExited);
         KzLog.Warning("The local server has ended");
@@ -107,7 +113,7 @@ public sealed class LocalServer : Component
         try
         {
             IEnumerable<string> given = s_passedOn.Where(Switches.Has).SelectMany(name => Switches.Values(name).Prepend("--" + name));
-            return new ServerProcess(DataFolder, m_ports, ["--control", .. given]);
+            return new ServerProcess(DataFolder, m_ports.AreFree ? m_ports : default, ["--control", .. given]);
         }
         catch (System.ComponentModel.Win32Exception error)
         {

@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
 using System.Text.RegularExpressions;
 
 namespace Game.Net;
@@ -108,5 +110,22 @@ public sealed partial class ServerProcess : IDisposable
     public readonly record struct Ports(int Http, int Chat)
     {
         public string Address => $"127.0.0.1:{Http}";
+
+        /// <summary>False when another program listens on one of them.</summary>
+        public bool AreFree => IsFree(IPAddress.Loopback, Http) && IsFree(IPAddress.Loopback, Chat);
+
+        public static bool IsFree(IPAddress address, int port)
+        {
+            try
+            {
+                using var probe = new TcpListener(address, port);
+                probe.Start();
+                return true;
+            }
+            catch (SocketException)
+            {
+                return false;
+            }
+        }
     }
 }

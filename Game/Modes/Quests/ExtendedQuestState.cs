@@ -53,8 +53,8 @@ public sealed class ExtendedQuestState : IConditionProgress
         long count = QuestStates.CountsRetrospectively(quest)
             ? condition.CheckConditionRetrospectively()
             : CurrentCount + condition.CheckCondition(e);
-        CurrentCount = Math.Min(count, TargetCount);
-        if (!CheckConditions())
+        CurrentCount = Math.Min(count, quest.TargetCount);
+        if (CurrentCount < quest.TargetCount)
             return false;
 
         State = QuestStates.State.Completed;

@@ -28,9 +28,12 @@ public sealed class ExtendedQuestStorageState
     [Member(3), Key(FREE_REWARD_NEXT_CLAIM_TIMESTAMP)] public int FreeRewardNextClaimTimestamp { get; set; }
 
     /// <summary>Adds what the configuration has gained.</summary>
-    public void AddMissing(ExtendedQuestData data) => Quests.AddRange(data.QuestList
-        .Where(quest => quest.Condition != null && GetQuestStateByQuestId(quest.Id) == null)
-        .Select(quest => new ExtendedQuestState(quest, Type)).ToList());
+    public void AddMissing(ExtendedQuestData data)
+    {
+        HashSet<int> present = [.. Quests.Select(quest => quest.QuestId)];
+        Quests.AddRange(data.QuestList.Where(quest => quest.Condition != null && !present.Contains(quest.Id))
+            .Select(quest => new ExtendedQuestState(quest, Type)));
+    }
 
     public ExtendedQuestState? GetQuestStateByQuestId(int id) => Quests.Find(quest => quest.QuestId == id);
 

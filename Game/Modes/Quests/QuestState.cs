@@ -53,7 +53,7 @@ public sealed class QuestState : IConditionProgress
         CurrentCount = QuestStates.CountsRetrospectively(quest)
             ? condition.CheckConditionRetrospectively()
             : CurrentCount + condition.CheckCondition(e);
-        if (!CheckConditions())
+        if (CurrentCount < quest.TargetCount)
             return false;
 
         State = QuestStates.State.Completed;

@@ -11,6 +11,7 @@ public sealed partial class QuestStates
     private readonly Dictionary<int, BaseQuest> m_idToQuestData = [];
     private readonly Dictionary<int, AchievementData> m_idToAchievementData = [];
     private readonly Dictionary<QuestType, ExtendedQuestData> m_typeToExtendedQuest = [];
+    private readonly Dictionary<(QuestType Type, int Id), Quest> m_extendedQuests = [];
 
     // Never emptied: a set that was seen once keeps its configuration until the game restarts.
     private readonly Dictionary<int, QuestsSet> m_idToQuestSetData = [];
@@ -48,16 +49,7 @@ public sealed partial class QuestStates
 
     public ExtendedQuestData? GetExtendedQuestData(QuestType type) => m_typeToExtendedQuest.GetValueOrDefault(type);
 
-    public Quest? GetExtendedSpecificQuestData(QuestType type, int id)
-    {
-        foreach (Quest quest in GetExtendedQuestData(type)?.QuestList ?? [])
-        {
-            if (quest.Id == id)
-                return quest;
-        }
-
-        return null;
-    }
+    public Quest? GetExtendedSpecificQuestData(QuestType type, int id) => m_extendedQuests.GetValueOrDefault((type, id));
 
     private static void ReportOnce(string? id, object fault)
     {
@@ -97,6 +89,7 @@ public sealed partial class QuestStates
     private void ListExtendedQuests(List<ExtendedQuestData>? lists)
     {
         m_typeToExtendedQuest.Clear();
+        m_extendedQuests.Clear();
         if (lists == null)
         {
             KzLog.Error("Extended quests are not present in general data");
@@ -116,6 +109,7 @@ public sealed partial class QuestStates
                 if (quest.Condition == null)
                     ReportOnce($"extendedQuest_{quest.Id}", $"Extended quest {quest.Id} doesn't have condition");
                 quest.Condition?.AssignId($"extendedQuest_{quest.Id}");
+                m_extendedQuests.TryAdd((data.Type, quest.Id), quest);
             }
         }
     }

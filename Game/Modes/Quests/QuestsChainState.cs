@@ -68,11 +68,13 @@ public sealed class QuestsChainState : IConditionProgress
 
     public bool OnEvent(GameEventBase e)
     {
-        if (Condition is not { } condition)
+        // Most events are none that it counts, and then nothing can have been reached.
+        long gain = Condition?.CheckCondition(e) ?? 0;
+        if (gain == 0)
             return false;
 
         bool wasReached = CanClaim();
-        Count += condition.CheckCondition(e);
+        Count += gain;
         return !wasReached && CanClaim();
     }
 

@@ -14,9 +14,11 @@ public sealed partial class DataSync
         private readonly string m_fileName;
         private readonly RecordFile m_file;
         private readonly HashSet<long> m_lockTimes = [];
-        private readonly MemoryStream m_present = new();
         private List<CommitInfo> m_commitHistory = [];
-        private byte[] m_saved = [];
+
+        // The working copy as it was written last, and as it was saved last. A save swaps them, so it needs no memory of its own.
+        private MemoryStream m_present = new();
+        private MemoryStream m_saved = new();
         private bool m_isDetached;
         private int m_refusals;
 
@@ -94,8 +96,8 @@ public sealed partial class DataSync
             BeforeLocalSave?.Invoke();
 
             // Often nothing has changed, and finding that out must leave no garbage in the middle of a battle.
-            if (!IsPresent(m_saved))
-                Save(m_present.ToArray());
+            if (!IsPresent(BytesOf(m_saved)))
+                SavePresent();
             AfterLocalSave?.Invoke();
         }
 
@@ -168,19 +170,26 @@ public sealed partial class DataSync
             return record;
         }
 
-        private void Save(byte[] content)
-        {
-            HasSaveFailed = !m_file.Save(content);
-            if (!HasSaveFailed)
-                m_saved = content;
-        }
+        private static ReadOnlySpan<byte> BytesOf(MemoryStream stream) => stream.GetBuffer().AsSpan(0, (int)stream.Length);
 
-        /// <summary>Compares the working copy with these bytes, and leaves its own in <see cref="m_present"/>.</summary>
-        private bool IsPresent(byte[] content)
+        private void WritePresent()
         {
             m_present.SetLength(0);
             Rududa.SerializeTo(m_present, WorkingCopy);
-            return m_present.GetBuffer().AsSpan(0, (int)m_present.Length).SequenceEqual(content);
+        }
+
+        private void SavePresent()
+        {
+            HasSaveFailed = !m_file.Save(m_present.GetBuffer(), (int)m_present.Length);
+            if (!HasSaveFailed)
+                (m_present, m_saved) = (m_saved, m_present);
+        }
+
+        /// <summary>Compares the working copy with these bytes, and leaves its own in <see cref="m_present"/>.</summary>
+        private bool IsPresent(ReadOnlySpan<byte> content)
+        {
+            WritePresent();
+            return BytesOf(m_present).SequenceEqual(content);
         }
 
         /// <returns>The time under which the answer is awaited, or null while another exchange is under way.</returns>

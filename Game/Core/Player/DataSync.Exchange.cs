@@ -83,8 +83,9 @@ public sealed partial class DataSync
         {
             long time = TryLock()!.Value;
             record.Ts = time;
-            byte[] content = Rududa.Serialize(record);
-            Save(content);
+            WritePresent();
+            byte[] content = m_present.ToArray();
+            SavePresent();
             var info = new CommitInfo { Revision = record.Revision, TimeStamp = record.Ts };
             m_commitHistory.Add(info);
             m_file.SaveHistory(m_commitHistory);

@@ -25,15 +25,16 @@ internal sealed class RecordFile(string path, byte[] key)
     private string HistoryPath { get; } = path + "z";
     private string CheckpointPath { get; } = path + "cp";
 
-    public bool Save(byte[] content) => Try("save", RecordPath, () =>
+    /// <param name="length">How much of the buffer is the record.</param>
+    public bool Save(byte[] buffer, int length) => Try("save", RecordPath, () =>
     {
         if (m_isUnread && File.Exists(RecordPath))
             File.Move(RecordPath, RecordPath + ".old", overwrite: true);
         m_isUnread = false;
 
         // Between the two renames the record has no signature of its own; loading then finds it under the new name.
-        SafeFile.Write(SignaturePath + NEW, Sign(content));
-        SafeFile.Write(RecordPath, content);
+        SafeFile.Write(SignaturePath + NEW, Sign(buffer, length));
+        SafeFile.Write(RecordPath, buffer.AsSpan(0, length));
         File.Move(SignaturePath + NEW, SignaturePath, overwrite: true);
     });
 
@@ -152,16 +153,16 @@ internal sealed class RecordFile(string path, byte[] key)
         Array.ForEach(companions, ending => File.Delete(from + ending));
     });
 
-    private byte[] Sign(byte[] content)
+    private byte[] Sign(byte[] buffer, int length)
     {
         // Set before each use, since the hash is shared with the login.
         Integrity.LocalHash.Key = key;
-        return Integrity.LocalHash.CalculateHash(content);
+        return Integrity.LocalHash.CalculateHash(buffer, length);
     }
 
     private bool IsSigned(byte[] content)
     {
-        byte[] signature = Sign(content);
+        byte[] signature = Sign(content, content.Length);
         if (File.Exists(SignaturePath) && Integrity.CmpHash(File.ReadAllBytes(SignaturePath), signature))
             return true;
         if (!File.Exists(SignaturePath + NEW) || !Integrity.CmpHash(File.ReadAllBytes(SignaturePath + NEW), signature))

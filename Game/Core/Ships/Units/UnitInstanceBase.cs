@@ -115,7 +115,22 @@ public abstract class UnitInstanceBase : IUnitInstance, ICallbacks
     public IEnumerable<ModuleBase> Modules =>
         new ModuleBase?[] { AutoModule, ProtectionModule, ActiveModule, PassiveModule }.OfType<ModuleBase>();
 
-    public int MinModuleRank => Modules.Select(module => module.Rank).DefaultIfEmpty(1).Min();
+    public int MinModuleRank
+    {
+        get
+        {
+            // Badges ask this of every ship each second.
+            int? least = null;
+            foreach (ModuleBase? module in (ReadOnlySpan<ModuleBase?>)[AutoModule, ProtectionModule, ActiveModule, PassiveModule])
+            {
+                if (module != null)
+                    least = Math.Min(least ?? module.Rank, module.Rank);
+            }
+
+            return least ?? 1;
+        }
+    }
+
     public int MaxModuleRank => Modules.Select(module => module.Rank).DefaultIfEmpty(1).Max();
 
     public bool IsPhantom => IsExecutorPhantom || IsFrakirPhantom;

@@ -40,6 +40,10 @@ public sealed class UIResourcesContainer : Asset
         Avatars.AtlasName, Frames.AtlasName, "MissionAtlas",
     ];
 
+    // In the order in which an icon is searched for.
+    private static readonly string[] s_atlasesForShips = [.. s_shipAtlases, .. s_itemAtlases];
+    private static readonly string[] s_atlasesForItems = [.. s_itemAtlases, s_shipAtlases[0]];
+
     private static UIResourcesContainer? s_container;
 
     private List<AtlasSetting> m_atlases = [];
@@ -57,8 +61,7 @@ public sealed class UIResourcesContainer : Asset
     }
 
     public static bool TryGetAtlasForItemIcon(string? itemIconName, [NotNullWhen(true)] out Atlas? atlas) => TryFind(
-        itemIconName?.StartsWith("ship", StringComparison.Ordinal) == true ? s_shipAtlases.Concat(s_itemAtlases)
-            : s_itemAtlases.Append(s_shipAtlases[0]),
+        itemIconName?.StartsWith("ship", StringComparison.Ordinal) == true ? s_atlasesForShips : s_atlasesForItems,
         itemIconName,
         out atlas);
 
@@ -86,14 +89,32 @@ public sealed class UIResourcesContainer : Asset
     public void ClearReferences() => m_atlases.ForEach(setting => setting.UnloadFonts());
 
     /// <summary>By a listed name, or by the name of its folder.</summary>
-    public Atlas? GetAtlasByName(string atlasName) =>
-        m_atlases.FindLast(setting => setting.Name == atlasName) is { } listed ? listed.ReferenceAsset : Atlas.Named(atlasName);
-
-    private static bool TryFind(IEnumerable<string> atlasNames, string? sprite, [NotNullWhen(true)] out Atlas? atlas)
+    public Atlas? GetAtlasByName(string atlasName)
     {
-        atlas = sprite is not null && GetContainer() is { } container
-            ? atlasNames.Select(container.GetAtlasByName).FirstOrDefault(candidate => candidate?.Get(sprite) is not null)
-            : null;
-        return atlas is not null;
+        for (int i = m_atlases.Count - 1; i >= 0; i--)
+        {
+            if (m_atlases[i].Name == atlasName)
+                return m_atlases[i].ReferenceAsset;
+        }
+
+        return Atlas.Named(atlasName);
+    }
+
+    // Every card that is shown asks for several icons, each of which may lie in the last atlas, so it must leave no garbage.
+    private static bool TryFind(string[] atlasNames, string? sprite, [NotNullWhen(true)] out Atlas? atlas)
+    {
+        atlas = null;
+        if (sprite is null || GetContainer() is not { } container)
+            return false;
+
+        foreach (string name in atlasNames)
+        {
+            atlas = container.GetAtlasByName(name);
+            if (atlas?.Get(sprite) is not null)
+                return true;
+        }
+
+        atlas = null;
+        return false;
     }
 }

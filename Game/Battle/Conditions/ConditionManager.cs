@@ -8,11 +8,11 @@ namespace Game.Battle;
 /// </summary>
 public sealed partial class ConditionManager : IDisposable
 {
-    private const int USUAL_ENDINGS = 8;
+    private const int USUAL_CONDITIONS = 16, USUAL_ENDINGS = 8;
 
     private static readonly Logger s_log = LogManager.GetLogger(typeof(ConditionManager));
 
-    private readonly List<ConditionIn> m_conditions = new(ConditionBase.Types.Count);
+    private readonly List<ConditionIn> m_conditions = new(USUAL_CONDITIONS);
     private readonly List<ConditionIn> m_ended = new(USUAL_ENDINGS);
     private readonly ConditionIndex m_index = new();
 

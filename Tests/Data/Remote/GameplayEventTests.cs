@@ -48,12 +48,13 @@ public sealed class GameplayEventTests : DataTest
         GameplayEvent live = Read("""
             {"activities":["GenericImmortalBoss","Arena"], "immortal_boss_id":"4", "daily_quest_sets_list":["3","x"],
              "specialEventOfferId":"9",
-             "dailyRating_list":[{"lbType":"Arena"},
+             "dailyRating_list":[{"lbType":"Arena"}, {"lbType":"99","lb_id":"6","daysToTrigger":"1"},
               {"lbType":"AdventurePoints","lb_id":"7","minutesToTrigger":"90","rejectSameValues":"1",
                "actionType":"CurrencyGain","currencyId":"12946","activity":"SpaceAdventure"},
               {"lbType":"AdventurePoints","lb_id":"8","daysToTrigger":"1"}],
              "globalRatingsList":[{"actionType":"ImmortalBossDamage","lbType":"ImmortalBossDamage","activity":"GenericImmortalBoss"}],
              "questSetSettings":{"quest_set_id":"12","actionType":"RouletteSpin"},
+             "notificationSettings":{"notificationType":"7","openParams":"4"},
              "historyData":{"HeaderKey":"Some_Key"}, "lb_reward":5, "lb2_reward":"6"}
             """);
 
@@ -66,6 +67,7 @@ public sealed class GameplayEventTests : DataTest
         Assert.That(live.DailyRatingList[0].rejectSameValues);
         Assert.That(live.GlobalRatingList.Single().currencyId, Is.EqualTo(-1));
         Assert.That((live.QuestSetIndex, live.HasCustomQuestSet), Is.EqualTo((12, true)));
+        Assert.That(live.NotificationSettings!.NotificationType, Is.EqualTo(EventNotificationSettings.WindowType.Small), "there is no 7");
         Assert.That(live.EventHistorySettings!.CustomHeaderKey, Is.EqualTo("Some_Key"));
         Assert.That(live.HasLeaderboard || live.HasLeaderboard2, Is.False, "a bare number hides itself and all behind it");
     }

@@ -18,7 +18,7 @@ public class ValueTrackerSettings
     {
         if (JsonUs.TryGet(buffer, json, "currencyId", out int currency))
             currencyId = currency;
-        return JsonUs.TryGetEnum(buffer, json, "actionType", out actionType);
+        return EnumReader.TryGet(buffer, json, "actionType", out actionType);
     }
 }
 
@@ -30,8 +30,8 @@ public class RatingValueTrackerSettings : ValueTrackerSettings
 
     protected bool ReadRatingTracker(StringBuilder buffer, string json) =>
         ReadTracker(buffer, json)
-        & JsonUs.TryGetEnum(buffer, json, "lbType", out lbType)
-        & JsonUs.TryGetEnum(buffer, json, "activity", out activity);
+        & EnumReader.TryGet(buffer, json, "lbType", out lbType)
+        & EnumReader.TryGet(buffer, json, "activity", out activity);
 }
 
 /// <summary>A board that is paid and emptied every so often while its event runs.</summary>
@@ -56,7 +56,7 @@ public sealed class DailyRatingsForEvent : RatingValueTrackerSettings
         bool hasMinutes = JsonUs.TryGet(buffer, json, "minutesToTrigger", out rating.minutesToTrigger);
         rating.rejectSameValues = JsonUs.TryGet(buffer, json, "rejectSameValues", out int reject) && reject == 1;
         rating.IsTracker = rating.ReadRatingTracker(buffer, json);
-        bool hasBoard = JsonUs.TryGetEnum(buffer, json, "lbType", out LeaderboardType _);
+        bool hasBoard = EnumReader.TryGet(buffer, json, "lbType", out LeaderboardType _);
         return hasBoard && JsonUs.TryGet(buffer, json, "lb_id", out rating.lbId) && (hasDays || hasMinutes) ? rating : null;
     }
 
@@ -105,7 +105,7 @@ public sealed class EventNotificationSettings
     public static EventNotificationSettings Read(StringBuilder buffer, string json)
     {
         var settings = new EventNotificationSettings();
-        if (JsonUs.TryGetEnum(buffer, json, "notificationType", out WindowType type))
+        if (EnumReader.TryGet(buffer, json, "notificationType", out WindowType type))
             settings.NotificationType = type;
         if (JsonUs.TryGet(buffer, json, "destinationWindow", out string? window))
             settings.DestinationWindow = window;
@@ -120,4 +120,17 @@ public sealed class EventHistorySettings
 {
     /// <summary>The text key of the header; empty for the usual one.</summary>
     public string CustomHeaderKey { get; set; } = "";
+}
+
+/// <summary>Reads a value that its enumeration really has. The text's reader takes every number for one.</summary>
+file static class EnumReader
+{
+    public static bool TryGet<T>(StringBuilder buffer, string json, string key, out T value) where T : struct, Enum
+    {
+        if (JsonUs.TryGetEnum(buffer, json, key, out value) && Enum.IsDefined(value))
+            return true;
+
+        value = default;
+        return false;
+    }
 }

@@ -9,6 +9,9 @@ public sealed class BattleInstanceView(BattleInstance logic) : TimedView<BattleI
     /// <summary>How long the result of any other battle waits for the last blast of its boss to burn out.</summary>
     private const float BOSS_BLAST_TIME = 2.6f;
 
+    /// <summary>How long before the result a fleet that has won flies on.</summary>
+    private const float DEPARTURE_TIME = 1.1f;
+
     private BattleScene? m_battleScene;
     private Routine? m_preload;
     private bool m_animationStarted;
@@ -109,7 +112,14 @@ public sealed class BattleInstanceView(BattleInstance logic) : TimedView<BattleI
         }
 
         bool hasBeatenBoss = endType == BattleEndType.Victory && logic.GetBossUnitInCurrentWave() != null;
-        if (StateTime < MathF.Max(BattleSettings.Instance.BattleDebriefingDelay, hasBeatenBoss ? BOSS_BLAST_TIME : 0))
+        float resultAt = MathF.Max(BattleSettings.Instance.BattleDebriefingDelay, hasBeatenBoss ? BOSS_BLAST_TIME : 0);
+        if (!m_animationStarted && endType == BattleEndType.Victory && StateTime >= resultAt - DEPARTURE_TIME)
+        {
+            m_animationStarted = true;
+            (logic.Battlefield.View as BattlefieldView)?.PlayAnimation(BattlefieldView.DEPARTURE);
+        }
+
+        if (StateTime < resultAt)
             return true;
 
         KzLog.Info($"Battle end {logic.Type}");

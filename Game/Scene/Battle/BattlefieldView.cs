@@ -6,6 +6,9 @@ public sealed class BattlefieldView : Component, IBattlefieldView
     public const string INTRO = "intro_default";
     public const string INTRO_DESTROYER = "intro_default_destroyer";
 
+    /// <summary>The victors fly on, out of sight.</summary>
+    public const string DEPARTURE = "departure";
+
     [Serialize] private Transform m_agressorRoot = null!;
     [Serialize] private Transform m_defenderRoot = null!;
 

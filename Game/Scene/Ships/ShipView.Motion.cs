@@ -22,6 +22,9 @@ public partial class ShipView
     /// <summary>An ability's effect moves the ship.</summary>
     public bool MoveEffect { get; private set; }
 
+    /// <summary>Its whole fleet flies in, on to the next wave, or away.</summary>
+    public bool IsUnderWay => ShipCellAnimatorStateMachine.IsUnderWay(transform.parent);
+
     private bool Drifts =>
         Mode == ShipViewMode.Battle && Ship is { Data.Class: UnitClass.Interceptor, Cell.Position: BattlePos.Left or BattlePos.Right };
 
@@ -62,7 +65,7 @@ public partial class ShipView
     private void PrepareMoves()
     {
         // Its whole row may still be flying to the next wave.
-        m_onArrived = () => SetBoostsActive(ShipCellAnimatorStateMachine.IsUnderWay(transform.parent));
+        m_onArrived = () => SetBoostsActive(IsUnderWay);
         KzTween.GetInstance(transform)!.ExpectMoves();
     }
 

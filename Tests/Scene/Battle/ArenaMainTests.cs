@@ -23,6 +23,11 @@ public sealed class ArenaMainTests : SceneTest
             Assert.That(seconds, Is.GreaterThan(3));
             Assert.That((Foe().GetWorldPosition().z, Foe().View!.BoostsActive), Is.EqualTo((4.6f, false)));
         }
+
+        SecondsUntil(() => Fight.Round.State == RoundState.Run);
+        Kill(Foe());
+        SecondsUntil(() => Fight.State == BattleInstanceState.IdleEnd);
+        Assert.That(Rig.Main.WorldToViewport(Own().GetWorldPosition()).x, Is.GreaterThan(1), "the victors have flown on");
     }
 
     [Test]

@@ -122,6 +122,9 @@ public sealed class CombatText : Component
     {
         if (m_stage == Stage.Showing)
         {
+            // A word doesn't stay behind where its ship has just been.
+            if (m_isWord && Owner.Alive() is { Ship.IsDead: true } or { Mode: ShipViewMode.Battle, IsUnderWay: true })
+                MakeRoom(0);
             Advance();
         }
         else if (m_stage == Stage.Waiting)

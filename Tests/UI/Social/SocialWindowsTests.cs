@@ -24,6 +24,16 @@ public sealed class SocialWindowsTests : GameTest
         Assert.That(OpenWindows, Does.Contain(nameof(DeckWindow)));
     }
 
+    /// <summary>A newcomer has no arena yet, and is shown the board of its season instead.</summary>
+    [Test]
+    public void TheListMarksTheBoardThatIsShown()
+    {
+        LeaderboardsWindow.Open(LeaderboardType.CurrentArena);
+        Settle();
+        Assert.That(Boards.All<LeaderboardSubCategory>().Where(board => board.Checkbox.isChecked).Select(board => board.Type),
+            Is.EqualTo([LeaderboardType.GlobalArena]));
+    }
+
     [Test]
     public void FindMeOpensAtTheOwnPlace()
     {

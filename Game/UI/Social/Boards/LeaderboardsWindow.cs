@@ -104,13 +104,14 @@ public sealed partial class LeaderboardsWindow : Window, IShowBackground
 
     protected override void OnShow()
     {
+        // First, since the list marks the board that is shown.
+        DisplayedLeaderboardType = LeaderboardRules.GetReadable(DisplayedLeaderboardType);
         InitDynamicElements();
         Avatars.SetPlayerAvatar(m_playerAvatar, m_playerAvatarFrame);
-        DisplayedLeaderboardType = LeaderboardRules.GetReadable(DisplayedLeaderboardType);
         m_optionsScroll.ResetPosition();
         ResetFooter();
 
-        // First, since the timer takes room from the list.
+        // Before the list, since the timer takes room from it.
         UpdateClanSeasonTimer();
         m_list.Begin(LeaderboardSkip);
         StartRoutine(FollowClanSeason());

@@ -27,8 +27,11 @@ public static class StringUtils
         @"[иeеi]([иeеi\s\!@#\$%\^&*+\-\|\/]{0,6})[дd]([дd\s\!@#\$%\^&*+\-\|\/]{0,6})" +
         @"[oоаa@еeиi]([oоаa@еeиi\s\!@#\$%\^&*+\-\|\/]{0,6})[рr]\w{0,12}";
 
-    /// <summary>A text that keeps an expression busy for longer counts as clean. Nobody's message may stop the game.</summary>
-    private static readonly TimeSpan s_longestMatch = TimeSpan.FromMilliseconds(50);
+    /// <summary>
+    /// A text that keeps an expression busy for longer counts as clean. Nobody's message may stop the game. The longest ones take a few
+    /// milliseconds; the rest is for a machine that has other work, on which bad words would otherwise slip through.
+    /// </summary>
+    private static readonly TimeSpan s_longestMatch = TimeSpan.FromSeconds(1);
 
     private static readonly Regex[] s_badWordMatchersEng =
     [

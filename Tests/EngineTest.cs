@@ -7,10 +7,19 @@ public abstract class EngineTest
 {
     protected const float FRAME = 1 / 60f;
 
+    /// <summary>Monday, 5 January 2026, at noon.</summary>
+    public const int START_TIME = 1767614400;
+
     /// <summary>Real seconds that only a failing test waits out, however busy the machine is.</summary>
     protected const float PATIENCE = 180;
 
-    static EngineTest() => App.reset += GameStatics.Restore;
+    static EngineTest()
+    {
+        // A new player lives in the zone of the device, and his days would end at another hour on each machine.
+        Environment.SetEnvironmentVariable("TZ", "UTC");
+        TimeZoneInfo.ClearCachedData();
+        App.reset += GameStatics.Restore;
+    }
 
     /// <summary>What was logged during the test. A test that expects an exception takes it with <see cref="TakeLogged"/>.</summary>
     protected List<(LogKind Kind, string Text)> Logged { get; } = [];

@@ -3,13 +3,11 @@ using Server;
 namespace Tests;
 
 /// <summary>
-/// Base of tests that play a mode from the tap to the server and back. The game has come up in its lobby, is logged in to a server inside
-/// this process, and it is Monday, 5 January 2026, at noon. <see cref="UITest.Play"/> taps, and ends battles.
+/// Base of tests that play a mode from the tap to the server and back. The game has come up in its lobby and is logged in to a server
+/// inside this process, whose clock begins at the same Monday noon. <see cref="UITest.Play"/> taps, and ends battles.
 /// </summary>
 public abstract class GameTest : UITest
 {
-    private const int START_TIME = 1767614400;
-
     protected static PlayerData Me => PlayerData.Current;
     protected static Inventory Inventory => Me.Inventory;
 

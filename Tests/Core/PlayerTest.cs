@@ -7,9 +7,6 @@ namespace Tests;
 /// </summary>
 public abstract class PlayerTest : EngineTest
 {
-    /// <summary>Monday, 5 January 2026, at noon.</summary>
-    protected const int START_TIME = 1767614400;
-
     protected const int GUNNER = 1001, TUNER = 1002, PURSER = 1003;
 
     protected static PlayerData Me => PlayerData.Current;

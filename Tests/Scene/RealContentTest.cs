@@ -1,8 +1,12 @@
 namespace Tests;
 
-/// <summary>Base of tests that use the game's own tables and templates.</summary>
+/// <summary>Base of tests that use the game's own tables and templates, on the same Monday at noon.</summary>
 public abstract class RealContentTest : EngineTest
 {
     [SetUp]
-    public void LoadContent() => GameContent.Load();
+    public void LoadContent()
+    {
+        TimeManager.SetTime(START_TIME);
+        GameContent.Load();
+    }
 }

@@ -8,6 +8,12 @@ public sealed class TestServer : IDisposable
 {
     public const string ADMINISTRATOR = "tusk", PASSWORD = "no scratches";
 
+    /// <summary>
+    /// So that the tests begin on <see cref="EngineTest.START_TIME"/>, with the same seasons and events on every day. One for all servers,
+    /// since no clock may go back when one takes over the folder of another.
+    /// </summary>
+    private static readonly int s_clockOffset = EngineTest.START_TIME - (int)DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+
     private readonly LogFile m_log = new(Path.Combine(App.savePath, "host.log"));
 
     /// <summary>The tables must be there, because publishing looks at the episodes.</summary>
@@ -16,6 +22,7 @@ public sealed class TestServer : IDisposable
     {
         var options = new ServerOptions(VersionNumber.ServerVersionString, Task.FromResult(RemoteContent.Load()))
         {
+            ClockOffset = s_clockOffset,
             TraceFile = Path.Combine(App.savePath, "host.trace"),
             EventsKey = TAConfig.Instance.Key,
             Administrator = (ADMINISTRATOR, PASSWORD),

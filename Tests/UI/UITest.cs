@@ -2,6 +2,7 @@ namespace Tests;
 
 /// <summary>
 /// Base of tests of windows: the real content, the game's root in no state yet, and the interface on a canvas of 1920 × 1080.
+/// It is the same Monday at noon for all, so that no day ends in the middle.
 /// </summary>
 public abstract class UITest : EngineTest
 {
@@ -26,6 +27,7 @@ public abstract class UITest : EngineTest
     {
         Backend.UseNull(1920, 1080);
         Dev.findMore = GameStart.Find;
+        TimeManager.SetTime(START_TIME);
         GameContent.Load();
         GameCore.Create();
         TaskBase loading = new LoadUITask().Run();

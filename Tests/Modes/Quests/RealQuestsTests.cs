@@ -4,7 +4,7 @@ namespace Tests;
 public sealed class RealQuestsTests : EngineTest
 {
     /// <summary>Monday, 19 January 2026, at noon. An event with a quest set has just begun.</summary>
-    private const int START_TIME = 1768824000;
+    private const int EVENT_START = 1768824000;
 
     private const int DAY = 86400;
 
@@ -45,7 +45,7 @@ public sealed class RealQuestsTests : EngineTest
         Dictionary<int, int> before = Count();
         for (int day = 0; day < 7; day++)
         {
-            int now = START_TIME + day * DAY - timeZone * 3600;
+            int now = EVENT_START + day * DAY - timeZone * 3600;
             TimeManager.SetTime(now);
             GeneralData.Current = content.ReadAgain().Date(now).General;
             Me.Quests.UpdateQuests();
@@ -68,7 +68,7 @@ public sealed class RealQuestsTests : EngineTest
         StartEngine();
         GameContent.Load();
         RemoteContent content = RemoteContent.Load();
-        TimeManager.SetTime(START_TIME);
+        TimeManager.SetTime(EVENT_START);
         PlayerStart.Begin();
         (Me.TimeZone, Me.Level) = (timeZone * 3600, 60);
         Me.Quests = new QuestStates();

@@ -2,9 +2,6 @@ namespace Tests;
 
 public sealed class BoardPaymentTests : UITest
 {
-    /// <summary>Monday, 19 January 2026, at noon.</summary>
-    private const int START_TIME = 1768824000;
-
     /// <summary>A board can still be read when its event was over long ago.</summary>
     private const int SEASON = 100 * 24 * 3600;
 

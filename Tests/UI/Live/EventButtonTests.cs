@@ -3,9 +3,6 @@ namespace Tests;
 /// <summary>Every event of the calendar on its own day, and where the buttons of its page lead.</summary>
 public sealed class EventButtonTests : UITest
 {
-    /// <summary>Monday, 19 January 2026, at noon.</summary>
-    private const int START_TIME = 1768824000;
-
     private static NewGameplayEventsWindow Page => UI.GetWindow<NewGameplayEventsWindow>();
 
     private static string Place => $"{GameCore.Instance!.GameState}: {OpenWindows}";

@@ -120,6 +120,22 @@ public sealed class InventoryWindowTests : UITest
         Assert.That(scroll.transform.localPosition.y, Is.EqualTo(place).Within(1));
     }
 
+    [Test]
+    public void WhatArrivesMeanwhileStandsLastAlsoInAGroupThatWasSeenBefore()
+    {
+        OpenEquipment((SOUND_VALVE, 30));
+        Play($"click {WINDOW}.m_groupCurrency");
+        Assert.That(Listed, Is.Empty);
+
+        Play($"click {WINDOW}.m_groupEquipment\nclick {SMALL_SALE}.m_exchange\nclick {WINDOW}.m_groupCurrency");
+        Assert.That(Listed, Is.EqualTo(new[] { CurrencyStorage.GetResourceId(CurrencyType.Monocrystal) }), "what the sale has paid");
+
+        Play($"click {WINDOW}.m_groupEquipment");
+        Bag.Add(new ItemPack(PLAIN_VALVE, 1));
+        Frames(2);
+        Assert.That(Listed, Is.EqualTo(new[] { SOUND_VALVE, PLAIN_VALVE }));
+    }
+
     private static void OpenEquipment(params (int Id, int Count)[] items)
     {
         foreach ((int id, int count) in items)

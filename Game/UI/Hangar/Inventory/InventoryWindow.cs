@@ -201,10 +201,17 @@ public sealed class InventoryWindow : Window,
         GroupData group = Group;
         m_rankFilterPanel.obj.SetActive(m_activeGroup == GroupType.Equipment);
         m_bottomPanel.SetActive(CanSellItems);
+        List<ItemPack> held = InventoryStock.GetItems(Bag, m_activeGroup, m_rankFilterPanel.SelectedRankType);
         if (group.GetSortedItems)
-            (group.Items, group.GetSortedItems) = (InventoryStock.GetItems(Bag, m_activeGroup, m_rankFilterPanel.SelectedRankType), false);
+        {
+            (group.Items, group.GetSortedItems) = (held, false);
+        }
         else
+        {
+            // What has arrived since the list was made comes last, so that nothing moves under the player's hand.
             group.Items.ForEach(pack => pack.Count = Bag.GetCount(pack.Id));
+            group.Items = [.. group.Items, .. held.ExceptBy(group.Items.Select(pack => pack.Id), pack => pack.Id)];
+        }
 
         int size = (int)(m_itemSize * (m_activeGroup == GroupType.Blueprints ? m_customItemScale : 1));
         m_selectedItemObject.transform.SetParent(m_inventoryScroll.transform, keepWorld: false);

@@ -196,4 +196,22 @@ public sealed class EventPageTests : UITest
         string[] shown = [.. entry.All<UILabel>().Select(label => label.text)];
         Assert.That((shown[0], shown.Length), Is.EqualTo(("The Great Regatta", isTimed ? 2 : 1)));
     }
+
+    [Test]
+    public void AChestWithoutAModelOfItsOwnShowsNoneOfTheChestBefore()
+    {
+        HeroTicketData[] tickets = [.. HeroTicketStorage.Instance.Items.Where(ticket => ticket.HeroData is not null).Take(2)];
+        var card = Show("<event-ship inset='0'/>").All<EventContainerShipWidget>(inactive: true)[0];
+        card.SetContent(new ContainerConfig { DisplayShipModel = true, PremiumItemId = tickets[0].Id });
+        Until(() => card.All<ShipModelWidget>()[0].ModelHasLoaded(out _));
+
+        card.SetContent(new ContainerConfig
+        {
+            DisplayShipModel = true,
+            PremiumItemId = ItemStorage.INVALID_ID,
+            PremiumDropList = [new() { ItemId = tickets[1].Id, ItemCount = 1, MinPurchaces = 10 }],
+        });
+        Frames();
+        Assert.That(card.All<ShipModelWidget>()[0].ModelHasLoaded(out _), Is.False);
+    }
 }

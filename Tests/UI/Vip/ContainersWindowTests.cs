@@ -44,6 +44,10 @@ public sealed class ContainersWindowTests : GameTest
     }
 
     [Test]
+    public void TheHoldKnowsItsOwnCamera() =>
+        Assert.That(ContainersSceneCore.Instance!.Camera, Is.Not.Null.And.SameAs(Camera.main));
+
+    [Test]
     public void FreeChestsOpenAtOnceAndThePlayerOwnsWhatIsShown()
     {
         int before = Count();

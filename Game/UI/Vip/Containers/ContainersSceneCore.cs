@@ -19,5 +19,6 @@ public sealed class ContainersSceneCore : Form
 
     public Camera? Camera { get; set; }
 
-    protected override void OnAwake() => (Instance, Camera) = (this, Camera.main);
+    // The scene's own camera is the main one, but only a moment later: it wakes after the root.
+    protected override void OnAwake() => (Instance, Camera) = (this, InChildren<Camera>() ?? Camera.main);
 }

@@ -71,7 +71,11 @@ public sealed class EventContainerShipWidget : Form
     private void LoadShipModel(ContainerConfig config)
     {
         if (HeroTicketData.Get(config.PremiumItemId) is not { } ticket || HeroInstance.Create(ticket.HeroId, 1) is not { } ship)
+        {
+            // The ship of the chest before may still stand there.
+            shipModelWidget.DestroyModel();
             return;
+        }
 
         ship.SkinIndex = config.PremiumItemSkinIndex;
         if (!shipModelWidget.ModelHasLoaded(out string loaded) || loaded != ship.GetCurrentPrefab())

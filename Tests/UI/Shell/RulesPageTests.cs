@@ -19,6 +19,14 @@ public sealed class RulesPageTests : UITest
         Assert.That(page.Entries, Has.Count.EqualTo(3).And.All.TypeOf<RulesText>());
     }
 
+    /// <summary>No button leads to the two that are missing.</summary>
+    [Test]
+    public void EveryRulesButtonOpensAPageWithATitle()
+    {
+        var untitled = typeof(HintStorage.Constants).GetProperties().Where(hint => hint.GetValue(HintStorage.Const) is not HintData { Name: not "" });
+        Assert.That(untitled.Select(hint => hint.Name), Is.EquivalentTo(new[] { "InventoryRules", "HalloweenRules" }));
+    }
+
     [Test]
     public void AnEventsRulesNameItsDays()
     {

@@ -186,8 +186,7 @@ public sealed partial class QuestSlot
         chain.IsCompleted() ? chain.Data?.Goals.LastOrDefault() : chain.GetCurrentGoal();
 
     /// <summary>Many goals go without a name.</summary>
-    private static string? NameOf(LocalizedString? name) =>
-        name?.ContainsKey(TextStorage.Language) == true ? name.GetStringForCurrentLanguage() : null;
+    private static string? NameOf(LocalizedString? name) => name?.FindStringForCurrentLanguage();
 
     private void FillQuest(QuestState quest)
     {

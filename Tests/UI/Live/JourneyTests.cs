@@ -32,6 +32,17 @@ public sealed class JourneyTests : UITest
         return marks.CanClaim ? "claim" : marks.IsTaken ? "taken" : "";
     }
 
+    [TestCase("\u201EEmber's \"Tide\"\u201D", ExpectedResult = "Embers Tide")]
+    [TestCase("", ExpectedResult = ".")]
+    public string ASeasonWithoutATranslationIsAnnouncedInEnglish(string name)
+    {
+        TextStorage.Language = Language.German;
+        Season.SeasonName = new LocalizedString(name);
+        var announcement = UI.GetWindow<BattlepassNotificationWindowTypeA>();
+        announcement.Season = Season;
+        return announcement.GetSeasonName();
+    }
+
     [Test]
     public void TakeAllPaysOnceHoweverOftenItIsPressed()
     {

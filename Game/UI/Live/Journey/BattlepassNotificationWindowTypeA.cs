@@ -21,8 +21,8 @@ public class BattlepassNotificationWindowTypeA : Window
 
     private static BattlepassState State => BattlepassState.Instance;
 
-    public string GetSeasonName() => m_season?.SeasonName is { } name && name.ContainsKey(TextStorage.Language)
-        ? string.Concat(name.GetStringForCurrentLanguage().Where(letter => !QUOTES.Contains(letter)))
+    public string GetSeasonName() => m_season?.SeasonName.FindStringForCurrentLanguage() is { } name
+        ? string.Concat(name.Where(letter => !QUOTES.Contains(letter)))
         : ".";
 
     public void CloseWindow()

@@ -20,8 +20,7 @@ public sealed class EventDescriptionExtra : EventWindowElement
     [Serialize] private UILabel? m_eventDescriptionExtra;
 
     protected override void UpdateViewFrom(GameplayEvent data) =>
-        m_eventDescriptionExtra?.text = data.Description2.ContainsKey(TextStorage.Language)
-            ? data.Description2.GetStringForCurrentLanguage() : "";
+        m_eventDescriptionExtra?.text = data.Description2.FindStringForCurrentLanguage() ?? "";
 }
 
 public sealed class EventTimeLeft : EventWindowElement

@@ -66,6 +66,15 @@ public sealed class MoneyStoreTests : UITest
     }
 
     [Test]
+    public void CardsAreNamedInTheOrderOfTheirSlots()
+    {
+        Assert.That(Lists<GoldStoreWindow>(GOLD_PACK));
+        List<IAPStoreSlotWidget> cards = UI.GetWindow<GoldStoreWindow>().All<IAPStoreSlotWidget>();
+        Assert.That(cards.OrderBy(card => card.name, StringComparer.Ordinal).Select(card => card.Slot.Priority), Is.Ordered);
+        Assert.That(cards.Select(card => card.name), Is.Unique.And.Some.EqualTo("_Item_0000"));
+    }
+
+    [Test]
     public void InfoLinesSayWhatThePackBringsAndLeaveTheEvaluatorAsItWas()
     {
         Assert.That(Lists<GoldStoreWindow>(GOLD_PACK));

@@ -13,7 +13,7 @@ internal static class Shelf
         cards.Remove(large);
         UIHelper.InitWidgets(cards, inGrid);
         cards.Insert(hasLarge ? 0 : cards.Count, large);
-        large.obj.SetActive(hasLarge && count > 0);
+        UIHelper.InitWidgets(cards, count, rename: true);
 
         ScrollView view = grid.InParents<ScrollView>()!;
         Vector4 padding = view.Get<Widget>()!.padding;

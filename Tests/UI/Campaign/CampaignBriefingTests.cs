@@ -102,6 +102,24 @@ public sealed class CampaignBriefingTests : UITest
         Assert.That(rewards, Has.Count.GreaterThan(2));
     }
 
+    [Test]
+    public void ABriefingOpensInTheHardLightAndItsSelectorBringsTheVeterans()
+    {
+        WindowStack.Create().Push<BriefingWindow>(window =>
+        {
+            window.CurrentContext = BriefingWindow.Context.CreateMission(Second);
+            window.CurrentContext.MissionDifficulty = VETERAN;
+        });
+        BriefingWindow briefing = UI.GetWindow<BriefingWindow>();
+        Until(briefing.IsActive);
+        LobbyBackgroundWindow backdrop = UI.GetWindow<LobbyBackgroundWindow>();
+        Assert.That(backdrop.CurrentMode, Is.EqualTo(LobbyBackgroundWindow.Mode.Hard));
+        briefing.diffWidget.SetDifficulty(NORMAL);
+        Assert.That(backdrop.CurrentMode, Is.EqualTo(LobbyBackgroundWindow.Mode.Normal));
+        briefing.diffWidget.SetDifficulty(VETERAN);
+        Assert.That(backdrop.CurrentMode, Is.EqualTo(LobbyBackgroundWindow.Mode.Veteran));
+    }
+
     private static void Open(MissionDifficulty difficulty)
     {
         var context = CampaignBriefingWindow.Context.CreateMission(Second);

@@ -24,10 +24,11 @@ public sealed partial class BriefingWindow : BriefingPage
     public Context CurrentContext { get; set; } = new();
     [GameTag(Tag_UIForm.Briefing_DiffButton)] public BriefingDifficultyWidget diffWidget => m_diffWidget;
 
+    /// <summary>The page opens in one light for both difficulties above the normal; only the selector tells them apart.</summary>
     protected override LobbyBackgroundWindow.Mode BackgroundMode => CurrentContext switch
     {
         { CurrentMode: Context.Mode.Challenge, Challenge.Mode: ChallengeData.EMode.ShipGraveyard } => LobbyBackgroundWindow.Mode.Boss,
-        { CurrentMode: Context.Mode.Campaign_Mission } => LobbyBackgroundWindow.ModeOf(MissionDifficulty),
+        { CurrentMode: Context.Mode.Campaign_Mission, MissionDifficulty: not MissionDifficulty.Normal } => LobbyBackgroundWindow.Mode.Hard,
         _ => LobbyBackgroundWindow.Mode.Normal,
     };
 
@@ -127,7 +128,7 @@ public sealed partial class BriefingWindow : BriefingPage
         {
             EventManager.SendNewPlayerAction("briefing_change_difficulty");
             CurrentContext.MissionDifficulty = Me.LastCampaignDiff = m_diffWidget.Difficulty;
-            LobbyBackgroundWindow.TryAndShow(BackgroundMode, Place);
+            LobbyBackgroundWindow.TryAndShow(LobbyBackgroundWindow.ModeOf(MissionDifficulty), Place);
             UpdateContent();
         };
         m_autoRecordButton.OnToggle = () => EventManager.SendNewPlayerAction("briefing_record");

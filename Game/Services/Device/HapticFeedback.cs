@@ -20,10 +20,17 @@ public static class HapticFeedback
 
         public static Core Instance { get; } = new();
 
-        public void Impact(ImpactType type) => Requested?.Invoke(HapticFeedbackType.Impact, (int)type);
+        public void Impact(ImpactType type) => Request(HapticFeedbackType.Impact, (int)type);
 
-        public void Notificate(NotificationType type) => Requested?.Invoke(HapticFeedbackType.Notification, (int)type);
+        public void Notificate(NotificationType type) => Request(HapticFeedbackType.Notification, (int)type);
 
-        public void Select() => Requested?.Invoke(HapticFeedbackType.Selection, 0);
+        public void Select() => Request(HapticFeedbackType.Selection, 0);
+
+        /// <summary>Scenes that are shown without the game around them are not felt.</summary>
+        private void Request(HapticFeedbackType type, int value)
+        {
+            if (GameCore.IsInGame)
+                Requested?.Invoke(type, value);
+        }
     }
 }

@@ -1,6 +1,6 @@
 namespace Tests;
 
-/// <summary>What moves, masks and clips pictures.</summary>
+/// <summary>What finds, moves, masks and clips pictures.</summary>
 public sealed class DecorTests : UITest
 {
     [TestCase("", 1.01f, 0, 0.6f, TestName = "a sheet starts again after its last frame")]
@@ -106,5 +106,16 @@ public sealed class DecorTests : UITest
         Backend.window.Resize(2400, 1080);
         Frames(5);
         Assert.That((The<Widget>("area").localSize, fits), Is.EqualTo((new Vector2(2400, 1080), 1)));
+    }
+
+    [Test]
+    public void AnAtlasNameLeadsToItsLastEntryThatHasAnAtlas()
+    {
+        var container = Records.Make<UIResourcesContainer>(new
+        {
+            m_atlases = new[] { ("Pictures", "icons"), ("Pictures", "kit"), ("Pictures", "") }
+                .Select(entry => Records.Make<AtlasSetting>(new { m_name = entry.Item1, m_targetFolder = entry.Item2 })),
+        });
+        Assert.That(container.GetAtlasByName("Pictures"), Is.Not.Null.And.SameAs(Atlas.Named("kit")));
     }
 }

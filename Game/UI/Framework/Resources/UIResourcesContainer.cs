@@ -93,8 +93,8 @@ public sealed class UIResourcesContainer : Asset
     {
         for (int i = m_atlases.Count - 1; i >= 0; i--)
         {
-            if (m_atlases[i].Name == atlasName)
-                return m_atlases[i].ReferenceAsset;
+            if (m_atlases[i].Name == atlasName && m_atlases[i].ReferenceAsset is { } atlas)
+                return atlas;
         }
 
         return Atlas.Named(atlasName);

@@ -12,6 +12,9 @@ public enum UILocation
 /// <summary>Tells which screen the player is on.</summary>
 public static class UILocationMonitor
 {
+    /// <summary>
+    /// The last window stays the top one after it has closed. That is no transition, or messages about the network would wait for its end.
+    /// </summary>
     public static UILocation CurrentLocation => UICore.Instance?.TopWindow switch
     {
         null or { CWindowState: Window.WindowState.Idle } => UILocation.Null,

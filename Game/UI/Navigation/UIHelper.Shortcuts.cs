@@ -114,14 +114,8 @@ public static partial class UIHelper
         return TextStorage.GetText("Common_Shop");
     }
 
-    private static void OpenBattlePass(int level) => WindowStack.Create().Push<BattlepassWindow>(onAfterShow: window =>
-    {
-        if (level >= window.Levels.Count || window.RewardScroll is not { } scroll)
-            return;
-
-        scroll.ResetPosition();
-        ScrollTo(scroll, window.Levels[level].transform.position);
-    });
+    private static void OpenBattlePass(int level) =>
+        WindowStack.Create().Push<BattlepassWindow>(window => window.SoughtLevel = level);
 
     /// <summary>One way to get something that the player lacks.</summary>
     public sealed class ShipSearchShortcut

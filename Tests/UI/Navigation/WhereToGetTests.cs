@@ -116,6 +116,20 @@ public sealed class WhereToGetTests : UITest
         return OpenWindows;
     }
 
+    [Test]
+    public void TheJourneyShowsTheLevelThatPaysTheItem()
+    {
+        const int LEVEL = 30;
+        int ticket = HeroTicketStorage.Instance.Items.First().Id;
+        GeneralData.Current.Battlepass.CurrentSeason!.Levels[LEVEL].PremiumReward = new SecureItemPack(ticket, 1);
+        Tap("LobbyWindow_BattlePass", ticket);
+        Seconds(3);
+        var journey = UI.GetWindow<BattlepassWindow>();
+        ScrollView track = journey.RewardScroll;
+        Assert.That(track.transform.PointToLocal(journey.Levels[LEVEL].transform.position).x,
+            Is.EqualTo(track.panel.localRect.center.x).Within(1));
+    }
+
     /// <summary>Looks the item up as a player does, and takes the way that the list offers.</summary>
     private static void Tap(string key, int itemId)
     {

@@ -32,7 +32,7 @@ public sealed partial class BattlepassWindow
             m_paragonLevelsList, paragons.Count, 1, (i, card) => card.UpdateContent(season, paragons[i], season.Levels.Count + i + 1));
 
         // The track jumps to the own level as soon as its card exists.
-        bool hasScrolled = false;
+        bool hasScrolled = SoughtLevel is not null;
         while (regular.MoveNext())
         {
             yield return null;
@@ -44,8 +44,19 @@ public sealed partial class BattlepassWindow
             yield return null;
         m_areCardsFilled = true;
         yield return null;
-        if (!hasScrolled)
+        if (SoughtLevel is { } sought)
+            GlideTo(m_levels.ElementAtOrDefault(sought));
+        else if (!hasScrolled)
             ScrollListToCurrentLevel(season);
+    }
+
+    private void GlideTo(BattlepassLevelWidget? card)
+    {
+        if (!card)
+            return;
+
+        m_rewardScroll.ResetPosition();
+        UIHelper.ScrollTo(m_rewardScroll, card.transform.position);
     }
 
     private bool ScrollListToCurrentLevel(BattlepassSeason season)

@@ -38,6 +38,9 @@ public sealed partial class BattlepassWindow : Window, IStatusPanelButtonsHideBe
 
     public ScrollView RewardScroll => m_rewardScroll;
 
+    /// <summary>The index of the level to which the track glides, in place of the player's own. It holds for one opening.</summary>
+    public int? SoughtLevel { get; set; }
+
     public bool HidePanelBackButton => true;
     public bool HidePanelDropoutButton => true;
     public bool IsBaseButtonVisible => true;
@@ -153,6 +156,8 @@ public sealed partial class BattlepassWindow : Window, IStatusPanelButtonsHideBe
             () => TimerManager.Handlers.AppendCompletedHandlerToBack(SEASON_SOURCE, OnSeasonEnded),
             () => TimerManager.Handlers.RemoveCompletedHandler(SEASON_SOURCE, OnSeasonEnded));
     }
+
+    protected override void OnAfterHide() => SoughtLevel = null;
 
     protected override void OnWindowUpdate()
     {

@@ -184,4 +184,15 @@ public sealed class LabelTests : UITest
         Assert.That(text.CachedRenderer.sharedMesh.vertices, Is.SameAs(corners));
         Assert.That((text.CachedRenderer.material!.color, text.Font!.GetPageMaterial().color), Is.EqualTo((Color.red, Color.white)));
     }
+
+    [Test]
+    public void AGlyphOfAnImportedFontIsFoundOnItsPageOfTheAtlas()
+    {
+        var font = new SceneObject("font").Add<BitmapFont>();
+        (font.ScaleW, font.ScaleH, font.PageOffsets) = (100, 200, [new Rect(0, 0, 0.5f, 1), new Rect(0.5f, 0, 0.5f, 1)]);
+
+        Rect found = font.GetUVRect(new BitmapChar('A', new Vector2(10, 20), new Vector2(30, 40), Vector2.zero, 0, Page: 1));
+
+        Assert.That(new[] { found.x, found.y, found.width, found.height }, Is.EqualTo(new[] { 0.55f, 0.7f, 0.15f, 0.2f }).Within(1e-6));
+    }
 }

@@ -21,6 +21,15 @@ public sealed class BitmapFont : Component
     /// <summary>In texture coordinates.</summary>
     [Serialize] public Vector2 ShadowOffset;
 
+    /// <summary>Of an imported font. Nothing is laid out by them: lines stand one render size apart.</summary>
+    [Serialize] public float LineHeight, Base;
+
+    /// <summary>Of one page of an imported font, in pixels; 0 when the atlas is a single page.</summary>
+    [Serialize] public float ScaleW, ScaleH;
+
+    /// <summary>Where in the atlas each page of an imported font lies, as parts of the whole.</summary>
+    [Serialize] public List<Rect> PageOffsets = [];
+
     [Serialize] public bool RemoveDiacritics, Capitalize;
     [Serialize] private Font? m_face;
 
@@ -65,9 +74,13 @@ public sealed class BitmapFont : Component
 
     public Rect GetUVRect(BitmapChar glyph)
     {
-        (float width, float height) = (PageAtlas.width, PageAtlas.height);
-        return new Rect(glyph.Position.x / width, 1 - (glyph.Position.y + glyph.Size.y) / height, glyph.Size.x / width,
-            glyph.Size.y / height);
+        Rect page = glyph.Page < PageOffsets.Count ? PageOffsets[glyph.Page] : new Rect(0, 0, 1, 1);
+        Vector2 pixels = ScaleW > 0 ? new Vector2(ScaleW, ScaleH) : new Vector2(PageAtlas.width, PageAtlas.height);
+        var scale = new Vector2(page.width / pixels.x, page.height / pixels.y);
+
+        // A page's rows run downwards, texture coordinates upwards.
+        var corner = new Vector2(glyph.Position.x, pixels.y - glyph.Position.y - glyph.Size.y);
+        return new Rect(page.min + Vector2.Scale(corner, scale), Vector2.Scale(glyph.Size, scale));
     }
 
     /// <summary>How far the pen moves after a character of a line, in pixels of the font.</summary>
@@ -90,6 +103,9 @@ public sealed class BitmapFont : Component
             width = MathF.Max(width, CalculateSize(lines[i], renderSize).x);
         return new Vector2(width, renderSize.y * lines.Count);
     }
+
+    public Vector2 CalculateSize(IReadOnlyList<string> lines, float renderSize) =>
+        CalculateSize(lines, new Vector2(renderSize, renderSize));
 
     public Material CreateFontMaterial() => new(Shader.Find("BitmapFont/Outline")!);
 
@@ -128,6 +144,9 @@ public sealed class BitmapFont : Component
 
         return position;
     }
+
+    public Vector2 Render(DrawList list, string text, Vector2 position, float renderSize) =>
+        Render(list, text, position, new Vector2(renderSize, renderSize));
 
     public void UpdateFontMaterial(Material material)
     {

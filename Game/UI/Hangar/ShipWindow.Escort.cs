@@ -15,8 +15,6 @@ public sealed partial class ShipWindow
     [Serialize] private UIButton2 m_destroyerCurrencyButton = null!;
     [Serialize] private SceneObject m_destroyerUpgradeEffect = null!;
 
-    private Routine? m_destroyerUpgradeRoutine;
-
     private static DestroyerShipsUpgradeData EscortTable => GameParamsStorage.Destroyer.DestroyerShipsUpgradeData;
 
     private void UpdateDestroyerUpgrade(HeroInstance ship)
@@ -44,7 +42,7 @@ public sealed partial class ShipWindow
 
     private void UpgradeEscort()
     {
-        if (m_blockers > 0 || Context is not { Ship: var ship } || m_destroyerUpgradeRoutine is { done: false })
+        if (m_blockers > 0 || Context is not { Ship: var ship })
             return;
 
         EventManager.SendNewPlayerAction("ship_window_destroyer_upgrade");
@@ -63,7 +61,7 @@ public sealed partial class ShipWindow
         PlayAnimation(s_eventEscort);
         upgrade.SetCurrent(ship);
         upgrade.Push(m_upgrades);
-        m_destroyerUpgradeRoutine = StartRoutine(DestroyerUpgradeRoutine(ship, before));
+        StartRoutine(WhileBlocked(DestroyerUpgradeRoutine(ship, before)));
     }
 
     private IEnumerator DestroyerUpgradeRoutine(HeroInstance ship, float before)
@@ -77,8 +75,6 @@ public sealed partial class ShipWindow
             yield return null;
         }
 
-        // The player may have gone on to another ship.
-        if (Context is { } context)
-            UpdateDestroyerUpgrade(context.Ship);
+        UpdateDestroyerUpgrade(ship);
     }
 }

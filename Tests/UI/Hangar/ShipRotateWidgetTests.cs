@@ -24,6 +24,19 @@ public sealed class ShipRotateWidgetTests : UITest
     }
 
     [Test]
+    public void TiltEndsAtItsLimitAlsoWhenTheAreaIsShownAgain()
+    {
+        for (int i = 0; i < 2; i++)
+        {
+            The<ShipRotateWidget>("area").obj.SetActive(false);
+            The<ShipRotateWidget>("area").obj.SetActive(true);
+            The<ShipRotateWidget>("area").SetObject(m_ship);
+            Frames();
+            Assert.That(TiltEndsAtItsLimits(400), Is.EqualTo(20));
+        }
+    }
+
+    [Test]
     public void AFlungShipCoastsToTheSameRestAtAnyFrameRate()
     {
         float[] turns = [.. new[] { 1 / 30f, 1 / 240f, 1 / 1500f }.Select(CoastingAt)];

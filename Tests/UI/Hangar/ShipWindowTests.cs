@@ -53,6 +53,22 @@ public sealed class ShipWindowTests : UITest
     }
 
     [Test]
+    public void TheNextShipWaitsUntilTheEscortHasGrown()
+    {
+        HeroInstance ship = Shown;
+        int cost = GameParamsStorage.Destroyer.DestroyerShipsUpgradeData.GetCost(0);
+        Me.Inventory.Add(new ItemPack(DestroyerStorage.Const.ShipsExpCurrencyId, cost));
+        ((UIButton2)Dev.Find($"{nameof(ShipWindow)}.m_destroyerUpgradeButton")!).OnAction!();
+        Window.TriggerInput(Game.UI.Window.InputEvent.Action, (int)ShipWindow.Action.ShipNext);
+        Assert.That((ship.DestroyerUpgradeLevel, Shown), Is.EqualTo((1, ship)));
+
+        Play("click ShipWindow.m_nextShipButton");
+        Seconds(1);
+        Assert.That(((UILabel)Dev.Find($"{nameof(ShipWindow)}.m_destroyerUpgradePercent")!).text, Is.EqualTo("0%"));
+        Assert.That(Shown, Is.Not.EqualTo(ship));
+    }
+
+    [Test]
     public void AStoppedEffectLeavesNoBlocker()
     {
         Window.TriggerInput(Game.UI.Window.InputEvent.Action, (int)ShipWindow.Action.ShipNext);

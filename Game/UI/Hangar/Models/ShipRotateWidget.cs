@@ -42,7 +42,11 @@ public sealed class ShipRotateWidget : Form
     public void SetObject(SceneObject? model)
     {
         StopReset();
-        (go, m_secretFlappyAngle, m_totalHorzRotation) = (model, 0, 0);
+
+        // A window that is shown again hands over the ship that it had, as the player left it.
+        if (model != go)
+            m_totalHorzRotation = 0;
+        (go, m_secretFlappyAngle) = (model, 0);
     }
 
     /// <summary>Sets how the model rests, in Euler angles below its parent, and turns it there.</summary>
@@ -65,7 +69,7 @@ public sealed class ShipRotateWidget : Form
             m_reset = StartRoutine(TurnBack(go.transform));
     }
 
-    protected override void OnEnabled() => (m_momentum, m_pressed, m_totalHorzRotation) = (default, false, 0);
+    protected override void OnEnabled() => (m_momentum, m_pressed) = (default, false);
 
     private void OnPress(bool pressed)
     {

@@ -19,6 +19,7 @@ public sealed class IAPStoreStateTests : StoreTest
 
     [TestCase(5, 0.5f, ExpectedResult = 2, TestName = "2.5 goes to the even 2")]
     [TestCase(7, 0.5f, ExpectedResult = 4, TestName = "3.5 goes to the even 4")]
+    [TestCase(250, 0.05f, ExpectedResult = 12, TestName = "12.5 goes to the even 12, though 0.05 has no exact form")]
     [TestCase(int.MaxValue, 3, ExpectedResult = int.MaxValue)]
     public int VipGoldIsRoundedToEven(int gold, float coeff)
     {

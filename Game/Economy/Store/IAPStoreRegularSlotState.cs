@@ -35,8 +35,9 @@ public sealed class IAPStoreRegularSlotState : IAPStoreSlotState
         if (SlotData is not { VipBonusEnabled: true })
             return 0;
 
-        double bonus = (double)Config.VIPBonusCoeff.Evaluate(PlayerData.Current.VIPLevel) * GetBaseGold();
-        return Math.Max(int.CreateSaturating(Math.Round(bonus, MidpointRounding.ToEven)), 0);
+        // In single precision, as the table is: in double, 0.05 would lie a trace above itself, and 12.5 would be rounded up.
+        float bonus = Config.VIPBonusCoeff.Evaluate(PlayerData.Current.VIPLevel) * GetBaseGold();
+        return Math.Max(int.CreateSaturating(MathF.Round(bonus, MidpointRounding.ToEven)), 0);
     }
 
     /// <summary>With all that the days of a subscription will pay.</summary>

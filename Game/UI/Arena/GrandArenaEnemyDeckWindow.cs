@@ -11,6 +11,7 @@ public sealed class GrandArenaEnemyDeckWindow : Window
     [Serialize] private UILabel[] m_lockedMessage = [];
 
     private List<PlayerLeaderboardInfo> m_enemies = [];
+    private PlayerLeaderboardInfo? m_shown;
 
     public PlayerLeaderboardInfo? Player { get; set; }
 
@@ -32,6 +33,10 @@ public sealed class GrandArenaEnemyDeckWindow : Window
     protected override void OnShow()
     {
         m_enemies = GrandArenaWindow.GetEnemies();
+
+        // Back from the choice of the fleets the opener names its first opponent again, and a poll may have renewed all records.
+        if (IsReturning)
+            Player = m_enemies.Find(enemy => enemy.ClientId == m_shown?.ClientId) ?? m_shown;
         UpdateContent();
         StartRoutine(WatchSeason());
     }
@@ -72,6 +77,7 @@ public sealed class GrandArenaEnemyDeckWindow : Window
         if (Player is not { } player)
             return;
 
+        m_shown = player;
         int place = m_enemies.IndexOf(player), open = GrandArenaState.GetNumberOfDecksByRank(player.Rank);
         m_prevButton.SetActive(!IsOpenedFromDeck && place > 0);
         m_nextButton.SetActive(!IsOpenedFromDeck && place < m_enemies.Count - 1);

@@ -79,11 +79,7 @@ public static partial class UIHelper
             return null;
 
         if (!isRepeat)
-        {
-            WindowStack.Create().Push<RaidResultWindow>(window => (window.Result, window.OnRepeat) =
-                (result, () => TryAndStartChallengeRaid(challenge, diff, raidType, onRaided, isRepeat: true)));
-        }
-
+            RaidResultWindow.Open(result, () => TryAndStartChallengeRaid(challenge, diff, raidType, onRaided, isRepeat: true));
         onRaided?.Invoke();
         return result;
     }

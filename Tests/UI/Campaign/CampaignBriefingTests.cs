@@ -9,6 +9,7 @@ public sealed class CampaignBriefingTests : UITest
     private static PlayerData Me => PlayerData.Current;
     private static MissionData Second => EpisodeStorage.Instance.OrderedItems[0]!.GetMainMission(1)!;
     private static MissionData First => EpisodeStorage.Instance.OrderedItems[0]!.GetMainMission(0)!;
+    private static UIButton2 Repeat => (UIButton2)Dev.Find("RaidResultWindow.m_repeatButton")!;
     private static string Question =>
         UI.GetWindow<DialogWindow>() is { } dialog && dialog.IsActive() ? dialog.MessageKey ?? "" : OpenWindows;
 
@@ -57,6 +58,23 @@ public sealed class CampaignBriefingTests : UITest
 
         Assert.That(Question, Does.Contain(answer));
         Assert.That(result is not null, Is.EqualTo(answer == "RaidResultWindow"));
+    }
+
+    [Test]
+    public void ARepeatedRaidIsStillShownAfterAnotherPage()
+    {
+        Prepare("normal");
+        Open(NORMAL);
+        RaidResult first = UI.GetWindow<CampaignBriefingWindow>().StartRaid(RaidType.SingleRaid, isRepeat: false)!;
+        RaidResultWindow page = UI.GetWindow<RaidResultWindow>();
+        Until(() => page.IsActive() && Repeat.isEnabled);
+        Play("click RaidResultWindow.m_repeatButton");
+        RaidResult second = page.Result!;
+        WindowStack.Instance!.Push<GoldStoreWindow>();
+        Until(UI.GetWindow<GoldStoreWindow>().IsActive);
+        WindowStack.Instance.Pop();
+        Until(page.IsActive);
+        Assert.That(page.Result, Is.SameAs(second).And.Not.SameAs(first));
     }
 
     [Test]

@@ -102,11 +102,7 @@ public sealed class MissionWays(MissionData mission, MissionDifficulty difficult
 
         RaidResult? result = Campaign.Raid(mission, difficulty, raidType);
         if (result is not null && !isRepeat)
-        {
-            WindowStack.Instance?.Push<RaidResultWindow>(
-                window => (window.Result, window.OnRepeat) = (result, () => StartRaid(raidType, isRepeat: true)));
-        }
-
+            RaidResultWindow.Open(result, () => StartRaid(raidType, isRepeat: true));
         return result;
     }
 }

@@ -22,6 +22,19 @@ public sealed class RaidResultWindow : RaidResultWindowBase
     private RaidResult Raid => Result
         ?? throw new InvalidOperationException("The raid's window has nothing to show: its opener must set Result");
 
+    /// <summary>Shows a raid that has been paid. Whoever comes back from another page finds the last one he repeated.</summary>
+    /// <param name="repeat">Raids once more; null when that could not be done.</param>
+    public static void Open(RaidResult result, Func<RaidResult?> repeat) => WindowStack.Create().Push<RaidResultWindow>(window =>
+    {
+        window.Result = result;
+        window.OnRepeat = () =>
+        {
+            RaidResult? next = repeat();
+            result = next ?? result;
+            return next;
+        };
+    });
+
     protected override void OnInit()
     {
         base.OnInit();

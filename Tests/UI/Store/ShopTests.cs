@@ -109,6 +109,16 @@ public sealed class ShopTests : UITest
     }
 
     [Test]
+    public void TheChosenShopIsStillOpenAfterItsRules()
+    {
+        Play($"click {SHOP}.m_storeButtonUIModels[2].button\nclick {SHOP}.m_rulesButton");
+        Until(UI.GetWindow<RulesWindow>().IsActive);
+        Play("key Escape");
+        Until(Shop.IsActive);
+        Assert.That(Shop.StoreState, Is.SameAs(Me.SkinPartStoreState));
+    }
+
+    [Test]
     public void EachShopShowsWhatItMay()
     {
         // One slot holds the flagship's skin, whose event has never been.

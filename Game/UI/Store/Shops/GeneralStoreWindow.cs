@@ -103,6 +103,10 @@ public sealed class GeneralStoreWindow : StoreWindow, IStatusPanelHideBehaviour,
 
     protected override void OnShow()
     {
+        // Whoever comes back from another page finds the shop that he had chosen, unless it has closed meanwhile.
+        StoreState chosen = s_tabs[m_currentStoreIndex].GetStore(PlayerData.Current);
+        if (IsReturning && chosen.Config is not { TimeLimited: true, TimeSuitable: false })
+            StoreState = chosen;
         m_currentStoreIndex = GetStoreIndex(StoreState.StoreId);
         base.OnShow();
         m_title.SetTextById("GeneralStoreWindow_Title");

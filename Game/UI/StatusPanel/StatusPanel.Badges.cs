@@ -82,22 +82,22 @@ public sealed partial class StatusPanel
 
     public void EnableDroputButton() => m_dropoutMenuButton.obj.SetActive(true);
 
-    /// <summary>On the map the way back leads to all that waits in the lobby.</summary>
+    /// <summary>On the map the way back leads to all that waits in the lobby, which a newcomer doesn't know yet.</summary>
     public void UpdateBackNotifications()
     {
         int held = HoldBackNotif ? 1 : 0;
         if (State != GameState.Campaign_EpisodeMap || UICore.Instance.GetWindow<CampaignPanel>().IsIdle())
             m_backNotif?.SetValue(held);
+        else if (m_backButton is { isEnabled: true, obj.active: true } && KnowsTheLobby() && PlayerData.WorkingCopy is { } player)
+            m_backNotif?.SetValue(Math.Max(CountWaitingInLobby(player), held));
         else
-            m_backNotif?.SetValue(m_backButton is { isEnabled: true, obj.active: true } ? Math.Max(CountWaitingInLobby(), held) : 0);
+            m_backNotif?.SetValue(0);
     }
 
-    private static int CountWaitingInLobby()
-    {
-        if (PlayerData.WorkingCopy is not { } player
-            || !(Lessons.IsCompleted(TutorialType.FirstChest) || Lessons.IsStarted(TutorialType.FirstChest)))
-            return 0;
+    private static bool KnowsTheLobby() => Lessons.IsCompleted(TutorialType.FirstChest) || Lessons.IsStarted(TutorialType.FirstChest);
 
+    private static int CountWaitingInLobby(PlayerData player)
+    {
         UICore windows = UICore.Instance;
         return (player.DailyRewardGridState.CanClaim() && windows.GetWindow<DailyRewardsWindow>().IsIdle() ? 1 : 0)
             + UIHelper.GetContainersNotifCount()

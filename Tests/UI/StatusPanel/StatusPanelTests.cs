@@ -55,6 +55,20 @@ public sealed class StatusPanelTests : UITest
         Assert.That((OpenWindows, HasBackdrop), Is.EqualTo((nameof(CampaignPanel), false)));
     }
 
+    [TestCase(true, ExpectedResult = true)]
+    [TestCase(false, ExpectedResult = false, TestName = "a newcomer is not called away from his first map")]
+    public bool TheMapsWayBackBearsTheBadgeThatALessonAskedFor(bool hasOpenedAChest)
+    {
+        PlayerData.Current.Tutorial.SetAllProgressCompleted();
+        PlayerData.Current.Tutorial.GetProgress(TutorialType.FirstChest)!.IsCompleted = hasOpenedAChest;
+        Enter(GameState.Campaign_EpisodeMap);
+        ((UIButton2)Dev.Find("StatusPanel.m_backButton")!).obj.SetActive(true);
+
+        Panel.HoldBackNotif = true;
+        Panel.UpdateBackNotifications();
+        return Dev.Find("StatusPanel.m_backNotif") is NotificationWidget { obj.activeSelf: true };
+    }
+
     [Test]
     public void PayingLowersTheReadoutAtOnceAndAPayoutRaisesItOnArrival()
     {

@@ -118,6 +118,20 @@ public sealed class OfferWindowsTests : UITest
         Assert.That(DailySpecialPacksWindow.CanBuyAll());
     }
 
+    [TestCase(UIState.IAPWindowTypes.DailySpecialPacks)]
+    [TestCase(UIState.IAPWindowTypes.FirstPurchaseDailyRewards)]
+    [TestCase(UIState.IAPWindowTypes.VipStore)]
+    public void TheMailLeadsBackToAStoreOnce(UIState.IAPWindowTypes store)
+    {
+        foreach (string visit in (string[])["opened", "open already"])
+        {
+            UIState.LastIAPPurchaseWindowType = store;
+            UIState.ReopenLastPurchaseWindow();
+            Settle();
+            Assert.That(UIState.LastIAPPurchaseWindowType, Is.EqualTo(UIState.IAPWindowTypes.None), visit);
+        }
+    }
+
     [TestCase(19, ExpectedResult = "StarterOfferWindow_weak")]
     [TestCase(20, ExpectedResult = "StarterOfferWindow_middle")]
     [TestCase(59, ExpectedResult = "StarterOfferWindow_good")]

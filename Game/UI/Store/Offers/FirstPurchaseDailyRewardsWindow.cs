@@ -22,9 +22,13 @@ public sealed class FirstPurchaseDailyRewardsWindow : Window, IStatusPanelHideBe
     public static void Open()
     {
         if (UICore.Instance.GetWindow<FirstPurchaseDailyRewardsWindow>() is { obj.active: true } shown)
+        {
+            shown.OnShow();
             shown.OnFill();
-        else
-            WindowStack.Create().Push<FirstPurchaseDailyRewardsWindow>();
+            return;
+        }
+
+        WindowStack.Create().Push<FirstPurchaseDailyRewardsWindow>();
     }
 
     protected override void OnInit()
@@ -38,6 +42,9 @@ public sealed class FirstPurchaseDailyRewardsWindow : Window, IStatusPanelHideBe
     protected override void OnShow()
     {
         UIState.LastIAPPurchaseWindowType = UIState.IAPWindowTypes.None;
+
+        // It may be open already.
+        StopRoutines();
         StartRoutine(Refresh());
     }
 

@@ -84,8 +84,7 @@ public class ModuleWidgetBase : Form
         top?.color = rank.FrameTopColor;
     }
 
-    /// <summary>Queues the tooltip of a module, beside its icon.</summary>
-    internal static void Explain(IUnitInstance? ship, ModuleType type, Transform icon) =>
-        ModalWindowManager.Instance.AddModalTask<AbilityTooltipWindow>(
-            tooltip => (tooltip.Ship, tooltip.ModuleType, tooltip.StickTo) = (ship, type, icon));
+    /// <summary>Opens the tooltip of a module beside its icon. Queued, it would wait until a pop-up that shows the card has closed.</summary>
+    internal static void Explain(IUnitInstance? ship, ModuleType type, Transform icon) => new WindowTask<AbilityTooltipWindow>(
+        tooltip => (tooltip.Ship, tooltip.ModuleType, tooltip.StickTo) = (ship, type, icon)).Run();
 }

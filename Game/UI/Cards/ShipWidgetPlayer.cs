@@ -59,20 +59,20 @@ public class ShipWidgetPlayer : ShipWidget
         m_soulsBar?.SetValue(BarOf(preview.CurrentBlueprints, preview.RequiredBlueprints));
     }
 
-    /// <summary>Queues the tooltip of the ship as one of the player's.</summary>
-    public void QueueTooltip()
+    /// <summary>Explains the ship as one of the player's. Queued, it would wait until a pop-up that shows the card has closed.</summary>
+    public void ShowTooltip()
     {
         if (Ship is not { } ship)
             return;
 
-        ModalWindowManager.Instance.AddModalTask<ShipTooltipWindow>(
-            tooltip => (tooltip.Ship, tooltip.PlayersShip, tooltip.ShowExp) = (ship, Preview is null, Preview is null && ShowExp));
+        new WindowTask<ShipTooltipWindow>(tooltip =>
+            (tooltip.Ship, tooltip.PlayersShip, tooltip.ShowExp) = (ship, Preview is null, Preview is null && ShowExp)).Run();
     }
 
     protected override void OnHold()
     {
         if (!FleetWindow.IsExchange)
-            QueueTooltip();
+            ShowTooltip();
     }
 
     protected override void OnClick()

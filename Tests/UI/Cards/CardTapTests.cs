@@ -34,6 +34,22 @@ public sealed class CardTapTests : UITest
         return OpenWindows[before.Length..].Trim();
     }
 
+    [TestCase("StoreConfirmationWindow:Blueprint", "click {0}.m_passiveModule", ExpectedResult = nameof(AbilityTooltipWindow))]
+    [TestCase("VipStoreShipPurchaseWindow", "click {0}.m_passiveModule", ExpectedResult = nameof(AbilityTooltipWindow))]
+    [TestCase("ClanBossWindow", "click {0}.m_passiveAbility", ExpectedResult = nameof(AbilityTooltipWindow))]
+    [TestCase("TitanWindow", "click {0}.m_passiveAbility", ExpectedResult = nameof(AbilityTooltipWindow))]
+    [TestCase("PirateBossWindow", "click {0}.m_passiveAbility", ExpectedResult = nameof(AbilityTooltipWindow))]
+    [TestCase("CrusadeRepickBanWindow", "hold {0}.m_ship1 0.6", ExpectedResult = nameof(ShipTooltipWindow))]
+    public string ACardIsExplainedOverItsOwnPopUp(string window, string gesture)
+    {
+        PlayerStart.Begin();
+        Enter(GameState.Lobby);
+        Modals.AddModalTask(WindowGallery.TaskFor(window));
+        Seconds(1);
+        Play(gesture.Replace("{0}", window.Split(':')[0], StringComparison.Ordinal));
+        return UI.TopWindow!.name;
+    }
+
     [TestCase("a ship's ticket", ExpectedResult = true)]
     [TestCase("a blueprint", ExpectedResult = true)]
     [TestCase("a skin's part", ExpectedResult = false)]

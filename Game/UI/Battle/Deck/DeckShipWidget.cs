@@ -113,7 +113,7 @@ public class DeckShipWidget : Form
     protected override void OnUpdate()
     {
         if (m_hold.BecameHold())
-            m_shipWidget.QueueTooltip();
+            m_shipWidget.ShowTooltip();
     }
 
     protected override void OnDisabled() => m_hold.Forget();

@@ -66,6 +66,20 @@ public sealed class WindowTests : UITest
     }
 
     [Test]
+    public void AWindowThatIsHiddenAgainWhileItFadesBeginsToFadeAnew()
+    {
+        var window = Make<NotingWindow>();
+        window.Show(Window.WindowMode.NotAnimated);
+        window.Hide();
+        Frames(4);
+        Assert.That(window.Alpha, Is.InRange(0.1f, 0.6f));
+
+        window.Hide();
+        Frames();
+        Assert.That(window.Alpha, Is.EqualTo(1));
+    }
+
+    [Test]
     public void TheBackKeyActsOnTheTopWindowOnlyAndNotWhileItAnimates()
     {
         Make<NotingWindow>(attributes: "m_animationType='None'").Show();

@@ -199,8 +199,11 @@ public abstract partial class Window : Form
     {
         if (m_animationType == AnimationType.AlphaTween)
         {
+            // The first frame shows where the fade begins, also when it begins anew.
+            float left = m_tweenTimeLeft / s_alphaTweenDuration;
             m_tweenTimeLeft -= RealTimeDelta;
-            float left = Mathf.Clamp01(m_tweenTimeLeft / s_alphaTweenDuration);
+            if (m_tweenTimeLeft <= 0)
+                left = 0;
             Alpha = showing ? 1 - left : left;
             return left > 0;
         }

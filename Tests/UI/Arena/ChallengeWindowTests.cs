@@ -34,6 +34,30 @@ public sealed class ChallengeWindowTests : GameTest
         Play("wait \"says:Open on Monday and Thursday\"");
     }
 
+    [TestCase(1, "From level 20", TestName = "a level that is too low is said first")]
+    [TestCase(60, "Opens in", TestName = "a challenge closes while one looks, and tells when it opens again")]
+    public void AClosedChallengeSaysWhatIsInTheWay(int level, string reason)
+    {
+        int now = TimeManager.CurrentTime;
+        var challenge = new ChallengeData
+        {
+            Id = GUNNERY_SCHOOL,
+            TimeLimit = new TimeLimits { items = [new() { minTime = now + 3600, maxTime = now + 7200 }, new() { maxTime = now + 60 }] },
+        };
+        challenge.Descriptions[0].RequiredLevel = 20;
+        Challenge.Storage.List = [challenge];
+        Me.Level = level;
+        WindowStack.Create().Push<ChallengeListWindow>();
+        Settle();
+
+        Server.Control("clock 120");
+        TimeManager.SetTime(State.Now);
+        Seconds(2);
+        var restriction = (UILabel)ScriptPath.Find("ChallengeListWindow.m_smallChallenges[0].m_restriction")!;
+        Assert.That(restriction.obj.active);
+        Assert.That(restriction.text, Does.StartWith(reason));
+    }
+
     [Test]
     public void AWreckIsPicturedToo()
     {

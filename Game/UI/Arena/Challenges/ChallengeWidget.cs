@@ -45,12 +45,10 @@ public sealed class ChallengeWidget : Form
         (Saturate, Color) = isActive ? (1, s_active) : (0, s_inactive);
     }
 
-    /// <summary>Counts down to the opening, and then opens.</summary>
+    /// <summary>Counts down to the opening, then opens, and closes again when the time is over.</summary>
     public void CheckTimeLimit()
     {
-        if (TimeLimit?.IsSuitable(TimeManager.CurrentTime) == false)
-            SetTimeRestriction();
-        else if (m_checkTimeLimit)
+        if (m_checkTimeLimit || TimeLimit?.IsSuitable(TimeManager.CurrentTime) == false)
             SetContent(Challenge);
     }
 
@@ -72,13 +70,12 @@ public sealed class ChallengeWidget : Form
                 .Select(day => TextStorage.GetText($"DayOfWeek_{day}"))];
             m_restriction.text = TextStorage.GetText($"ChallengeWindow_DaysOfWeek{days.Length}", [.. days]);
         }
-        else if (TimeLimit is TimeLimits { items: [var first, ..] })
+        else if (TimeLimit is TimeLimits limits)
         {
             int now = TimeManager.CurrentTime;
-            if (now < first.minTime)
-                m_restriction.text = TextStorage.GetText("ChallengeWindow_AvailableIn", TimeFormatter.GetTimerString(first.minTime - now));
-            else if (now <= first.maxTime)
-                m_restriction.text = "";
+            m_restriction.text = limits.items.Where(period => period.minTime > now).MinBy(period => period.minTime) is { } next
+                ? TextStorage.GetText("ChallengeWindow_AvailableIn", TimeFormatter.GetTimerString(next.minTime - now))
+                : "";
         }
     }
 }

@@ -53,6 +53,20 @@ public sealed class DeckModeTests : BattleWindowTest
     }
 
     [Test]
+    public void WhereNoOtherShipsCanBeDrawnTheOnesDrawnAreBanned()
+    {
+        Modals.AddModalTask(WindowGallery.TaskFor(nameof(CrusadeRepickBanWindow)));
+        Until(UI.GetWindow<CrusadeRepickBanWindow>().IsActive);
+        Settle();
+        CrusadeBase run = Me.CrusadeService.GetCurrentInstance()!;
+        List<int> drawn = [.. run.ShipsToBan];
+        run.EventData.BanRepickEnabled = false;
+        Play("click CrusadeRepickBanWindow.m_saveButton");
+        Assert.That(drawn.Select(id => run.GetPlayerUnit(id)!.Health01), Is.EqualTo(new[] { 0f, 0f }));
+        Assert.That(IsOpen<CrusadeRepickBanWindow>(), Is.False);
+    }
+
+    [Test]
     public void TheChallengeIsFoughtWithTheAdmittedShipsAndItsVictoryCostsATry()
     {
         var window = (DeckWindow)Open("DeckWindow:Challenge");

@@ -96,7 +96,7 @@ public sealed class CrusadeRepickBanWindow : Window
 
         if (m_crusade.RepickShipsToBan() is not { } drawn)
         {
-            TriggerInput(InputEvent.ButtonBack);
+            Accept();
             return;
         }
 
@@ -104,14 +104,14 @@ public sealed class CrusadeRepickBanWindow : Window
         EventBuilder report = EventManager.CreateCrusadeRepickShips([new ItemPack(currency, m_repickPrice.Count)]);
         if (m_repickPrice.Charge().ResultType != CheckoutResultType.Success)
         {
-            TriggerInput(InputEvent.ButtonBack);
+            Accept();
             return;
         }
 
         EventManager.Instance.Send(report.GetEvent());
         if (drawn.Count < PAIR)
         {
-            TriggerInput(InputEvent.ButtonBack);
+            Accept();
             return;
         }
 

@@ -14,6 +14,12 @@ public sealed class UIHelperTests
     [TestCase("abc", 3, ExpectedResult = "abc")]
     public string Shortening(string text, int limit) => UIHelper.GetTextShortened(text, limit);
 
+    [TestCase("ff8000", ExpectedResult = "FF8000")]
+    [TestCase("orange", ExpectedResult = "FFFFFF")]
+    [TestCase("f80", ExpectedResult = "FFFFFF")]
+    [TestCase(null, ExpectedResult = "FFFFFF")]
+    public string WhatIsNoColourIsWhite(string? text) => PlexiText.EncodeColor(PlexiText.ParseColor(text, 0));
+
     [TestCase(0, 1, 0)]
     [TestCase(2, 2, 1)]
     [TestCase(3, 10, 3)]

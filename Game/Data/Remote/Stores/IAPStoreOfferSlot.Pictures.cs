@@ -43,20 +43,9 @@ public sealed partial class IAPStoreOfferSlot
 
     public static string GetDefaultBackgroundPath() => string.Format(BACKGROUND_PATH, "offer_bg_default");
 
-    public Color GetBackgroundColor()
-    {
-        if (string.IsNullOrEmpty(BackgroundColor))
-            return s_backgroundColors.GetValueOrDefault(BackgroundIcon, Color.white);
-
-        try
-        {
-            return PlexiText.ParseColor(BackgroundColor, 0);
-        }
-        catch (Exception exception) when (exception is FormatException or ArgumentOutOfRangeException)
-        {
-            return Color.white;
-        }
-    }
+    public Color GetBackgroundColor() => string.IsNullOrEmpty(BackgroundColor)
+        ? s_backgroundColors.GetValueOrDefault(BackgroundIcon, Color.white)
+        : PlexiText.ParseColor(BackgroundColor, 0);
 
     public string GetBackgroundPath(bool isBlueprint)
     {

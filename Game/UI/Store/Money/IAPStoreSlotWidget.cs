@@ -77,14 +77,10 @@ public sealed class IAPStoreSlotWidget : Form
     /// <summary>An unreadable colour leaves the last one.</summary>
     private static void Paint(Sprite sprite, string color)
     {
-        try
-        {
-            sprite.color = PlexiText.ParseColor(color, 0);
-        }
-        catch (Exception exception) when (exception is FormatException or ArgumentOutOfRangeException)
-        {
+        if (PlexiText.TryParseColor(color, 0, out Color parsed))
+            sprite.color = parsed;
+        else
             KzLog.Warning($"\"{color}\" is no colour");
-        }
     }
 
     private void SetTag(IAPStoreRegularSlotState state)

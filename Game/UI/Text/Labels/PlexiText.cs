@@ -12,10 +12,16 @@ public static class PlexiText
 
     public static string EncodeColor(Color color) => $"{Byte(color.r):X2}{Byte(color.g):X2}{Byte(color.b):X2}";
 
-    public static Color ParseColor(string text, int offset)
+    /// <summary>White where no colour can be read: the server's word for one must not cost the player a page.</summary>
+    public static Color ParseColor(string? text, int offset) => TryParseColor(text, offset, out Color color) ? color : Color.white;
+
+    public static bool TryParseColor(string? text, int offset, out Color color)
     {
-        int rgb = int.Parse(text.AsSpan(offset, COLOR_DIGITS), NumberStyles.AllowHexSpecifier, null);
-        return new Color((rgb >> 16) / 255f, (rgb >> 8 & 255) / 255f, (rgb & 255) / 255f);
+        int rgb = 0;
+        bool isColor = text?.Length >= offset + COLOR_DIGITS
+            && int.TryParse(text.AsSpan(offset, COLOR_DIGITS), NumberStyles.AllowHexSpecifier, null, out rgb);
+        color = new Color((rgb >> 16) / 255f, (rgb >> 8 & 255) / 255f, (rgb & 255) / 255f);
+        return isColor;
     }
 
     /// <summary>The text without its tags.</summary>

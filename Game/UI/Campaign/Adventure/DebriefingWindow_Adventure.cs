@@ -92,7 +92,7 @@ public sealed class AdventureDebriefingGoalLabel : Form
 
     public void SetContent(SpaceAdventureState.SpaceGoalBase goal)
     {
-        if (TextStorage.GetText(goal.GoalNameKey) is { Length: > 0 } text)
+        if (TextStorage.TryGetText(goal.GoalNameKey, out string? text))
             m_name.text = text;
         m_result.text = goal.GoalProgressLabel;
         m_points.text = Figures.Grouped(goal.PointsAcquired);

@@ -10,11 +10,11 @@ public sealed class DestroyerAbilityModifiersTooltip : TooltipWindowBase
 
     protected override void OnFill()
     {
-        if (Destroyer is not { } destroyer || Ability is not { Modifiers: { } gained } ability)
+        if (Destroyer is not { } destroyer || Ability is not { } ability)
             return;
 
         // A copy: each description adds its modifier to the ability for a moment.
-        List<AbilityModifier> modifiers = [.. gained.Modifiers];
+        List<AbilityModifier> modifiers = [.. ability.Modifiers?.Modifiers ?? []];
         UIHelper.InitWidgets(m_modifiers, modifiers.Count, (index, row) => row.UpdateContent(destroyer, ability, modifiers[index]));
     }
 

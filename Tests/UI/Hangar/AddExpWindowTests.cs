@@ -35,6 +35,13 @@ public sealed class AddExpWindowTests : UITest
     }
 
     [Test]
+    public void ALogbookThatArrivesMeanwhileIsCounted()
+    {
+        Me.Inventory.Add(new ItemPack(Smallest.Id, 1));
+        Play("text AddExpWindow.m_items[0].m_count 21\nclick AddExpWindow.m_itemButtons[0]\ntext AddExpWindow.m_items[0].m_count 20");
+    }
+
+    [Test]
     public void AFullShipTakesNoMoreLogbooks()
     {
         int count = Me.Inventory.GetCount(Largest.Id);

@@ -91,6 +91,9 @@ public sealed class AddExpWindow : Window
         for (int i = 0; i < m_itemButtons.Count; i++)
             m_itemButtons[i].obj.SetActive(i < m_allItems.Count);
         m_scroll.ResetPosition();
+
+        // A purchase may bring some while the page is open.
+        Listen(() => Inventory.OnChanged += SetItems, () => Inventory.OnChanged -= SetItems);
     }
 
     protected override void OnFill()
@@ -236,7 +239,6 @@ public sealed class AddExpWindow : Window
         Bag.Remove(kind.Id, count);
         card.PlayUpgrade(PlayLevelUp, 0, 1);
         SkipLesson();
-        SetItems();
         return true;
     }
 
@@ -300,7 +302,6 @@ public sealed class AddExpWindow : Window
         }
 
         SkipLesson();
-        SetItems();
     }
 
     [Sample]

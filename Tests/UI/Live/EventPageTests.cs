@@ -141,17 +141,20 @@ public sealed class EventPageTests : UITest
     [Test]
     public void AWinterGiftIsPaidBeforeItsPopUpIsClosed()
     {
-        GameplayEvent e = SampleEvents.Run(EventActivity.Xmas2021);
-        (e.StartUnixTime, e.DurationMin) = (e.StartUnixTime - 200_000, 100_000);
-        WindowStack.Create().Push<NewGameplayEventsWindow>(window =>
-            (window.CurrentContext, window.EventActivityType) = (new NewGameplayEventsWindow.Context
-                { EventId = e.ServerId }, EventActivity.Any));
-        Settle();
-        XmasEventActionOpenChest gift = Page.All<XmasEventActionOpenChest>(inactive: true)[0];
+        XmasEventActionOpenChest gift = WinterGifts()[0];
         int silver = PlayerData.Current.Inventory.GetResource(CurrencyType.Silver);
         gift.ButtonTriggerEvent();
         gift.ButtonTriggerEvent();
         Assert.That((PlayerData.Current.Inventory.GetResource(CurrencyType.Silver), gift.Check()), Is.EqualTo((silver + 500, false)));
+    }
+
+    [Test]
+    public void TheShipAmongTheWinterGiftsIsUnveiledBeforeTheRest()
+    {
+        WinterGifts()[^1].ButtonTriggerEvent();
+        Settle();
+        Assert.That((UI.WindowIsActive<ShipCollectedWindow>(), UI.WindowIsActive<NewItemWindow>()), Is.EqualTo((true, false)));
+        Play($"click {nameof(ShipCollectedWindow)}.m_nextButton\nwait {nameof(NewItemWindow)}");
     }
 
     [Test]
@@ -213,5 +216,17 @@ public sealed class EventPageTests : UITest
         });
         Frames();
         Assert.That(card.All<ShipModelWidget>()[0].ModelHasLoaded(out _), Is.False);
+    }
+
+    /// <summary>Opens the winter calendar when the days of all its gifts have come.</summary>
+    private static List<XmasEventActionOpenChest> WinterGifts()
+    {
+        GameplayEvent e = SampleEvents.Run(EventActivity.Xmas2021);
+        (e.StartUnixTime, e.DurationMin) = (e.StartUnixTime - 1_000_000, 100_000);
+        WindowStack.Create().Push<NewGameplayEventsWindow>(window =>
+            (window.CurrentContext, window.EventActivityType) = (new NewGameplayEventsWindow.Context
+                { EventId = e.ServerId }, EventActivity.Any));
+        Settle();
+        return Page.All<XmasEventActionOpenChest>(inactive: true);
     }
 }

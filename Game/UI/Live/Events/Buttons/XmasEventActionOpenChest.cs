@@ -67,16 +67,16 @@ public sealed class XmasEventActionOpenChest : EventButtonBase
         // Paid with the bit: whoever quits before the pop-up is closed has the gift all the same.
         List<SecureItemPack> items = ItemHelper.Process(new SecureItemPack(_slotId));
         SetAlreadyState(_giftId);
-        Me.Inventory.AddRange(items);
+        GiftClaim.Pay(items);
         DataSync.CommitAll();
         UpdateState();
         TriggerNotificationUpdate();
-        ModalWindowManager.Instance.AddModalTask<NewItemWindow>(window =>
+        ModalWindowManager.Instance.AddModalTask(new ShipCollectedWindow.LaterTask<NewItemWindow>(window =>
         {
             (window.Items, window.AdsType, window.CanWatchAds, window.TitleLocalizationKey) =
                 (items, GameAds.Type.XMasChest22, _canWatchAds, "Common_Reward");
             window.OnClose = () => PayDoubled(items, window.Items);
-        });
+        }));
     }
 
     protected override void UpdateViewFrom(GameplayEvent data)
@@ -106,7 +106,7 @@ public sealed class XmasEventActionOpenChest : EventButtonBase
         if (more.Count == 0)
             return;
 
-        Me.Inventory.AddRange(more);
+        GiftClaim.Pay(more);
         DataSync.CommitAll();
     }
 

@@ -204,6 +204,17 @@ public sealed class ContainersWindowTests : GameTest
         new ContainerConfig
             { PremiumDropList = [new() { MinPurchaces = 5 }, new() { MinPurchaces = 10 }, new() { MinPurchaces = 20 }] }, openings), 3);
 
+    [Test]
+    public void AChestWhosePrizesBeginLaterPointsToTheFirst()
+    {
+        ContainerConfig config = Containers.Instance.GetConfig(ContainerPosition.Right);
+        (config.DistributePremiumItemsByDays, config.StartDay) = (true, TimeManager.CurrentDateTime.AddDays(1.5));
+        Enter(GameState.PremiumContainers);
+        Play($"click {WINDOW}.m_selectButtons[1]");
+        Until(() => IsInputFree);
+        Assert.That((Hold.PurchaseWidget.obj.active, ChestView.GetProgress(config, 0)), Is.EqualTo((true, 0f)));
+    }
+
     [TestCase(GameState.EventContainers, true, ExpectedResult = ContainerPosition.Event)]
     [TestCase(GameState.EventContainers, false, ExpectedResult = ContainerPosition.Left)]
     [TestCase(GameState.SkinContainers, false, ExpectedResult = ContainerPosition.Skin)]

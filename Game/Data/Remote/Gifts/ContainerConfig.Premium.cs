@@ -18,6 +18,9 @@ public sealed partial class ContainerConfig
         return index < 0 ? PremiumDropList.Count - 1 : index;
     }
 
+    /// <summary>The step that a page names as the next one: before the schedule's first day, the first.</summary>
+    public int GetShownPremiumStep(int purchaseCount) => Math.Max(GetPremiumItemDropIndex(purchaseCount), 0);
+
     public int GetPremiumItemId(int purchaseCount) => GetStep(purchaseCount)?.ItemId ?? PremiumItemId;
 
     public int GetPremiumItemChance(int purchaseCount) => GetStep(purchaseCount)?.ItemChance ?? PremiumItemChance;

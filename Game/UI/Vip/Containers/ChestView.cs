@@ -19,7 +19,7 @@ public sealed class ChestView
     public static float GetProgress(ContainerConfig config, int purchaseCount)
     {
         List<ContainerConfig.ItemDropData> steps = config.PremiumDropList;
-        int index = config.GetPremiumItemDropIndex(purchaseCount) % steps.Count;
+        int index = config.GetShownPremiumStep(purchaseCount);
         int start = index == 0 ? 0 : steps[index - 1].MinPurchaces;
         int done = Math.Max(config.GetPurchasesForLastPremiumDone(purchaseCount) - start, 0);
         int length = Math.Max(steps[index].MinPurchaces - start, 1);
@@ -75,7 +75,7 @@ public sealed class ChestView
 
     private void DescribeNext(ContainerConfig config, int purchaseCount)
     {
-        int index = config.GetPremiumItemDropIndex(purchaseCount) % config.PremiumDropList.Count;
+        int index = config.GetShownPremiumStep(purchaseCount);
         m_rewardDescription.text = EventContainerTooltipWindow.Describe(
             config.PremiumDropList[index].MinPurchaces, config.GetPremiumItemId(purchaseCount), config.GetPremiumItemCount(purchaseCount));
     }

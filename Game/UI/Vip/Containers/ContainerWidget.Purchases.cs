@@ -140,8 +140,7 @@ public sealed partial class ContainerWidget
         if (config.PremiumDropList.Count == 0)
             return;
 
-        int index =
-            config.GetPremiumItemDropIndex(Chests.GetState(position, ignoreEvents: false).PurchaseCount) % config.PremiumDropList.Count;
+        int index = config.GetShownPremiumStep(Chests.GetState(position, ignoreEvents: false).PurchaseCount);
         int milestone = config.PremiumDropList[index].MinPurchaces;
         m_singleBonusDescription.text = TextStorage.GetText("ContainerWindow_singleBonusDescription", milestone);
         m_itemPackBonusDescription.text = TextStorage.GetText("ContainerWindow_itemPackBonusDescription", milestone);

@@ -3,7 +3,8 @@ namespace Tests;
 /// <summary>What offers show, and each way out of buying one.</summary>
 public sealed class OfferWindowsTests : UITest
 {
-    private const int SHIP = 301, FOR_GOLD = 302, BLUEPRINTS = 303, TWO_SHIPS = 305, FIRMWARE = 307, NEW_SHIP = 311, SECRET_DEAL = 351;
+    private const int SHIP = 301, FOR_GOLD = 302, BLUEPRINTS = 303, TWO_SHIPS = 305, FIRMWARE = 307;
+    private const int NEW_SHIP = 311, SET = 341, SECRET_DEAL = 351;
     private const string PAGER = nameof(IAPStoreOffersWindow), HOST = nameof(IAPStoreOffersWindowNew), DIALOG = nameof(DialogWindow);
 
     private static PlayerData Me => PlayerData.Current;
@@ -89,6 +90,39 @@ public sealed class OfferWindowsTests : UITest
 
         static IAPStoreOfferSlotState? Shown() =>
             UI.GetWindow<StarterOfferWindowTypeB>() is { obj.active: true } window ? window.SlotState : null;
+    }
+
+    [Test]
+    public void ABannerForgetsTheShipOfThePageBefore()
+    {
+        IAPStoreOfferSlotState state = Unlock(SHIP);
+        WindowStack.Create().Push<IAPStoreOffersWindow>(window => window.SlotId = SHIP);
+        Settle();
+        var name = (UILabel)Dev.Find($"{PAGER}.m_slot.m_singleBanner.m_shipName")!;
+        Assert.That(name.obj.active);
+
+        state.SlotData!.Item = new SecureItemPack(CurrencyStorage.Const.GoldId, 5);
+        ((IAPStoreOfferSlotWidget)Dev.Find($"{PAGER}.m_slot")!).SetContent(state);
+        Assert.That(name.obj.active, Is.False);
+    }
+
+    [TestCase(FOR_GOLD)]
+    [TestCase(NEW_SHIP)]
+    [TestCase(SET)]
+    public void WhoComesBackFindsNoOfferThatHasEnded(int slotId)
+    {
+        GeneralData.Current.IAPStore.OfferSlots.ForEach(offer => offer.ConditionExpression = "0");
+        IAPStoreState.Instance.OfferSlots.ForEach(offer => offer.IsUnlocked = false);
+        IAPStoreOfferSlotState state = Unlock(slotId);
+        OfferPage.CreateTask(state.SlotData!).Run();
+        Until(() => !state.IsNew);
+        Settle();
+        WindowStack.Instance!.Push<VipPrivilegesWindow>();
+        Until(() => OpenWindows == nameof(VipPrivilegesWindow));
+
+        state.IsUnlocked = false;
+        WindowStack.Instance!.Pop();
+        Until(() => OpenWindows == nameof(LobbyWindow));
     }
 
     [Test]

@@ -31,8 +31,7 @@ public sealed class IAPStoreOfferBanner : Form
     {
         m_item.obj.SetActive(true);
         m_item.SetContent(item);
-        foreach (Component? part in new Component?[] { m_shipName, m_shipLevel, m_shipRank, m_shipRole })
-            UIHelper.SetActiveIfNotNull(part, false);
+        SetShipActive(false);
         ItemData? data = ItemHelper.GetCurrentItemData(item.Id);
         if (data is HeroTicketData { HeroData: { } sold } ticket)
             ShowShip(sold, ticket.Level, ticket.Rank, item.Count);
@@ -47,12 +46,22 @@ public sealed class IAPStoreOfferBanner : Form
         m_item.SetSubscription(days, daily.Count);
     }
 
-    public void ResetItem() => m_item.obj.SetActive(false);
+    /// <summary>Leaves only the picture.</summary>
+    public void ResetItem()
+    {
+        m_item.obj.SetActive(false);
+        SetShipActive(false);
+    }
+
+    private void SetShipActive(bool isShown)
+    {
+        foreach (Component? part in new Component?[] { m_shipName, m_shipLevel, m_shipRank, m_shipRole })
+            UIHelper.SetActiveIfNotNull(part, isShown);
+    }
 
     private void ShowShip(HeroData ship, int level, int rank, int count)
     {
-        foreach (Component? part in new Component?[] { m_shipName, m_shipLevel, m_shipRank, m_shipRole })
-            UIHelper.SetActiveIfNotNull(part, true);
+        SetShipActive(true);
         m_shipName?.text = ship.Name;
         m_shipLevel?.text = TextStorage.GetText("StoreOffers_ShipLevel", level);
         m_shipRank?.SetRank(rank, ship.RankUpgradeLevel);

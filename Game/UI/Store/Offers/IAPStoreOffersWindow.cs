@@ -78,6 +78,13 @@ public class IAPStoreOffersWindow : Window, IServerDataValidation
 
     protected override void OnFill() => UpdateContent();
 
+    protected override void OnAfterShow()
+    {
+        // The last offer may have ended under another page.
+        if (m_pager.States.Count == 0)
+            Close();
+    }
+
     protected override void OnHide()
     {
         (IsTriggered, IsTriggeredForValentine, IsTriggeredForFirmwareBoost, SlotId, OverrideOfferType) = (false, false, false, -1, false);
@@ -114,6 +121,7 @@ public class IAPStoreOffersWindow : Window, IServerDataValidation
 
     private void UpdateContent()
     {
+        m_slot.obj.SetActive(m_pager.Current is not null);
         if (m_pager.Current is not { SlotData: { } offer } state)
             return;
 

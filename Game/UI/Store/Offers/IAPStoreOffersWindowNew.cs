@@ -63,6 +63,13 @@ public sealed class IAPStoreOffersWindowNew : Window, IServerDataValidation, ISt
     // The words are in the window above, which follows the language itself.
     protected override void OnFill() { }
 
+    protected override void OnAfterShow()
+    {
+        // The last offer may have ended under another page.
+        if (m_pager.States.Count == 0)
+            Close();
+    }
+
     protected override void OnHide()
     {
         (IsTriggered, SlotId) = (false, -1);

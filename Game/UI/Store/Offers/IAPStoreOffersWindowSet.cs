@@ -45,6 +45,13 @@ public sealed class IAPStoreOffersWindowSet : Window, IServerDataValidation, ISt
         UpdateContent();
     }
 
+    protected override void OnAfterShow()
+    {
+        // The last offer may have ended under another page.
+        if (m_states.Count == 0)
+            Close();
+    }
+
     protected override void OnHide()
     {
         IsTriggered = false;
@@ -74,11 +81,11 @@ public sealed class IAPStoreOffersWindowSet : Window, IServerDataValidation, ISt
 
     private void UpdateContent()
     {
+        Array.ForEach(Places, place => place.obj.SetActive(false));
         if (m_states.Count == 0)
             return;
 
         SampleAnimation(Event.Custom1, SampleMethod.FirstFrame);
-        Array.ForEach(Places, place => place.obj.SetActive(false));
         foreach (IAPStoreOfferSlotState state in m_states)
         {
             IAPStoreOfferSlot offer = state.SlotData!;

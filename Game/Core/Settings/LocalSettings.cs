@@ -4,13 +4,16 @@ namespace Game.Core;
 public sealed class LocalSettings
 {
     // The ship graveyard is fought as a challenge, but keeps settings of its own.
-    private const BattleType SHIP_GRAVEYARD = (BattleType)100008;
+    private const int SHIP_GRAVEYARD = 100008;
 
     private static LocalSettings? s_instance;
     private static byte[] s_saved = [];
 
     [Member(9)] private Dictionary<int, List<PlayerMessage>> m_clientIdToPlayerMessages = [];
-    [Member(11)] private Dictionary<BattleType, SettingsForBattleType> m_settingsForBattleType = [];
+
+    // Saved as numbers, since what an enumeration lacks is read as its lowest value: here the graveyard, and a frame rate of 0.
+    [Member(11)] private Dictionary<int, SettingsForBattleType> m_settingsForBattleType = [];
+    [Member(19)] private int m_fps;
 
     static LocalSettings() => App.reset += () => (s_instance, s_saved) = (null, []);
 
@@ -36,7 +39,7 @@ public sealed class LocalSettings
     [Member(1)] public bool AutoRecord { get; set; }
 
     /// <summary>0 until one is chosen.</summary>
-    [Member(19)] public FpsValue Fps { get; set; }
+    public FpsValue Fps { get => (FpsValue)m_fps; set => m_fps = (int)value; }
 
     // Interface
     [Member(10)] public Language CurrentLanguage { get; set; } = Language.NotDefined;
@@ -79,12 +82,11 @@ public sealed class LocalSettings
 
     public SettingsForBattleType GetSettings(BattleType battleType)
     {
-        if (battleType == BattleType.Challenge && Challenge.CurrentMode == Challenge.Mode.ShipGraveyard)
-            battleType = SHIP_GRAVEYARD;
-
+        bool isGraveyard = battleType == BattleType.Challenge && Challenge.CurrentMode == Challenge.Mode.ShipGraveyard;
+        int key = isGraveyard ? SHIP_GRAVEYARD : (int)battleType;
         bool startsByHand = battleType is BattleType.Campaign_Mission or BattleType.GrandArena;
-        return m_settingsForBattleType.GetValueOrDefault(battleType)
-            ?? (m_settingsForBattleType[battleType] = new SettingsForBattleType { AutoBattle = !startsByHand });
+        return m_settingsForBattleType.GetValueOrDefault(key)
+            ?? (m_settingsForBattleType[key] = new SettingsForBattleType { AutoBattle = !startsByHand });
     }
 
     public bool IsNotificationEnabled(NotificationTrigger trigger) => NotificationsEnabled.GetValueOrDefault(trigger, true);

@@ -26,6 +26,15 @@ public sealed class LocalSettingsTests : EngineTest
             Is.EqualTo((false, true)));
     }
 
+    [Test]
+    public void AFirstStartThatEndsEarlyLeavesTheFrameRateToTheNext()
+    {
+        LocalSettings.Instance.Save();
+        App.StartHeadless(typeof(GameStart).Assembly, keepProfile: true);
+        FrameRateSettings.Init();
+        Assert.That(LocalSettings.Instance.Fps, Is.EqualTo(FpsValue.Sixty));
+    }
+
     [TestCase(BattleType.Campaign_Mission, ExpectedResult = false)]
     [TestCase(BattleType.GrandArena, ExpectedResult = false)]
     [TestCase(BattleType.Challenge, ExpectedResult = true)]

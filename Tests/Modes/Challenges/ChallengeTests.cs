@@ -44,6 +44,23 @@ public sealed class ChallengeTests : ModeTest
         Assert.That(Progress.Retries, Is.EqualTo(3));
     }
 
+    [Test]
+    public void TheGraveyardKeepsBattleOptionsOfItsOwnOverManyStarts()
+    {
+        School.Mode = ChallengeData.EMode.ShipGraveyard;
+        Challenges.SetChallengeParameters(School, Difficulty1);
+        LocalSettings options = LocalSettings.Instance;
+        options.GetSettings(BattleType.Challenge).AutoBattle = false;
+        for (int start = 0; start < 2; start++)
+        {
+            options = Rududa.Deserialize<LocalSettings>(Rududa.Serialize(options))!;
+            Assert.That(options.GetSettings(BattleType.Challenge).AutoBattle, Is.False);
+        }
+
+        Challenges.CancelChallenge();
+        Assert.That(options.GetSettings(BattleType.Challenge).AutoBattle, Is.True);
+    }
+
     [TestCase("Another challenge is already started")]
     [TestCase("Challenge is null")]
     [TestCase("Mission must be unlocked before it can be started")]

@@ -19,6 +19,16 @@ public sealed class ShellWindowTests : UITest
         Assert.That((clicks, OpenWindows), Is.EqualTo((2, "")));
     }
 
+    [Test]
+    public void ALongMessageLeavesItsButtonOnTheScreen()
+    {
+        string told = string.Concat(Enumerable.Repeat("All hands to the harbour, and bring a lamp. ", 40));
+        UI.ShowWindow<MessageWindow>(window => window.Text = told);
+        Settle();
+        Bounds button = Widget.BoundsOf(UI.GetWindow<MessageWindow>().All<UIButton2>().Single().transform, null, inactive: false);
+        Assert.That(button.min.y, Is.GreaterThan(-540));
+    }
+
     [TestCase("click DialogWindow.m_buttonAccept", false, "yes")]
     [TestCase("key Escape", false, "no")]
     [TestCase("beside", true, "no")]

@@ -9,11 +9,8 @@ public sealed class ArenaLook : BattleLook
 
     public override void OpenPage(Challenge.Mode kind)
     {
-        if (PlayerData.Current.DebugTimeShift < 1)
+        if (!LobbyWindow.RefuseDebugTime("Arena_DebugTime"))
             WindowStack.Create().Push<SelectArenaWindow>();
-        else
-            ModalWindowManager.Instance.AddModalTask<MessageWindow>(
-                window => window.Text = "You can't play in the Arena with the debug time.\nRestart the game first!");
     }
 
     public override ResultWindow AfterVictory(BattleResult result) => ResultWindow.Of<ArenaDebriefingWindow>();

@@ -12,6 +12,9 @@ public sealed class CrusadeLook : BattleLook
 
     public override void OpenPage(Challenge.Mode kind)
     {
+        // The page of an event's run would come back as that of the regular one. The player chooses again instead.
+        if (CrusadeService.Instance?.CurrentMode == CrusadeService.Mode.Event)
+            WindowStack.SaveWindowStack(GameState.CrusadeMap, tasks: null, withIgnore: false);
         CrusadeService.Instance?.CurrentMode = CrusadeService.Mode.Normal;
         GameStateTransitionTask.Start(GameState.CrusadeMap);
     }

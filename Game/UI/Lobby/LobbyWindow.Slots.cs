@@ -191,14 +191,8 @@ public sealed partial class LobbyWindow
             () => Push<GrandArenaWindow>(window => window.CurrentContext = context));
     }
 
-    private static void OpenCrusade() => Report("crusade", GatelineReportingDailyEventTypes.CrusadeUI, () =>
-    {
-        // The page of an event's run would come back as that of the regular one. The player chooses again instead.
-        if (CrusadeService.Instance?.CurrentMode == CrusadeService.Mode.Event)
-            WindowStack.SaveWindowStack(GameState.CrusadeMap, tasks: null, withIgnore: false);
-        CrusadeService.Instance?.CurrentMode = CrusadeService.Mode.Normal;
-        GameStateTransitionTask.Start(GameState.CrusadeMap);
-    });
+    private static void OpenCrusade() => Report("crusade", GatelineReportingDailyEventTypes.CrusadeUI,
+        () => BattleCore.GetMode(BattleType.Crusade).Look.OpenPage(Challenge.Mode.Null));
 
     /// <summary>A season's battles can't be fought at another time than the other players'.</summary>
     internal static bool RefuseDebugTime(string messageKey)

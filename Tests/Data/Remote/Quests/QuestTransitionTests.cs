@@ -43,6 +43,23 @@ public sealed class QuestTransitionTests : UITest
     }
 
     [Test]
+    public void ABattlesWayIsAsCarefulAsTheLobbys()
+    {
+        PlayerStart.Begin();
+        MissionCommands.Reach(MissionData.Get(8496)!, MissionDifficulty.Normal);
+        SampleModes.Crusade(CrusadeService.Mode.Event);
+        Enter(GameState.CrusadeMap);
+        WindowStack.Instance!.Push<CrusadeWindow>();
+        Settle();
+        Assert.That(Follow(new BeginBattleOfTypeCondition { BattleType = BattleType.Crusade }), Is.EqualTo("CrusadeMap SelectCrusadeWindow"),
+            "the page of an event's run doesn't come back as the regular one's");
+
+        PlayerData.Current.DebugTimeShift = 1;
+        Assert.That(Follow(new BeginBattleOfTypeCondition { BattleType = BattleType.Arena }), Is.EqualTo("Lobby LobbyWindow"));
+        Assert.That(UI.GetWindow<MessageWindow>().MessageKey, Is.EqualTo("Arena_DebugTime"), "in the player's language");
+    }
+
+    [Test]
     public void TheDailyListLeadsByTheConditionsOwnWay()
     {
         PlayerStart.Begin();

@@ -58,8 +58,9 @@ public sealed class PlayerProfileStats
     public string CurrentArenaLeagueName =>
         ArenaConfig.Current.Leagues.Find(league => league.Id == ArenaLeagueId)?.Name.GetStringForCurrentLanguage() ?? "";
 
+    /// <summary>The place counts from 1 and the leagues from 0, so the last place of a league still bears its name.</summary>
     public string CurrentGrandArenaLeagueName =>
-        WithoutPlaces(GeneralData.Current.GrandArenaConfig.GetData(CurrentGrandArenaPlace).Name.GetStringForCurrentLanguage());
+        WithoutPlaces(GeneralData.Current.GrandArenaConfig.GetData(CurrentGrandArenaPlace - 1).Name.GetStringForCurrentLanguage());
 
     public static float GetFleetPower(PlayerData playerData) =>
         playerData.PlayerFleetPower > float.Epsilon ? playerData.PlayerFleetPower : playerData.HeroCollection.GetSummaryPower();

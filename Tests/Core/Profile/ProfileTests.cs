@@ -140,4 +140,14 @@ public sealed class ProfileTests : PlayerTest
     [TestCase("旗(甲)（1-10）", ExpectedResult = "旗(甲)")]
     [TestCase("Banner", ExpectedResult = "Banner")]
     public string LeagueNamesLoseTheirPlaces(string name) => PlayerProfileStats.WithoutPlaces(name);
+
+    [TestCase(1, ExpectedResult = "Lamp")]
+    [TestCase(10, ExpectedResult = "Lamp", TestName = "the last place of a league is still in it")]
+    [TestCase(11, ExpectedResult = "Wick")]
+    public string AGrandArenaPlaceNamesItsLeague(int place)
+    {
+        GeneralData.Current.GrandArenaConfig.Leagues =
+            [new() { Rank = 10, Name = new LocalizedString("Lamp") }, new() { Rank = 30, Name = new LocalizedString("Wick") }];
+        return new PlayerProfileStats { CurrentGrandArenaPlace = place }.CurrentGrandArenaLeagueName;
+    }
 }

@@ -62,6 +62,8 @@ public sealed class PlantedBreachTests
         Change("data/ability_data/tavrik.table", "DamagePerTarget", "LifeDrainHpPercent");
         Expect("data/hero_data/tavrik.table", "| 17470", "must carry DamagePerTarget");
         Add(MOBS, "- {$like: 5998, id: 5999}", "no test ability for Rage");
+        Change("data/destroyer_data.table", "{global_wave} < 3 ? 1 + {global_wave} : 3", "1 + {global_wave}");
+        Expect("data/destroyer_data.table", "constants:", "level 40 pays less");
 
         Add("ships/models/adrift.xml", """
             <object is="ShipView"><object is="ShipBehaviour" field="m_behaviour"><object is="ShipRoot" field="m_root">

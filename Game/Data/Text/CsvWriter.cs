@@ -52,6 +52,8 @@ public sealed class CsvWriter : IDisposable
     /// <summary>Writes each value; a collection writes its elements.</summary>
     public void Write(bool addDelimeter, params object?[] values)
     {
+        // Asked also for values that write nothing, so that a late one never passes for written.
+        _ = Sink;
         foreach (object? value in values)
         {
             if (value is IEnumerable collection and not string)

@@ -81,7 +81,7 @@ public sealed partial class TextStorage : Asset
         {
             return string.Format(CultureInfo.CurrentCulture, text, args);
         }
-        catch (FormatException)
+        catch (Exception)
         {
             return $"[{key}]";
         }

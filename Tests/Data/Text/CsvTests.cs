@@ -34,6 +34,7 @@ public sealed class CsvTests
         writer.Close();
         Assert.That(text.ToString(), Is.EqualTo("\"say \"\"hi\"\"\";\"1.5\";\r\nplain\t\"a\\nb\"\t\r\n"));
         Assert.That(() => writer.Write("late"), Throws.Exception.Message.EqualTo("File closed"));
+        Assert.That(() => writer.Write((object?)null), Throws.Exception.Message.EqualTo("File closed"));
         Assert.That(() => writer.WriteLine("late"), Throws.Exception.Message.EqualTo("Write CSV line failed"));
     }
 

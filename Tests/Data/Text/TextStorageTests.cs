@@ -65,6 +65,10 @@ public sealed class TextStorageTests : EngineTest
     public string FindsACommonText(string? key) => TextStorage.GetText(key, 5);
 
     [Test]
+    public void AnArgumentThatCannotBeWrittenShowsTheKey() =>
+        Assert.That(TextStorage.GetText("Level", new Unwritable()), Is.EqualTo("[Level]"));
+
+    [Test]
     public void ASwitchUpdatesLinksBeforeItIsAnnouncedAndOutlivesARefresh()
     {
         m_source.Files["de/mobs.txt"] = "mob_1_name_0\tHaken";
@@ -164,6 +168,11 @@ public sealed class TextStorageTests : EngineTest
         TextStorage.AvailableLoadFromAsset = false;
         TextStorage.Language = Language.English;
         TextStorage.RefreshData();
+    }
+
+    private sealed class Unwritable
+    {
+        public override string ToString() => throw new InvalidOperationException();
     }
 
     private sealed class Source : ITextStorageLoader

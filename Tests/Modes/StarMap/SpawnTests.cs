@@ -51,6 +51,15 @@ public sealed class SpawnTests : ModeTest
     }
 
     [Test]
+    public void APirateOfAMapThatWasNeverOpenIsPromisedOnlyWhileASlotIsFree()
+    {
+        Slots.GetCategoryStates(nameof(PirateData)).ForEach(slot => slot.MoveToCooldown(TimeManager.CurrentTimeGMT0 + 60));
+        Assert.That(Spawns.HasSpawned(ROVER), Is.False);
+        PassTime(60);
+        Assert.That(Spawns.HasSpawned(ROVER), Is.True);
+    }
+
+    [Test]
     public void WhatCanNoLongerAppearGivesItsSlotBack()
     {
         Slots.TryToRegisterCategoryConfig(CROWDED, ENTRY);

@@ -74,7 +74,7 @@ public sealed class SpaceEntitySpawnState : ISpaceObjectCounterInfoSource
 
     public bool HasSpawned(int entityId) =>
         RequiredTutorialHasCompleted && GetConfigForInstance(entityId) is { } config && CanAppear(entityId)
-        && GetSpawnStateForConfig(config.Id, restricted: null);
+        && HasRoomFor(config) && GetSpawnStateForConfig(config.Id, restricted: null);
 
     public int GetSecondsLeftTillNextSpawn(int entityId)
     {
@@ -86,4 +86,12 @@ public sealed class SpaceEntitySpawnState : ISpaceObjectCounterInfoSource
             : NextSpawnResetTimestamp.GetValueOrDefault(config.Id);
         return Math.Max(next - TimeManager.CurrentTimeGMT0, 0);
     }
+
+    /// <summary>
+    /// The slots learn of a pirate when its map first opens. Until then it would be promised also while all slots are taken or rest, and the
+    /// player would fly to an empty map.
+    /// </summary>
+    private bool HasRoomFor(SpaceEntityConfig config) => SpawnCountRestrictionStorage.TryGetCategoryFromConfig(config.Id, out _)
+        || SpaceEntityData.Get(config.EntityId)?.SpecificData is not PirateData { AffectOnMaxSpawnedCount: true }
+        || SpawnCountRestrictionStorage.CanSpawnElementFromCategory(nameof(PirateData));
 }

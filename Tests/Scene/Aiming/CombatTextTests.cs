@@ -114,6 +114,13 @@ public sealed class CombatTextTests : RangeTest
         Enemy().Dispose();
         Frames(2);
         Assert.That(InScene<CombatText>(), Is.Empty);
+
+        // One number flies and one still waits.
+        Damage(Enemy(LEFT), 100);
+        Damage(Enemy(LEFT), 200);
+        Enemy(LEFT).Dispose();
+        Seconds(3);
+        Assert.That(InScene<CombatText>(), Is.Empty);
     }
 
     /// <summary>A line is higher than its letters, so edges may touch.</summary>

@@ -61,7 +61,7 @@ public sealed class ShipCombatText(Ship owner) : IDisposable
     public void OnRecoverCharge(float value01, UnitActionCause cause)
     {
         if (cause != UnitActionCause.RoundEnd)
-            Push(Config.Recharge, TextStorage.GetText("CombatText_Charge", Mathf.FloorToInt(value01 * 100)));
+            Push(Config.Recharge, TextStorage.GetText("CombatText_Charge", Figures.Percent(value01)));
     }
 
     public void OnConditionAdded(ConditionType type, UnitActionCause cause) => PushConditionText(type);
@@ -114,7 +114,8 @@ public sealed class ShipCombatText(Ship owner) : IDisposable
 
     private void Push(Kind kind, UnitActionCause cause, long value)
     {
-        if (value < 1)
+        // Sums may still wait when the ship is gone.
+        if (value < 1 || m_owner is not { } ship || Spawner is not { } spawner)
             return;
 
         var config = kind switch
@@ -129,9 +130,8 @@ public sealed class ShipCombatText(Ship owner) : IDisposable
             Kind.CritDamage => static value => TextStorage.GetText("CombatText_Crit", value),
             _ => static value => $"-{value}",
         };
-        var ship = m_owner!;
         float share = value / MathF.Max(1, ship.MaxHealth + ship.MaxShield);
-        Spawner?.Push(config, new CombatNumber(value, share, write), Config.GetVector(ship.Side));
+        spawner.Push(config, new CombatNumber(value, share, write), Config.GetVector(ship.Side));
     }
 
     private void Push(CombatTextConfig config, string text) => Spawner?.Push(config, text, Config.GetVector(m_owner!.Side));

@@ -49,7 +49,8 @@ public sealed class OcclusionBaker(IEnumerable<Mesh> colliders, float rayLength 
     {
         mesh.colors = Array.ConvertAll(mesh.uvs, uv =>
         {
-            float x = uv.x * texture.width - 0.5f, y = uv.y * texture.height - 0.5f;
+            // Coordinates rise from the bottom, and a picture's rows begin at the top.
+            float x = uv.x * texture.width - 0.5f, y = (1 - uv.y) * texture.height - 0.5f;
             int left = (int)MathF.Floor(x), row = (int)MathF.Floor(y);
             Color Blend(int line) => Color.Lerp(At(left, line), At(left + 1, line), x - left);
             var color = Color.Lerp(Blend(row), Blend(row + 1), y - row);

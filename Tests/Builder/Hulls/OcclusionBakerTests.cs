@@ -43,9 +43,10 @@ public sealed class OcclusionBakerTests : EngineTest
     [Test]
     public void ATextureIsBlendedIntoTheColours()
     {
-        var mesh = new Mesh { vertices = new Vector3[3], uvs = [new(0.25f, 0.5f), new(0.5f, 0.5f), new(1, 0)] };
-        OcclusionBaker.TextureToVertexColor(mesh, new Picture32(2, 1, [255, 0, 0, 255, 0, 0, 255, 0]));
-        Assert.That(mesh.colors, Is.EqualTo(new Color32[] { new(255, 0, 0, 255), new(127, 0, 127, 127), new(0, 0, 255, 0) }));
+        var mesh = new Mesh { vertices = new Vector3[4], uvs = [new(0.25f, 0.75f), new(0.5f, 0.75f), new(1, 1), new(0, 0)] };
+        OcclusionBaker.TextureToVertexColor(mesh, new Picture32(2, 2, [255, 0, 0, 255, 0, 0, 255, 0, .. new byte[8]]));
+        Assert.That(mesh.colors,
+            Is.EqualTo(new Color32[] { new(255, 0, 0, 255), new(127, 0, 127, 127), new(0, 0, 255, 0), new(0, 0, 0, 0) }));
     }
 
     private static Mesh Square(float half, float height)

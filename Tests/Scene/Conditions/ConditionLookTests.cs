@@ -97,6 +97,20 @@ public sealed class ConditionLookTests : RangeTest
     }
 
     [Test]
+    public void ALightThatIsTiedToAPerkOnceFollowsItsShipsWounds()
+    {
+        Open();
+        Give(ConditionType.TemplarPerk, Own());
+        var light = CurveTests.Make<FxScaleByCondition>(new { m_trScale = new { Enabled = true, Value = 3 } });
+        light.Action(Own());
+        Assert.That(light.transform.localScale.x, Is.EqualTo(1));
+
+        Own().SetHealth01(0.5f);
+        Frames();
+        Assert.That(light.transform.localScale.x, Is.EqualTo(3 - 2 * Own().GetIntegrity()).Within(1e-3).And.GreaterThan(1.1));
+    }
+
+    [Test]
     public void AFleetShieldRingsItsSide()
     {
         Open();

@@ -57,6 +57,18 @@ public sealed class EffectPartTests : EngineTest
     }
 
     [Test]
+    public void TheBubbleOfAHiddenShipIsSizedToo()
+    {
+        var (ship, sparks) = (new SceneObject("ship"), new SceneObject("sparks").Add<ParticleSystem>());
+        ship.SetActive(false);
+        var bubble = Records.Fill(ship.Add<FxInvulnerability>(), new { m_particles = new[] { sparks } });
+        bubble.SetSize(2);
+        ship.SetActive(true);
+        bubble.SetSize(3);
+        Assert.That((ship.transform.localScale.x, sparks.startSize), Is.EqualTo((3f, 3f)));
+    }
+
+    [Test]
     public void ATextureRunsOnItsOwnRendererOnlyAndKeepsItsScale()
     {
         var shared = new Material(Shader.Find("Engine/Effect")!);

@@ -20,12 +20,17 @@ public sealed class FxScaleByCondition : Component
             (m_trScale.StartValue, m_psRate.StartValue) = (target.localScale.x, m_particles?.rate ?? 0);
         }
 
-        if (owner.IsDead || !owner.Conditions.Has(ConditionType.TemplarPerk))
+        OnFrame();
+    }
+
+    protected override void OnFrame()
+    {
+        if (Owner is not { IsDead: false } owner || !owner.Conditions.Has(ConditionType.TemplarPerk))
             return;
 
-        float whole = (owner.Health + owner.Shield) / (float)(owner.MaxHealth + owner.MaxShield);
+        float whole = owner.GetIntegrity();
         if (m_trScale.Enabled)
-            target.localScale = Vector3.one * m_trScale.At(whole);
+            (m_target ? m_target : transform).localScale = Vector3.one * m_trScale.At(whole);
         if (m_psRate.Enabled)
             m_particles?.rate = m_psRate.At(whole);
     }

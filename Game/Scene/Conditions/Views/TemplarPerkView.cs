@@ -7,8 +7,6 @@ public sealed class TemplarPerkView(TemplarPerk logic) : EffectConditionView<FxS
 
     private bool IsVariant => logic.Caster.HasTag(UnitTags.Type.TemplarAe);
 
-    public override void OnFrameUpdate() => Effect?.Action(logic.Caster);
-
     public override void OnUse(Unit caster, Unit target) =>
         m_used ??= Fx.SpawnUnder(IsVariant ? Settings.TemplarAePerkPrefab : Settings.TemplarPerkPrefab, logic.Caster.LiveBody?.Model);
 

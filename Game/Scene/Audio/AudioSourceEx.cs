@@ -108,9 +108,7 @@ public sealed class AudioSourceEx : Component
         }
 
         var source = Source!;
-        if (m_minPitch < m_maxPitch)
-            source.pitch = Rng.Range(m_minPitch, m_maxPitch);
-
+        source.pitch = m_minPitch < m_maxPitch ? Rng.Range(m_minPitch, m_maxPitch) : 1;
         (source.clip, source.volume, source.mute) = (clip, m_ownVolume * Volume, false);
         source.sample = (int)(m_startTime * clip!.rate);
         source.Play();

@@ -168,6 +168,20 @@ public sealed class WindowTests : UITest
         Assert.That(The<Widget>("child").offset, Is.EqualTo(Vector2.zero), "a pose leaves its members to the code");
     }
 
+    [Test]
+    public void NoWindowWaitsForALoop()
+    {
+        var window = Make<NotingWindow>(
+            "<box><anim name='window.custom1' time='9' loop='true' x='0 1'/></box>", "m_animationType='Animator'");
+        window.Show();
+        window.PlayAnimation(Form.Event.Custom1);
+        Settle();
+        Assert.That(window.IsActive());
+        window.Hide();
+        Settle();
+        Assert.That(window.IsIdle());
+    }
+
     [TestCase("_event='Show' _stopOnEvent='window.hide'", "True True False")]
     [TestCase("_event='Hide'", "False False True")]
     [TestCase("_event='Custom' _customEvent='window.custom2'", "False True True")]

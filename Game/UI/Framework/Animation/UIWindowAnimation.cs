@@ -30,7 +30,7 @@ public sealed class UIWindowAnimation : Component
 
     [Serialize] private List<AnimEvent> _customEventClips = [];
 
-    /// <summary>For content that keeps moving. A window stays locked until all other animations of its tree have ended.</summary>
+    /// <summary>For decoration. A window stays locked until all other animations of its tree have ended.</summary>
     [Serialize] private bool _ignoreIsPlaying;
     [Serialize] private bool _unscaledTime = true;
 
@@ -66,8 +66,9 @@ public sealed class UIWindowAnimation : Component
 
     public void onSkip() => sampleEvent(Form.Event.Show, 1);
 
+    /// <summary>Whether it will come to an end that can be waited for: a loop has none.</summary>
     public bool isPlaying() =>
-        !_ignoreIsPlaying && live && Animator is { enabled: true, speed: > 0, state: { time01: < 1 } state }
+        !_ignoreIsPlaying && live && Animator is { enabled: true, speed: > 0, state: { time01: < 1, loop: false } state }
             && state.name == m_lastPlayed?._stateName;
 
     public void stopAnimation(Form.Event evt)

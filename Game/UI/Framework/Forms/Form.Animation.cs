@@ -63,7 +63,7 @@ public partial class Form
     public void StopAnimation(bool recursive) => ForEachAnimation(animation => animation.stopAnimation(), recursive);
 
     /// <summary>
-    /// Of this form or any below it. Particles don't count, nor what is never still and says so by <c>_ignoreIsPlaying</c>.
+    /// Of this form or any below it. Particles and loops don't count, nor decoration that says so by <c>_ignoreIsPlaying</c>.
     /// </summary>
     public bool IsAnimationPlaying() =>
         m_cachedAnimations.Exists(static animation => animation && animation.isPlaying())

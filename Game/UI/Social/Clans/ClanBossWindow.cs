@@ -127,14 +127,14 @@ public sealed class ClanBossWindow : Window
 
         bool isRising = info.BuffLevel < Rules.MaxBossBuffLevel;
         float bonus = Rules.BossBuffBonus.Evaluate(info.BuffLevel);
-        m_buffCurrentBonus.text = $"+{bonus}%";
+        m_buffCurrentBonus.text = $"+{bonus:0.##}%";
         m_buyBuffButton.obj.SetActive(isRising);
         m_buffNextBonus.obj.SetActive(isRising);
         if (!isRising)
             return;
 
         m_buffPrice.SetContent(State.GetBuffPrice(clan.ClanId));
-        m_buffNextBonus.text = $"+{Rules.BossBuffBonus.Evaluate(info.BuffLevel + 1) - bonus}%";
+        m_buffNextBonus.text = $"+{Rules.BossBuffBonus.Evaluate(info.BuffLevel + 1) - bonus:0.##}%";
 
         // A bought level counts once the server has taken it.
         m_buyBuffButton.isEnabled = !InboxManager.HasEvent(typeof(ClanBossBuffMessage))

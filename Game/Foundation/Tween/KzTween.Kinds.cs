@@ -4,9 +4,17 @@ namespace Game.Foundation;
 public sealed partial class KzTween
 {
     private const float TINY_SQUARED_DISTANCE = 1e-10f;
+    private const float HALF_TURN = 180;
+    private const float ANGLE_ROUNDING = 1e-3f;
 
     private static Quaternion Turn(Vector3 from, Vector3 to, float eased) =>
-        Quaternion.Euler(Mathfx.Clerp(from.x, to.x, eased), Mathfx.Clerp(from.y, to.y, eased), Mathfx.Clerp(from.z, to.z, eased));
+        Quaternion.Euler(Turn(from.x, to.x, eased), Turn(from.y, to.y, eased), Turn(from.z, to.z, eased));
+
+    // An angle read from a rotation is off by a hair, which must not decide on which side half a turn goes round.
+    private static float Turn(float from, float to, float eased) =>
+        MathF.Abs(MathF.Abs(to - from) - HALF_TURN) < ANGLE_ROUNDING
+            ? Mathf.LerpUnclamped(from, to, eased)
+            : Mathfx.Clerp(from, to, eased);
 
     private sealed class MoveToTween(Transform target) : Base(target, default)
     {

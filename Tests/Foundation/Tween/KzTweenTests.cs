@@ -113,6 +113,16 @@ public sealed class KzTweenTests : EngineTest
         AssertNear(m_target.forward, Vector3.left);
     }
 
+    [TestCase(0, 180)]
+    [TestCase(180, 0)]
+    public void HalfATurnComesBackTheWayItWent(float from, float to)
+    {
+        m_target.eulerAngles = new Vector3(0, from, 0);
+        KzTween.RotateTo(m_target, new Vector3(0, to, 0), 1);
+        Pass(STEP + 0.5f);
+        Assert.That(m_target.eulerAngles.y, Is.EqualTo(90).Within(0.01));
+    }
+
     [Test]
     public void ColoursOvershootWithTheirCurveButScaleDoesNot()
     {

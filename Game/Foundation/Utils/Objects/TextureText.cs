@@ -8,7 +8,7 @@ public static class TextureText
     public static string? ConvertToString(Texture? texture) => texture ? Convert.ToBase64String(texture.Encode(ImageKind.Png, 100)) : null;
 }
 
-/// <summary>Makes a sprite of a whole texture, at 100 pixels per world unit.</summary>
+/// <summary>Makes a sprite of a whole texture. How large it is shown is up to the widget that shows it.</summary>
 public static class SpriteCreator
 {
     public static SpriteAsset? ToSprite(this Texture? texture) => texture ? new SpriteAsset(texture) : null;

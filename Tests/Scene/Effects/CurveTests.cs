@@ -14,6 +14,13 @@ public sealed class CurveTests : EngineTest
         AssertNear(Make<CatmullRomSpline>(new { m_mode = mode, m_points = s_bend }).GetPoint(time), new Vector3(x, 0, z));
 
     [Test]
+    public void APathOfAnUnknownModeIsRefused()
+    {
+        var spline = Make<CatmullRomSpline>(new { m_mode = (CatmullRomSpline.Mode)2, m_points = s_bend });
+        Assert.That(() => spline.GetPoint(0.5f), Throws.TypeOf<NotImplementedException>().With.Message.EqualTo("Case for 2 not implemented"));
+    }
+
+    [Test]
     public void ARandomPathStraysLessInItsSecondHalf()
     {
         var path = CatmullRomSpline.GetRandomPath(Vector3.zero, new Vector3(0, 0, 9), 4, new Vector2(3, 6), new Vector2(3, 6));

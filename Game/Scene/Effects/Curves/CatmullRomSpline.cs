@@ -78,7 +78,12 @@ public sealed class CatmullRomSpline : Component
     public Vector3 GetPoint(float time)
     {
         var (s, u) = Locate(time);
-        return m_mode == Mode.Sharp ? Vector3.Lerp(At(s), At(s + 1), u) : GetPoint(At(s - 1), At(s), At(s + 1), At(s + 2), u);
+        return m_mode switch
+        {
+            Mode.Smooth => GetPoint(At(s - 1), At(s), At(s + 1), At(s + 2), u),
+            Mode.Sharp => Vector3.Lerp(At(s), At(s + 1), u),
+            _ => throw BattleErrors.UnknownCase(m_mode),
+        };
     }
 
     /// <summary>The tangent, in units per segment.</summary>

@@ -72,15 +72,20 @@ public sealed class FollowWay : Component, ISpaceAdventurePauseSupport, ISpaceAd
     private void Arrive()
     {
         m_isMoving = false;
-        if (m_mode == Mode.Loop || m_points.Count == 1)
+        switch (m_mode)
         {
-            m_currentPoint = (m_currentPoint + 1) % m_points.Count;
-            return;
+            case Mode.Loop:
+            case Mode.PingPong when m_points.Count == 1:
+                m_currentPoint = (m_currentPoint + 1) % m_points.Count;
+                break;
+            case Mode.PingPong:
+                if (m_currentPoint + m_step < 0 || m_currentPoint + m_step >= m_points.Count)
+                    m_step = -m_step;
+                m_currentPoint += m_step;
+                break;
+            default:
+                throw BattleErrors.UnknownCase(m_mode);
         }
-
-        if (m_currentPoint + m_step < 0 || m_currentPoint + m_step >= m_points.Count)
-            m_step = -m_step;
-        m_currentPoint += m_step;
     }
 
     /// <summary>A waypoint, the seconds of the move to it, and the pause before that move.</summary>

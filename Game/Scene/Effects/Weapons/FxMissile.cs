@@ -28,7 +28,7 @@ public class FxMissile : FxWeapon, IFxMissile, IFxCursorAbility, IFxFlight
     public float ExplosionRadius => m_explosionRadius ?? m_explosionPrefab.Alive()?.Radius ?? 1;
 
     /// <summary>Missile defence cannot shoot it down.</summary>
-    public bool IgnoresDefence => m_ignorePRO;
+    public bool IngorePRO => m_ignorePRO;
 
     public CatmullRomSpline? Spline => m_spline ? m_spline : m_spline = Get<CatmullRomSpline>();
     public bool HasExploded { get; private set; }

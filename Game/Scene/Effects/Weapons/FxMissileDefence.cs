@@ -33,7 +33,7 @@ public sealed class FxMissileDefence : ColliderOwner
 
     protected override void OnTriggerEnter(TriggerEventData data)
     {
-        if (data.GetFirst<FxMissile>() is { IgnoresDefence: false } missile && missile.Instigator?.Side != m_owner?.Side)
+        if (data.GetFirst<FxMissile>() is { IngorePRO: false } missile && missile.Instigator?.Side != m_owner?.Side)
             m_missilesInRange.Add(missile);
     }
 

@@ -83,6 +83,21 @@ public sealed class EventValueTests : PlayerTest
         Assert.That((Me.DailyRatingStorage.GetCurrentScore(EVENT, LeaderboardType.GenericRoulette1Spins), Global), Is.EqualTo((100, 100)));
     }
 
+    // The event begins on a Monday at noon.
+    [TestCase(1, 1, ExpectedResult = 5)]
+    [TestCase(3, 2, ExpectedResult = 55)]
+    [TestCase(3, 3, ExpectedResult = 5)]
+    public int ABoardsTotalLastsUntilTheBoardIsPaid(int period, int daysLater)
+    {
+        m_event.DurationMin = 9999;
+        m_event.DailyRatingList[0].daysToTrigger = period;
+        Me.DailyRatingStorage.List = new DailyRatingList();
+        Give(GOLD, 50);
+        PassTime(daysLater * 86400);
+        Give(GOLD, 5);
+        return Daily;
+    }
+
     [Test]
     public void TheLatestSevenTotalsAreKept()
     {

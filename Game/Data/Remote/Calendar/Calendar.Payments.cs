@@ -32,7 +32,7 @@ public sealed partial class Calendar
         Occurrence whole = entry.Get(number);
         if (source.DailyRatingsForEventList.Find(daily => daily.lbType == board) is { } daily)
         {
-            int step = Math.Max(daily.daysToTrigger, 1) * DAY, start = whole.Start + Math.Max(time - whole.Start, 0) / step * step;
+            int step = daily.PeriodDays * DAY, start = whole.Start + Math.Max(time - whole.Start, 0) / step * step;
             return start < whole.End ? new BoardCourse(start, start + step, entry.TopScores) : null;
         }
 
@@ -46,7 +46,7 @@ public sealed partial class Calendar
         (int id, List<int> scores) = (entry.GetId(occurrence), entry.TopScores);
         foreach (DailyRatingsForEvent daily in source.DailyRatingsForEventList)
         {
-            int step = Math.Max(daily.daysToTrigger, 1) * DAY;
+            int step = daily.PeriodDays * DAY;
             for (int midnight = occurrence.Start + step; midnight <= occurrence.End; midnight += step)
                 yield return new BoardPayment(midnight, id, daily.lbType, daily.lbId, IsDaily: true, IsClan: false) { TopScores = scores };
         }

@@ -46,6 +46,9 @@ public sealed class DailyRatingsForEvent : RatingValueTrackerSettings
 
     public TimeSpan TimeToAdd => new(daysToTrigger, 0, minutesToTrigger, 0);
 
+    /// <summary>The days from one payment to the next. All are made at midnight, UTC.</summary>
+    public int PeriodDays => Math.Max(daysToTrigger, 1);
+
     /// <summary>Whether the parameters say what the player's tracker has to count for this board.</summary>
     public bool IsTracker { get; private set; }
 

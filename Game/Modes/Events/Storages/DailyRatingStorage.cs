@@ -82,9 +82,21 @@ public sealed class DailyRatingStorage : EventValueStorage
 
         if (rating.NextRatingResetTimestamp != 0)
             Reset(rating, eventId, lbType);
-        rating.NextRatingResetTimestamp = TimeManager.NextDayStartGMT0InSeconds;
+        rating.NextRatingResetTimestamp = GetNextPayment(eventId, lbType);
         DataSync.SaveSoon();
         return rating;
+    }
+
+    /// <summary>The midnight at which the board is paid and begins anew; the next one for a board that no event has.</summary>
+    private static long GetNextPayment(int eventId, LeaderboardType lbType)
+    {
+        const int DAY = DailyTimeLimit.SECONDS_IN_DAY;
+        GameplayEvent? e = GameplayEvents.GetEvent(eventId);
+        if (e?.DailyRatingsForEventList.Find(rating => rating.lbType == lbType) is not { PeriodDays: var days })
+            return TimeManager.NextDayStartGMT0InSeconds;
+
+        long start = e.StartUnixTime / DAY * DAY, period = days * (long)DAY;
+        return start + ((TimeManager.CurrentTimeGMT0 - start) / period + 1) * period;
     }
 }
 

@@ -211,7 +211,8 @@ public sealed partial class GameplayEvents
         if (!SaveRequired)
             return;
 
+        // Not here: a save that failed would end the watch over the schedule.
         SaveRequired = false;
-        DataSync.LocalSaveAll();
+        DataSync.SaveSoon();
     }
 }

@@ -68,6 +68,21 @@ public sealed class GameplayEventsTests : PlayerTest
     }
 
     [Test]
+    public void AFailedSaveHoldsUpNoLaterEvent()
+    {
+        GameplayEventsObserverTask.Start();
+        DataSync.Base<PlayerData>.BeforeLocalSave = () => throw new InvalidOperationException("a broken record");
+        Run(EventActivity.Arena);
+        Seconds(3);
+        GameplayEvent later = Run(EventActivity.Boss);
+        Seconds(3);
+        DataSync.Base<PlayerData>.BeforeLocalSave = null;
+
+        Assert.That(GameplayEvents.IsCurrentEvent(later.ServerId));
+        Assert.That(TakeLogged(LogKind.Exception), Has.Some.Contains("a broken record"));
+    }
+
+    [Test]
     public void ANewConfigurationKeepsRunningEventsAndTheirBadgesAndEndsThoseItLacks()
     {
         GameplayEvent kept = Run(EventActivity.SpinOfFortune), gone = Run(EventActivity.Boss);

@@ -59,13 +59,13 @@ public sealed class TrophiesTests : ModeTest
     }
 
     [Test]
-    public void TheNextVictoryGrantsWhatStillWaitsAndUnknownItemsCostOnlyThemselves()
+    public void TheNextVictoryGrantsWhatStillWaitsAndBrokenEntriesCostOnlyThemselves()
     {
-        First.GetDescription(NORMAL).Reward.TrophyItems.Items.Insert(0, TestItems.Drop(77));
+        First.GetDescription(NORMAL).Reward.TrophyItems.Items.InsertRange(0, [null!, TestItems.Drop(77)]);
         Fight(BattleEndType.Victory);
         Fight(BattleEndType.Victory);
         Assert.That((Inventory.GetCount(TestItems.ORE), Trophies.ItemCount), Is.EqualTo((1, 1)));
-        Assert.That(TakeErrors(), Has.Some.StartWith("NULL item data in bundle "));
+        Assert.That(TakeErrors(), Has.Some.StartWith("NULL drop data in bundle ").And.Some.StartWith("NULL item data in bundle "));
     }
 
     [Test]

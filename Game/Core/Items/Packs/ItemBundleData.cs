@@ -42,8 +42,9 @@ public sealed class ItemBundleData : ItemData
 
     public override string GetIconPath() => "Bundles/";
 
-    /// <summary>A nameless bundle that rolls like this one and may be changed freely.</summary>
-    public ItemBundleData Clone() => new() { Items = Items.ConvertAll(entry => entry.Clone()), DropType = DropType, Limit = Limit };
+    /// <summary>A nameless bundle that rolls like this one and may be changed freely. Missing entries are left out.</summary>
+    public ItemBundleData Clone() =>
+        new() { Items = [.. Items.OfType<ItemDropData>().Select(entry => entry.Clone())], DropType = DropType, Limit = Limit };
 
     public List<SecureItemPack> RollDrop(bool stackSameItems = true, bool randomOrder = false, DropType dropType = Core.DropType.Regular)
     {

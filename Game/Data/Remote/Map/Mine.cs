@@ -26,6 +26,6 @@ public sealed class Mine
 
     [Member(17), Key("rate_buf")] public ParamBuffConfig RateBuff { get; set; } = new();
 
-    /// <summary>Strengthens the mine's defence.</summary>
+    /// <summary>Strengthens the player's fleet until it has taken the mine.</summary>
     [Member(18), Key("army_buf")] public ParamBuffConfig ArmyBuff { get; set; } = new();
 }

@@ -105,7 +105,7 @@ public abstract partial class Unit : IDisposable
     /// <summary>Has a place in the world. Aura bonuses reach only such units.</summary>
     public virtual bool IsPlaced => Cell != null;
 
-    /// <summary>The AI waits with the next ability until the ship has come back from the last one.</summary>
+    /// <summary>The AI waits until the ship has come back from its last ability, and leaves alone one that the player is aiming.</summary>
     public virtual bool IsReadyToCast => true;
 
     /// <summary>What the rules of single ship kinds keep between two casts. It ends with the unit.</summary>

@@ -25,7 +25,7 @@ public class Ship : Unit
     public ShipHpBar? HpBar { get; private set; }
 
     public override bool IsPlaced => base.IsPlaced && View;
-    public override bool IsReadyToCast => View?.CanUseActiveAbility ?? true;
+    public override bool IsReadyToCast => View is { State: ShipViewState.Idle };
 
     private ShipBehaviour? Behaviour => View?.Behaviour.Alive();
 
@@ -35,7 +35,8 @@ public class Ship : Unit
 
     public override Collider? GetCollider() => Behaviour?.Root.Physics is [var first, ..] ? first.Collider : null;
 
-    public override bool CanUseActiveAbility(int abilityIndex) => base.CanUseActiveAbility(abilityIndex) && IsReadyToCast;
+    public override bool CanUseActiveAbility(int abilityIndex) =>
+        base.CanUseActiveAbility(abilityIndex) && (View?.CanUseActiveAbility ?? true);
 
     public override bool TryDodge() => View is not { GravityField: true } && base.TryDodge();
 

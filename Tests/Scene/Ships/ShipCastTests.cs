@@ -73,6 +73,20 @@ public sealed class ShipCastTests : SceneTest
         Assert.That(Time.scale, Is.EqualTo(SlowMotion));
     }
 
+    [Test]
+    public void TheAutomaticCastsNothingThatThePlayerIsAiming()
+    {
+        Stage("Windlass", "Snag");
+        Own().AddChargeTime01(AbilityType.Active, 1);
+        Own().View!.OnCursorAbilityPreparation(0);
+        Driver.AgressorAiEnabled = true;
+        Seconds(2);
+        Assert.That((Own().View!.State, Own().GetAbilityUseNumber(AbilityType.Active, 0)), Is.EqualTo((ReadyToCastAbility, 0)));
+
+        Own().StopAbilityPreparation();
+        Until(() => Own().GetAbilityUseNumber(AbilityType.Active, 0) == 1);
+    }
+
     [TestCase(false, TestName = "by hand")]
     [TestCase(true, TestName = "on automatic")]
     public void AtDoubleSpeedAChargeTakesHalfTheRealTime(bool isAuto)

@@ -36,17 +36,17 @@ public sealed class RuleEffects
                     renderer.Alive()?.sharedMaterial = ghost;
                 break;
             case BattleEffect.BossRage:
-                ShowRage(view.Behaviour.InChildren<BossShipShell>());
+                ShowRage(unit, view.Behaviour.InChildren<BossShipShell>());
                 break;
         }
     }
 
-    private static void ShowRage(BossShipShell? boss)
+    private static void ShowRage(Unit unit, BossShipShell? boss)
     {
-        if (!boss)
-            KzLog.Warning("Boss Ship Shell component is not attached to boss ship");
-        else if (boss.Shell is { IsActive: false } shell && shell.SetMaterial(BattleSettings.Instance.RageMaterial))
+        if (boss && boss.Shell is { IsActive: false } shell && shell.SetMaterial(BattleSettings.Instance.RageMaterial))
             shell.PlayAnimation("boss_rage_add");
+        else if (!boss && unit.IsFirstFault(null, nameof(BossShipShell)))
+            KzLog.Warning("Boss Ship Shell component is not attached to boss ship");
     }
 
     private void ShowOnce((Unit Carrier, BattleEffect Effect) key, SceneObject? template)

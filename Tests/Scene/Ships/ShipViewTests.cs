@@ -40,6 +40,18 @@ public sealed class ShipViewTests : SceneTest
     }
 
     [Test]
+    public void EveryBossWhomDamageMakesStrongerHasTheShellThatShowsIt()
+    {
+        var angry = MobStorage.Instance.Items.Where(mob => mob.TagsEnum.Has(UnitTags.Type.Boss) && mob.PassiveAbilities.Any(GrowsWithDamage));
+
+        Assert.That(angry.Select(mob => mob.Prefab).Distinct().Where(name => !DataLoader.LoadUnit(name)!.InChildren<BossShipShell>()), Is.Empty);
+
+        static bool GrowsWithDamage(int passive) =>
+            PassiveAbilityData.Get(passive)!.ActionSequences.SelectMany(sequence => sequence.Actions)
+                .Any(action => action.Type == ActionType.AuraAdd && action.GetFloatParams()[0] == (int)AuraType.OnDamageIncreaseParam);
+    }
+
+    [Test]
     public void NoShipJumpsInAFight([Values] bool isFast)
     {
         Enter("Windlass,Plumbline,Sleetfox,Descant", "Snag,Fray,Slubber,Shears");

@@ -7,6 +7,8 @@ public sealed class LocalSettings
     private const int SHIP_GRAVEYARD = 100008;
 
     private static LocalSettings? s_instance;
+
+    /// <summary>What this run has last written to the file.</summary>
     private static byte[] s_saved = [];
 
     [Member(9)] private Dictionary<int, List<PlayerMessage>> m_clientIdToPlayerMessages = [];
@@ -57,12 +59,8 @@ public sealed class LocalSettings
     /// <summary>For whoever asks often.</summary>
     public static void SaveIfChanged()
     {
-        byte[] present = s_instance == null ? s_saved : Rududa.Serialize(s_instance);
-        if (present.AsSpan().SequenceEqual(s_saved))
-            return;
-
-        s_saved = present;
-        s_instance!.Save();
+        if (s_instance != null && !Rududa.Serialize(s_instance).AsSpan().SequenceEqual(s_saved))
+            s_instance.Save();
     }
 
     public static void ResetBattleSettings() => s_instance?.m_settingsForBattleType.Clear();
@@ -73,6 +71,7 @@ public sealed class LocalSettings
         try
         {
             LocalData.Save(this, LocalData.SettingsDataFile);
+            s_saved = Rududa.Serialize(this);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

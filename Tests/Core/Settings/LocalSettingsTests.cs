@@ -62,6 +62,31 @@ public sealed class LocalSettingsTests : EngineTest
         Assert.That(File.ReadAllBytes(SettingsFile + ".old"), Is.EqualTo(old));
     }
 
+    [TestCase(false, TestName = "an option that was changed there and back is in the file")]
+    [TestCase(true, TestName = "what a full disk refused is saved once there is room")]
+    public void SavingIfChangedLooksAtWhatTheFileHolds(bool isRefused)
+    {
+        LocalSettings settings = LocalSettings.Instance;
+        LocalSettings.SaveIfChanged();
+        settings.SoundIsOn = false;
+        settings.Save();
+        if (isRefused)
+        {
+            File.Delete(SettingsFile);
+            Directory.CreateDirectory(SettingsFile);
+        }
+
+        settings.SoundIsOn = true;
+        LocalSettings.SaveIfChanged();
+        if (isRefused)
+        {
+            Directory.Delete(SettingsFile);
+            LocalSettings.SaveIfChanged();
+        }
+
+        Assert.That(LocalData.Load<LocalSettings>(LocalData.SettingsDataFile)?.SoundIsOn, Is.True);
+    }
+
     [Test]
     public void PreferencesCarryEveryByteAndForgetOnNull()
     {

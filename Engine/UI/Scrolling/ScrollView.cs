@@ -34,6 +34,9 @@ public class ScrollView : Component
     /// <summary>How far it is scrolled: from 0 at the left and the top to 1.</summary>
     public Vector2 amount => new(AmountOn(0), AmountOn(1));
 
+    /// <summary>How far the content lies from where it starts, in the view's own space.</summary>
+    public Vector2 scrolled => new(-StepTo(0, 0), -StepTo(1, 0));
+
     /// <summary>The content in the view's own space, padding included.</summary>
     public Bounds bounds
     {
@@ -90,6 +93,14 @@ public class ScrollView : Component
         Glide(new Vector2(StepTo(0, x), StepTo(1, y)), seconds);
         if (bars)
             ShowOnBars();
+    }
+
+    /// <summary>Goes back to where <see cref="scrolled"/> once was, or as near as the content reaches. False when it is too short.</summary>
+    public bool Return(Vector2 place)
+    {
+        Vector2 step = place - scrolled, allowed = Allowed(step);
+        Glide(allowed, 0);
+        return (step - allowed).length <= NEAR;
     }
 
     public void SetVertical(float value) => Glide(new Vector2(0, StepTo(1, value)), 0);

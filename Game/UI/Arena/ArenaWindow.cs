@@ -72,6 +72,8 @@ public sealed partial class ArenaWindow : Window
         StartRoutine(CountDown());
     }
 
+    protected override bool KeepsPlaceOf(ScrollView view) => view != m_streakScroll;
+
     protected override void OnAfterShow() => UICore.Instance.GetWindow<StatusPanel>().UpdateContent();
 
     protected override void OnHide()

@@ -11,7 +11,6 @@ public sealed class GrandArenaEnemyDeckWindow : Window
     [Serialize] private UILabel[] m_lockedMessage = [];
 
     private List<PlayerLeaderboardInfo> m_enemies = [];
-    private PlayerLeaderboardInfo? m_shown;
 
     public PlayerLeaderboardInfo? Player { get; set; }
 
@@ -33,12 +32,19 @@ public sealed class GrandArenaEnemyDeckWindow : Window
     protected override void OnShow()
     {
         m_enemies = GrandArenaWindow.GetEnemies();
-
-        // Back from the choice of the fleets the opener names its first opponent again, and a poll may have renewed all records.
-        if (IsReturning)
-            Player = m_enemies.Find(enemy => enemy.ClientId == m_shown?.ClientId) ?? m_shown;
         UpdateContent();
         StartRoutine(WatchSeason());
+    }
+
+    protected override Action GetChoice()
+    {
+        PlayerLeaderboardInfo? shown = Player;
+        return () =>
+        {
+            // A poll may have renewed all records.
+            Player = m_enemies.Find(enemy => enemy.ClientId == shown?.ClientId) ?? shown;
+            UpdateContent();
+        };
     }
 
     protected override void OnHide() => StopRoutines();
@@ -77,7 +83,6 @@ public sealed class GrandArenaEnemyDeckWindow : Window
         if (Player is not { } player)
             return;
 
-        m_shown = player;
         int place = m_enemies.IndexOf(player), open = GrandArenaState.GetNumberOfDecksByRank(player.Rank);
         m_prevButton.SetActive(!IsOpenedFromDeck && place > 0);
         m_nextButton.SetActive(!IsOpenedFromDeck && place < m_enemies.Count - 1);

@@ -34,6 +34,12 @@ public sealed class FactionsDescriptionWindow : Window, IStatusPanelHideBehaviou
         SelectFaction(Math.Max(m_factions.FindIndex(faction => faction.Name == Faction?.Name), 0));
     }
 
+    protected override Action GetChoice()
+    {
+        int chosen = Math.Max(m_factionsButtons.FindIndex(button => button.isChecked), 0);
+        return () => SelectFaction(chosen);
+    }
+
     protected override void OnHide() => Faction = null;
 
     private static void Leave() => WindowStack.Instance?.Pop();

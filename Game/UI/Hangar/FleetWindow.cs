@@ -106,6 +106,7 @@ public class FleetWindow : Window,
             return;
 
         ResetScroll = false;
+        Memory?.Forget(m_scroll);
         m_scroll.ResetPosition();
     }
 

@@ -66,6 +66,12 @@ public sealed class PromoCodeWindow : Window
         UpdateButton();
     }
 
+    protected override Action GetChoice()
+    {
+        string typed = m_input.value;
+        return () => m_input.value = typed;
+    }
+
     protected override void OnFill() => m_input.placeholder = TextStorage.GetText("PromoCodeWindow_DefaultText");
 
     internal void ShowResult(ServerResponseCodes response, LocalizedString? message)

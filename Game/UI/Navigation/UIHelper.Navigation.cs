@@ -79,7 +79,11 @@ public static partial class UIHelper
             return null;
 
         if (!isRepeat)
-            RaidResultWindow.Open(result, () => TryAndStartChallengeRaid(challenge, diff, raidType, onRaided, isRepeat: true));
+        {
+            WindowStack.Create().Push<RaidResultWindow>(window => (window.Result, window.OnRepeat) =
+                (result, () => TryAndStartChallengeRaid(challenge, diff, raidType, onRaided, isRepeat: true)));
+        }
+
         onRaided?.Invoke();
         return result;
     }

@@ -133,6 +133,8 @@ public sealed class CrusadeWindow : Window
         m_leaderboardButton.obj.SetActive(crusade is { HasLeaderboard: true, EventData.IsInfinite: true });
     }
 
+    protected override bool KeepsPlaceOf(ScrollView view) => view != m_streakScroll;
+
     protected override void OnWindowUpdate()
     {
         if (m_checkRestart && m_crusade.ToRestart)

@@ -132,6 +132,19 @@ public sealed partial class DeckWindow : Window, IStatusPanelHideBehaviour, ISta
         StartRoutine(Watch());
     }
 
+    protected override Action GetChoice()
+    {
+        (int enemy, int deck) = (m_enemyArmyIndex, m_selectedDeckIndex);
+        return () =>
+        {
+            if ((enemy, deck) == (m_enemyArmyIndex, m_selectedDeckIndex))
+                return;
+
+            (m_enemyArmyIndex, m_selectedDeckIndex) = (enemy, deck);
+            UpdateContent();
+        };
+    }
+
     protected override void OnAfterShow()
     {
         PlayAnimation(s_eventWindowButtonGlow);

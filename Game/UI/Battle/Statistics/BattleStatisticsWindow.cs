@@ -14,6 +14,9 @@ public sealed class BattleStatisticsWindow : Window
     [Serialize] private UIButton2 m_closeButton = null!;
     [Serialize] private UIButton2 m_rulesButton = null!;
 
+    /// <summary>The fleets that are looked at on both sides.</summary>
+    private int m_wave;
+
     public BattleResult? BattleResult { get; set; }
 
     protected override void OnInit()
@@ -31,10 +34,17 @@ public sealed class BattleStatisticsWindow : Window
     protected override void OnShow()
     {
         BattleInstance? battle = BattleResult?.BattleInstance;
+        m_wave = 0;
         ResultGroundWindow.Open();
         ShowProfiles(battle);
         m_playerSide.Show(battle?.GetAllAgressors() ?? [], BattleResult?.EndType == BattleEndType.Victory, ShowWave);
         m_enemySide.Show(battle?.GetAllDefenders() ?? [], BattleResult?.EndType == BattleEndType.Defeat, ShowWave);
+    }
+
+    protected override Action GetChoice()
+    {
+        int wave = m_wave;
+        return () => ShowWave(wave);
     }
 
     [Sample]
@@ -64,6 +74,7 @@ public sealed class BattleStatisticsWindow : Window
 
     private void ShowWave(int index)
     {
+        m_wave = index;
         m_playerSide.ShowWave(index);
         m_enemySide.ShowWave(index);
     }

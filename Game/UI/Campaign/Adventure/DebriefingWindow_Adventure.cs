@@ -18,12 +18,16 @@ public sealed class DebriefingWindow_Adventure : Window, IStatusPanelHideBehavio
     public bool ShouldSkipUpdates => true;
 
     /// <summary>Leads back to the choice of a ship, the way that the player came.</summary>
-    public void OpenSelectShipWindowViaEventsWindow() => WindowStack.Instance?.Push<NewGameplayEventsWindow>(window =>
+    public void OpenSelectShipWindowViaEventsWindow()
     {
-        (window.CurrentContext, window.EventActivityType) =
-            (new NewGameplayEventsWindow.Context { HitProcessAfterShow = true }, EventActivity.Any);
-        window.ForceSetContent();
-    });
+        // Made once, or the way back from that choice would lead there again.
+        var context = new NewGameplayEventsWindow.Context { HitProcessAfterShow = true };
+        WindowStack.Instance?.Push<NewGameplayEventsWindow>(window =>
+        {
+            (window.CurrentContext, window.EventActivityType) = (context, EventActivity.Any);
+            window.ForceSetContent();
+        });
+    }
 
     protected override void OnInit()
     {

@@ -19,6 +19,12 @@ public sealed partial class CampaignBriefingWindow
 
     private ArmyInfo? Army => Description.Armies.ElementAtOrDefault((int)m_deckVariant);
 
+    protected override Action GetChoice()
+    {
+        DeckVariant wave = m_deckVariant;
+        return () => ShowEnemyDeck(wave);
+    }
+
     public int GetWaveCount() => Description.Armies.Count;
 
     /// <summary>A whole number, without its fraction.</summary>

@@ -102,7 +102,11 @@ public sealed class MissionWays(MissionData mission, MissionDifficulty difficult
 
         RaidResult? result = Campaign.Raid(mission, difficulty, raidType);
         if (result is not null && !isRepeat)
-            RaidResultWindow.Open(result, () => StartRaid(raidType, isRepeat: true));
+        {
+            WindowStack.Instance?.Push<RaidResultWindow>(
+                window => (window.Result, window.OnRepeat) = (result, () => StartRaid(raidType, isRepeat: true)));
+        }
+
         return result;
     }
 }

@@ -22,19 +22,6 @@ public sealed class RaidResultWindow : RaidResultWindowBase
     private RaidResult Raid => Result
         ?? throw new InvalidOperationException("The raid's window has nothing to show: its opener must set Result");
 
-    /// <summary>Shows a raid that has been paid. Whoever comes back from another page finds the last one he repeated.</summary>
-    /// <param name="repeat">Raids once more; null when that could not be done.</param>
-    public static void Open(RaidResult result, Func<RaidResult?> repeat) => WindowStack.Create().Push<RaidResultWindow>(window =>
-    {
-        window.Result = result;
-        window.OnRepeat = () =>
-        {
-            RaidResult? next = repeat();
-            result = next ?? result;
-            return next;
-        };
-    });
-
     protected override void OnInit()
     {
         base.OnInit();
@@ -52,6 +39,21 @@ public sealed class RaidResultWindow : RaidResultWindowBase
         m_repeatButton.isEnabled = m_adsButton.isEnabled = false;
         m_bonusBlock.obj.SetActive(false);
         StartReveal(Raid.Count);
+    }
+
+    protected override Action? GetChoice()
+    {
+        (RaidResult? last, Action? skip) = (Result, base.GetChoice());
+        return () =>
+        {
+            if (last != Result)
+            {
+                Result = last;
+                OnShow();
+            }
+
+            skip?.Invoke();
+        };
     }
 
     protected override void OnRowsShown(Event entrance)

@@ -34,6 +34,9 @@ public abstract class RaidResultWindowBase : Window
         BindInputEvent(InputEvent.ButtonBack, m_nextButton);
     }
 
+    /// <summary>What has been seen to come needn't come again.</summary>
+    protected override Action? GetChoice() => m_handleTap ? () => m_skipAnimationTrigger = true : null;
+
     protected override void OnHide() => StopRoutines();
 
     protected void SetTotals(IReadOnlyList<SecureItemPack> items) => UIHelper.InitWidgets(m_totalItems, items.Count, (i, card) =>

@@ -124,8 +124,17 @@ public sealed class ModalWindowManager
 
     private void OpenMail(TaskBase confirmation)
     {
-        if (State is not (GameState.LoadingScreen or GameState.Battle))
-            WindowStack.Instance?.Push<MailWindow>(onAfterShow: window => window.OpenLatestPurchaseMail());
+        if (State is GameState.LoadingScreen or GameState.Battle)
+            return;
+
+        // Whoever comes back to the page has closed that mail, or was still reading it.
+        bool isNew = true;
+        WindowStack.Instance?.Push<MailWindow>(onAfterShow: window =>
+        {
+            if (isNew)
+                window.OpenLatestPurchaseMail();
+            isNew = false;
+        });
     }
 
     private IEnumerator RunQueue()

@@ -89,6 +89,9 @@ public abstract partial class Window : Form
     /// </summary>
     internal bool IsReturning { get; set; }
 
+    /// <summary>Of the page in the stack that is being shown; null for other windows.</summary>
+    internal PageMemory? Memory { get; set; }
+
     /// <summary>Tells one showing from the next.</summary>
     internal int ShowCount { get; private set; }
 
@@ -153,6 +156,15 @@ public abstract partial class Window : Form
     /// <summary>The content is laid out as it will stand at the end of the show animation, which starts next.</summary>
     protected virtual void OnContentReady() { }
 
+    /// <summary>
+    /// What the player has chosen on this page, as an action that chooses it again. The page is asked when it hides. When he comes back,
+    /// it is first filled as its opener wants it, and then the action runs. How far he had scrolled needs none.
+    /// </summary>
+    protected virtual Action? GetChoice() => null;
+
+    /// <summary>Whether a list is found where the player left it; not so a row that stands at what is next.</summary>
+    protected virtual bool KeepsPlaceOf(ScrollView view) => true;
+
     protected virtual void OnAfterShow() { }
 
     protected virtual void OnHide() { }
@@ -180,6 +192,7 @@ public abstract partial class Window : Form
 
     protected override void OnUpdate()
     {
+        Memory?.Follow();
         OnWindowUpdate();
         ProcessKeyboard();
     }
@@ -251,6 +264,7 @@ public abstract partial class Window : Form
         TraverseTree();
         Guard(OnShow);
         Guard(OnFill);
+        Guard(ChooseAgain);
         Guard(OnAnyWindowShow);
         CWindowState = WindowState.ContentInit;
     }
@@ -263,6 +277,7 @@ public abstract partial class Window : Form
         ApplyTables();
         ApplyAligners();
         Guard(OnContentReady);
+        Memory?.Scroll();
         TraverseTree();
         if (CurrWindowMode == WindowMode.NotAnimated)
         {
@@ -285,6 +300,7 @@ public abstract partial class Window : Form
     {
         Lock += m_blockEventsOnAnimations ? 1 : 0;
         EndListening();
+        Guard(Remember);
         Guard(OnHide);
         Guard(() => OnAnyWindowHide?.Invoke(this));
         if (CurrWindowMode == WindowMode.Animated)
@@ -300,6 +316,15 @@ public abstract partial class Window : Form
         Lock = m_blockEventsOnAnimations ? 0 : Lock;
         CWindowState = WindowState.Idle;
         OnClosedTrigger?.Fire();
+    }
+
+    private void ChooseAgain() => Memory?.Choose();
+
+    private void Remember()
+    {
+        // Hidden twice, it would have forgotten what to remember.
+        (PageMemory? memory, Memory) = (Memory, null);
+        memory?.Take(GetChoice(), All<ScrollView>().Where(KeepsPlaceOf));
     }
 
     private void StartAnimation(Event evt, float firstAlpha)

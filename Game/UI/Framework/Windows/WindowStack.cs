@@ -110,6 +110,7 @@ public sealed class WindowStack : TaskBase
         {
             m_activeTask = Peek?.GetCopy();
             m_activeTask?.IsReturn = m_wentBack;
+            m_activeTask?.Memory = Peek!.Memory ??= new PageMemory();
             m_wentBack = false;
             yield return m_activeTask;
 

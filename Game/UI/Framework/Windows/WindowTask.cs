@@ -25,6 +25,9 @@ public class WindowTask : TaskBase
     /// <summary>The page above this one was popped.</summary>
     internal bool IsReturn { get; set; }
 
+    /// <summary>Shared by the copies of a page's task.</summary>
+    internal PageMemory? Memory { get; set; }
+
     /// <summary>A task runs once, so the stack runs a copy each time its page comes to the top.</summary>
     public virtual WindowTask GetCopy() => m_window is null ? new WindowTask(WindowType, m_prepare) : new WindowTask(m_window);
 
@@ -62,7 +65,7 @@ public class WindowTask : TaskBase
     private void Show()
     {
         Window.Reopen = () => GetCopy().Run();
-        Window.IsReturning = IsReturn;
+        (Window.IsReturning, Window.Memory) = (IsReturn, Memory);
         Window.Show(Window.WindowMode.Animated, CloseTrigger);
         HasShown = true;
 

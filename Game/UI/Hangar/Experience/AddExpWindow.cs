@@ -105,6 +105,12 @@ public sealed class AddExpWindow : Window
         UpdateContent();
     }
 
+    protected override Action GetChoice()
+    {
+        int? chosen = Ship?.Id;
+        return () => SetSelected(m_ships.Find(card => card.obj.active && card.CastedShip?.Id == chosen));
+    }
+
     protected override void OnContentReady() => SetWidgetOnScreen(m_selectedWidget);
 
     protected override void OnHide()

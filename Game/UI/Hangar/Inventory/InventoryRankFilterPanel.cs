@@ -30,10 +30,13 @@ public sealed class InventoryRankFilterPanel : Form
         _ => m_groupAllRanks,
     };
 
-    public void ResetFilter()
+    public void ResetFilter() => Select(ItemRankType.AllEquipment);
+
+    /// <summary>The window lists the items itself.</summary>
+    public void Select(ItemRankType type)
     {
-        SelectedRankType = ItemRankType.AllEquipment;
-        m_groupAllRanks.setChecked(true, tween: false);
+        SelectedRankType = type;
+        GetEquipmentRankCheckbox(type).setChecked(true, tween: false);
     }
 
     protected override void OnInit()

@@ -101,6 +101,19 @@ public sealed class InventoryWindow : Window,
 
     protected override void OnFill() => ActivateGroup(m_activeGroup, isNew: true);
 
+    protected override Action GetChoice()
+    {
+        (GroupType group, ItemRankType rank) = (m_activeGroup, m_rankFilterPanel.SelectedRankType);
+        return () =>
+        {
+            if ((group, rank) == (m_activeGroup, m_rankFilterPanel.SelectedRankType))
+                return;
+
+            m_rankFilterPanel.Select(rank);
+            ActivateGroup(group, isNew: true);
+        };
+    }
+
     // Only now has the list its final height.
     protected override void OnContentReady() => LoadScrollPosition();
 

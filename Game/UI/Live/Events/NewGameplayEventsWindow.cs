@@ -70,6 +70,20 @@ public sealed partial class NewGameplayEventsWindow : Window, INotificationDesti
         m_scroll.ResetPosition();
     }
 
+    protected override Action GetChoice()
+    {
+        // Some ways here leave both as they are, and the newcomer's gifts may have been shown over this page.
+        (INotificationDestinationContext? context, EventActivity type) = (CurrentContext, EventActivityType);
+        return () =>
+        {
+            if ((context, type) == (CurrentContext, EventActivityType))
+                return;
+
+            (CurrentContext, EventActivityType) = (context, type);
+            SetContent();
+        };
+    }
+
     protected override void OnAfterShow()
     {
         if (m_events.Count == 0)

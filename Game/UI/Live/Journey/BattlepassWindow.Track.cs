@@ -7,6 +7,9 @@ public sealed partial class BattlepassWindow
 
     private Routine? m_filling;
 
+    /// <summary>Something else than the own level decides where the track stands.</summary>
+    private bool m_isPlaced;
+
     private void UpdateCards(BattlepassSeason season)
     {
         List<BattlepassLevel> paragons = GetParagonLevels(State.ParagonLevels, season.ParagonLevels);
@@ -32,21 +35,23 @@ public sealed partial class BattlepassWindow
             m_paragonLevelsList, paragons.Count, 1, (i, card) => card.UpdateContent(season, paragons[i], season.Levels.Count + i + 1));
 
         // The track jumps to the own level as soon as its card exists.
-        bool hasScrolled = SoughtLevel is not null;
         while (regular.MoveNext())
         {
             yield return null;
-            if (!hasScrolled && m_levels.Count > own + CARDS_IN_VIEW)
-                hasScrolled = ScrollListToCurrentLevel(season);
+            if (!m_isPlaced && SoughtLevel is null && m_levels.Count > own + CARDS_IN_VIEW)
+                m_isPlaced = ScrollListToCurrentLevel(season);
         }
 
         while (beyond.MoveNext())
             yield return null;
         m_areCardsFilled = true;
         yield return null;
+        if (m_isPlaced)
+            yield break;
+
         if (SoughtLevel is { } sought)
             GlideTo(m_levels.ElementAtOrDefault(sought));
-        else if (!hasScrolled)
+        else
             ScrollListToCurrentLevel(season);
     }
 

@@ -145,7 +145,7 @@ public sealed partial class BattlepassWindow : Window, IStatusPanelButtonsHideBe
 
     protected override void OnShow()
     {
-        m_areCardsFilled = false;
+        m_areCardsFilled = m_isPlaced = false;
         m_expPointsWidget?.SetContent(CurrencyStorage.Const.BattlepassExpId, 1);
         m_seasonTimeLeftLabel.SetTextById("BattlepassWindow_Timer");
         UpdateContent();
@@ -156,6 +156,8 @@ public sealed partial class BattlepassWindow : Window, IStatusPanelButtonsHideBe
             () => TimerManager.Handlers.AppendCompletedHandlerToBack(SEASON_SOURCE, OnSeasonEnded),
             () => TimerManager.Handlers.RemoveCompletedHandler(SEASON_SOURCE, OnSeasonEnded));
     }
+
+    protected override Action GetChoice() => () => m_isPlaced = true;
 
     protected override void OnAfterHide() => SoughtLevel = null;
 

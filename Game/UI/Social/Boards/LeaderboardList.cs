@@ -16,6 +16,17 @@ public sealed class LeaderboardList : StreamedScrollableList<LeaderboardListItem
 
     private LeaderboardListNode[] Podium => [m_first, m_second, m_third];
 
+    /// <summary>The first place in view, counted from 0; also 0 when it follows the podium.</summary>
+    public int TopPlace
+    {
+        get
+        {
+            float top = ViewBounds.max.y;
+            int rank = activeNodes.FirstOrDefault(row => row.center.y < top)?.linkToData?.Value.ServerData?.Rank ?? 0;
+            return rank <= Podium.Length ? 0 : rank;
+        }
+    }
+
     public void UpdateContent()
     {
         if (!HasData)

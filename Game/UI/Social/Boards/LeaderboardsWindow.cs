@@ -104,18 +104,24 @@ public sealed partial class LeaderboardsWindow : Window, IShowBackground
 
     protected override void OnShow()
     {
-        // First, since the list marks the board that is shown.
-        DisplayedLeaderboardType = LeaderboardRules.GetReadable(DisplayedLeaderboardType);
-        InitDynamicElements();
         Avatars.SetPlayerAvatar(m_playerAvatar, m_playerAvatarFrame);
         m_optionsScroll.ResetPosition();
-        ResetFooter();
-
-        // Before the list, since the timer takes room from it.
-        UpdateClanSeasonTimer();
-        m_list.Begin(LeaderboardSkip);
+        Show(DisplayedLeaderboardType, LeaderboardSkip);
         StartRoutine(FollowClanSeason());
     }
+
+    protected override Action GetChoice()
+    {
+        (LeaderboardType board, int place) = (DisplayedLeaderboardType, m_list.TopPlace);
+        return () =>
+        {
+            if ((board, place) != (DisplayedLeaderboardType, LeaderboardSkip))
+                Show(board, place);
+        };
+    }
+
+    /// <summary>The places begin anew, with the one that stood at the top.</summary>
+    protected override bool KeepsPlaceOf(ScrollView view) => view != m_list.scrollView;
 
     protected override void OnContentReady()
     {
@@ -141,6 +147,18 @@ public sealed partial class LeaderboardsWindow : Window, IShowBackground
     {
         EventManager.SendNewPlayerAction("leaderboards_back");
         WindowStack.Instance?.Pop(1);
+    }
+
+    private void Show(LeaderboardType board, int place)
+    {
+        // First, since the list marks the board that is shown.
+        DisplayedLeaderboardType = LeaderboardRules.GetReadable(board);
+        InitDynamicElements();
+        ResetFooter();
+
+        // Before the list, since the timer takes room from it.
+        UpdateClanSeasonTimer();
+        m_list.Begin(place);
     }
 
     /// <summary>Lists the groups and boards whose conditions hold.</summary>

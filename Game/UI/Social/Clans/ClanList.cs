@@ -9,8 +9,11 @@ public sealed class ClanList : StreamedScrollableList<ClanListItem, ClanClientDe
     [Serialize] private ClanBonusesWidget m_bonus = null!;
     [Serialize] private TextInput m_search = null!;
 
-    /// <summary>What stands in the input, and what the clans shown were searched by.</summary>
-    private string m_searchName = "", m_searchedName = "";
+    /// <summary>What stands in the input.</summary>
+    private string m_searchName = "";
+
+    /// <summary>What the clans shown were searched by.</summary>
+    public string SearchedName { get; private set; } = "";
 
     public Action? OnCreateClanClick { get; set; }
 
@@ -23,10 +26,17 @@ public sealed class ClanList : StreamedScrollableList<ClanListItem, ClanClientDe
         {
             // Further pages belong to the first, whatever has been typed since.
             if (skip == 0)
-                m_searchedName = m_searchName;
-            ClanServiceProxy.RemoteInstance.GetRecommendedClans(skip, count, m_searchedName, callback);
+                SearchedName = m_searchName;
+            ClanServiceProxy.RemoteInstance.GetRecommendedClans(skip, count, SearchedName, callback);
         };
         RequestFirstRecordsFromServer();
+    }
+
+    public void SearchFor(string name)
+    {
+        m_search.value = name;
+        if (obj.active)
+            Search();
     }
 
     public void Clear()

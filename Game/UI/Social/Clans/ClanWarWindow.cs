@@ -60,6 +60,22 @@ public sealed partial class ClanWarWindow : Window
         m_deckNotif.SetValue(UIHelper.IsClanWarDefDeckEmpty() ? 1 : 0);
     }
 
+    protected override Action? GetChoice()
+    {
+        (int chosen, int next) = (m_selectedStreak, War.EnemyIndex);
+        return chosen == next ? null : () =>
+        {
+            // After a battle the next opponent is of more interest.
+            if (War.EnemyIndex != next)
+                return;
+
+            m_selectedStreak = chosen;
+            UpdateContent();
+        };
+    }
+
+    protected override bool KeepsPlaceOf(ScrollView view) => view != m_streakScroll;
+
     protected override void OnAfterShow()
     {
         StartRoutine(Watch());

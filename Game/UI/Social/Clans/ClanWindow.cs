@@ -38,6 +38,12 @@ public class ClanWindow : Window
         UpdateContent();
     }
 
+    protected override Action? GetChoice()
+    {
+        string? search = m_clanList is { obj.active: true } list ? list.SearchedName : null;
+        return string.IsNullOrEmpty(search) ? null : () => m_clanList?.SearchFor(search);
+    }
+
     protected override void OnHide()
     {
         ClanDescriptionObserverTask.OnRequestStart -= OnRequestStart;

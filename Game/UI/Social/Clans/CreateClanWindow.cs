@@ -45,12 +45,18 @@ public class CreateClanWindow : Window
     {
         RemoteConfig limits = GeneralData.Current.RemoteConfig;
         (m_clanNameInput.limit, m_clanMessageInput.limit) = (limits.ClanNameMaxLength, limits.ClanMessageMaxLength);
-        bool isClosed = !IsCreating && ClanInfo?.ClanType == ClanType.Closed;
-        m_clanNameInput.value = IsCreating ? "" : ClanInfo?.Name ?? "";
-        m_clanMessageInput.value = IsCreating ? "" : ClanInfo?.Message ?? "";
-        m_publicClanCheckbox.setChecked(!isClosed, tween: false);
-        m_privateClanCheckbox.setChecked(isClosed, tween: false);
-        RefreshAcceptButton();
+        if (IsCreating)
+            Fill("", "", isClosed: false);
+        else
+            Fill(ClanInfo?.Name ?? "", ClanInfo?.Message ?? "", ClanInfo?.ClanType == ClanType.Closed);
+    }
+
+    protected override Action? GetChoice()
+    {
+        (string name, string message, bool isClosed) = (m_clanNameInput.value, m_clanMessageInput.value, m_privateClanCheckbox.isChecked);
+
+        // What nobody has changed here may have been changed elsewhere.
+        return !IsCreating && !m_acceptButton.isEnabled ? null : () => Fill(name, message, isClosed);
     }
 
     protected void SetReadOnly(bool isReadOnly)
@@ -65,6 +71,14 @@ public class CreateClanWindow : Window
 
     /// <summary>An input that still holds its placeholder is empty.</summary>
     private static string TextOf(TextInput input) => input.value == input.placeholder ? "" : input.value;
+
+    private void Fill(string name, string message, bool isClosed)
+    {
+        (m_clanNameInput.value, m_clanMessageInput.value) = (name, message);
+        m_publicClanCheckbox.setChecked(!isClosed, tween: false);
+        m_privateClanCheckbox.setChecked(isClosed, tween: false);
+        RefreshAcceptButton();
+    }
 
     private void Clean(TextInput input)
     {

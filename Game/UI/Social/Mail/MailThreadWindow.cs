@@ -52,6 +52,16 @@ public sealed class MailThreadWindow : Window, IShowBackground
         PlayerData.OnMailAdded += OnMailAdded;
     }
 
+    protected override Action GetChoice()
+    {
+        string typed = m_input.value;
+        return () =>
+        {
+            m_input.value = typed;
+            UpdatePanels();
+        };
+    }
+
     protected override void OnHide()
     {
         Name = null;

@@ -101,6 +101,16 @@ public sealed class MailWindow : Window
         OpenWhenShown = null;
     }
 
+    protected override Action? GetChoice()
+    {
+        string? read = IsReading ? m_openMail.Mail?.Id : null;
+        return read is null ? null : () =>
+        {
+            if (GetListedMail().Find(mail => mail.Id == read) is { } mail)
+                OpenMail(mail);
+        };
+    }
+
     protected override void OnHide()
     {
         PlayerData.OnMailRemoved -= OnMailRemoved;

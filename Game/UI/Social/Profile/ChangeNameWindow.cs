@@ -59,6 +59,12 @@ public sealed class ChangeNameWindow : Window
         UpdateContent();
     }
 
+    protected override Action? GetChoice()
+    {
+        string typed = m_name.value;
+        return typed == Me.Name ? null : () => m_name.value = typed;
+    }
+
     private static IEnumerator Announce(string name)
     {
         yield return DataSync.CommitAndWait();

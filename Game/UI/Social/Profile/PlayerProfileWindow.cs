@@ -133,6 +133,16 @@ public sealed partial class PlayerProfileWindow : Window, IStatusPanelHideBehavi
         UpdateContent();
     }
 
+    protected override Action GetChoice()
+    {
+        int tab = m_displayedVariantIndex;
+        return () =>
+        {
+            m_displayedVariantIndex = tab;
+            UpdateContent();
+        };
+    }
+
     protected override void OnAfterShow() => UpdateLayout();
 
     protected override void OnHide() => m_infoRequesting = false;

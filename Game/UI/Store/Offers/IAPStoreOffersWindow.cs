@@ -76,6 +76,16 @@ public class IAPStoreOffersWindow : Window, IServerDataValidation
         PlayerData.OnVIPExpChanged += OnVipExpAdded;
     }
 
+    protected override Action GetChoice()
+    {
+        int? shown = m_pager.Current?.SlotId;
+        return () =>
+        {
+            m_pager.Open(state => state.SlotId == shown);
+            UpdateContent();
+        };
+    }
+
     protected override void OnFill() => UpdateContent();
 
     protected override void OnAfterShow()

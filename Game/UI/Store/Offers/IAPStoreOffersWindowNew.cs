@@ -57,8 +57,15 @@ public sealed class IAPStoreOffersWindowNew : Window, IServerDataValidation, ISt
         m_pager.Open(state => state.SlotId == SlotId);
         if (IsTriggered)
             OfferSale.ReportTriggered(m_pager.Current?.SlotData);
-        UpdateContent();
     }
+
+    protected override Action GetChoice()
+    {
+        int? shown = m_pager.Current?.SlotId;
+        return () => m_pager.Open(state => state.SlotId == shown);
+    }
+
+    protected override void OnContentReady() => UpdateContent();
 
     // The words are in the window above, which follows the language itself.
     protected override void OnFill() { }

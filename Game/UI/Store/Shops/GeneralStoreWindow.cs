@@ -103,10 +103,6 @@ public sealed class GeneralStoreWindow : StoreWindow, IStatusPanelHideBehaviour,
 
     protected override void OnShow()
     {
-        // Whoever comes back from another page finds the shop that he had chosen, unless it has closed meanwhile.
-        StoreState chosen = s_tabs[m_currentStoreIndex].GetStore(PlayerData.Current);
-        if (IsReturning && chosen.Config is not { TimeLimited: true, TimeSuitable: false })
-            StoreState = chosen;
         m_currentStoreIndex = GetStoreIndex(StoreState.StoreId);
         base.OnShow();
         m_title.SetTextById("GeneralStoreWindow_Title");
@@ -123,6 +119,17 @@ public sealed class GeneralStoreWindow : StoreWindow, IStatusPanelHideBehaviour,
         Listen(
             () => timers.AppendCompletedHandlerToBack(LIFETIME_SOURCE, OnLifetimeTimerCompleted),
             () => timers.RemoveCompletedHandler(LIFETIME_SOURCE, OnLifetimeTimerCompleted));
+    }
+
+    protected override Action GetChoice()
+    {
+        int chosen = m_currentStoreIndex;
+        return () =>
+        {
+            // It may have closed meanwhile.
+            if (m_storeButtonUIModels[chosen].obj.active)
+                SelectStore(chosen);
+        };
     }
 
     [Sample]

@@ -15,6 +15,7 @@ public sealed class VipPrivilegesWindow : Window, IStatusPanelButtonsHideBehavio
     public bool HidePanelDropoutButton => true;
 
     private static int HighestLevel => GameParamsStorage.Player.MaxVIPLevel;
+    private static int OwnLevel => Math.Clamp(PlayerData.Current.VIPLevel, 1, HighestLevel);
 
     /// <summary>The lines of a page.</summary>
     public static List<string> GetPrivileges(int level)
@@ -65,9 +66,9 @@ public sealed class VipPrivilegesWindow : Window, IStatusPanelButtonsHideBehavio
         }
     }
 
-    public void SetPreviousPage() => Turn(-1);
+    public void SetPreviousPage() => ShowLevel(m_vipLevel - 1);
 
-    public void SetNextPage() => Turn(+1);
+    public void SetNextPage() => ShowLevel(m_vipLevel + 1);
 
     protected override void OnInit()
     {
@@ -86,11 +87,17 @@ public sealed class VipPrivilegesWindow : Window, IStatusPanelButtonsHideBehavio
 
     protected override void OnShow()
     {
-        m_vipLevel = Math.Clamp(PlayerData.Current.VIPLevel, 1, HighestLevel);
+        m_vipLevel = OwnLevel;
         PlayerData.OnVIPExpChanged += OnExpChanged;
     }
 
     protected override void OnFill() => SetContent();
+
+    protected override Action? GetChoice()
+    {
+        int level = m_vipLevel;
+        return level == OwnLevel ? null : () => ShowLevel(level);
+    }
 
     protected override void OnHide() => PlayerData.OnVIPExpChanged -= OnExpChanged;
 
@@ -125,9 +132,9 @@ public sealed class VipPrivilegesWindow : Window, IStatusPanelButtonsHideBehavio
     [Sample]
     private static void Typical(VipPrivilegesWindow window) => PlayerData.Current.VIPLevel = 3;
 
-    private void Turn(int pages)
+    private void ShowLevel(int level)
     {
-        m_vipLevel = Math.Clamp(m_vipLevel + pages, 1, HighestLevel);
+        m_vipLevel = Math.Clamp(level, 1, HighestLevel);
         SetContent();
     }
 

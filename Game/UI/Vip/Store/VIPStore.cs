@@ -302,14 +302,17 @@ public sealed partial class VIPStore : Window, IStatusPanelHideBehaviour, IStatu
         UpdateData();
         UpdateView();
 
-        // Whoever asks for a tab that is gone gets the first.
-        Category? category = ItemCategories.ElementAtOrDefault(s_startCategory) is { obj.activeSelf: true } wanted ? wanted
-            : ItemCategories.Find(entry => entry.obj.activeSelf);
-        category?.Select(s_startSubCategory);
+        Select(s_startCategory, s_startSubCategory);
 
         // It may be open already.
         StopRoutines();
         StartRoutine(CountDown());
+    }
+
+    protected override Action GetChoice()
+    {
+        (int category, int subCategory) = SelectedPositions;
+        return () => Select(category, subCategory);
     }
 
     protected override void OnFill()
@@ -323,6 +326,14 @@ public sealed partial class VIPStore : Window, IStatusPanelHideBehaviour, IStatu
     {
         StopRoutines();
         SetVisible(true);
+    }
+
+    /// <summary>Whoever asks for a tab that is gone gets the first.</summary>
+    private static void Select(int category, int subCategory)
+    {
+        Category? tab = ItemCategories.ElementAtOrDefault(category) is { obj.activeSelf: true } wanted ? wanted
+            : ItemCategories.Find(entry => entry.obj.activeSelf);
+        tab?.Select(subCategory);
     }
 
     private static (int Category, int SubCategory) SelectedPositions

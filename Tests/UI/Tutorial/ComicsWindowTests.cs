@@ -45,4 +45,15 @@ public sealed class ComicsWindowTests : UITest
         Settle();
         Assert.That(m_ends, Is.EqualTo(1));
     }
+
+    [Test]
+    public void ToldAgainTheStoryKeepsItsLastPage()
+    {
+        Until(() => m_ends == 1 && Comic.IsIdle());
+        Comic.Show();
+        ComicsPage last = Comic.All<ComicsPage>(inactive: true)[^1];
+        Until(() => last.obj.active);
+        Seconds(1);
+        Assert.That(last.Alpha, Is.EqualTo(1));
+    }
 }

@@ -15,6 +15,7 @@ public sealed class ComicsPage : Form
 
     public void Reset()
     {
+        EndTweens();
         currentFrame = -1;
         foreach (ComicsFrame frame in _frames)
         {
@@ -29,6 +30,19 @@ public sealed class ComicsPage : Form
             _frames[currentFrame].Next();
         else
             ShowNextFrame();
+    }
+
+    /// <summary>
+    /// Whatever the story's end has cut off would go on when the page is read again: a slide from the wrong place, or the fade that takes
+    /// the last page away.
+    /// </summary>
+    private void EndTweens()
+    {
+        foreach (Tweener tween in All<Tweener>(inactive: true).Where(tween => tween is { enabled: true, style: TweenStyle.Once }))
+        {
+            tween.enabled = false;
+            tween.Sample(1, finished: true);
+        }
     }
 
     private void ShowNextFrame()

@@ -76,6 +76,7 @@ public sealed class GiveBlueprintsRequest(int receiverId, string senderName, int
         int experience = given * GeneralData.Current.Clans.BlueprintGiveReward;
         PlayerData.Current.AddExperience(experience);
         PlayerData.Current.Inventory.Remove(blueprintId, given);
+        DataSync.CommitAll();
         Notice.Queue("ClanExchangeWindow_SentBlueprints", given, experience);
         EventManager.SendPresentSend(receiverId, blueprintId, blueprintCount);
     }

@@ -97,7 +97,11 @@ public sealed class CreateClanOrChangeParametersTask(string name, string message
         yield return new SpinnerTask(request);
         ResponseCode = request.ResponseCode;
         if (request.IsSuccess && CurrentMode == Mode.Create)
+        {
             GeneralData.Current.Clans.CreatePrice.Charge();
+            DataSync.CommitAll();
+        }
+
         ClanDescriptionObserverTask.ForceUpdate();
     }
 }

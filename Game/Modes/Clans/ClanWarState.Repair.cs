@@ -31,6 +31,7 @@ public sealed partial class ClanWarState
         {
             EventManager.SendClanWarSupplySpent(id, request.CurrentSupply);
             RemoveSavedUnit(id);
+            DataSync.CommitAll();
             ClanWarStateObserverTask.ForceUpdate();
         }
 

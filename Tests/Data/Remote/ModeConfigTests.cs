@@ -70,7 +70,9 @@ public sealed class ModeConfigTests : DataTest
     [TestCase(-1, 1, 0, ExpectedResult = "1500 1500 3000")]
     [TestCase(1, 1, 0.5f, ExpectedResult = "750 750 1500")]
     [TestCase(1, 1, 2, ExpectedResult = "0 0 0")]
-    public string AClanBossGrows(int cycle, int decks, float debuff) => Describe(new ClanBossData(), cycle, decks, debuff);
+    [TestCase(1, 1, 0.1f, 100_000_000u, ExpectedResult = "45000000 45000000 2700", TestName = "a tenth less of a huge boss is a tenth")]
+    public string AClanBossGrows(int cycle, int decks, float debuff, uint health = 3000) =>
+        Describe(new ClanBossData { DefaultHealth = health }, cycle, decks, debuff);
 
     [TestCase("1 +", ExpectedResult = "1500 1500 3000")]
     [TestCase("[moon] * 2", ExpectedResult = "1500 1500 3000")]

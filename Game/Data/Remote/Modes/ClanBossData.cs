@@ -37,7 +37,7 @@ public sealed class ClanBossData
         if (GetMultiplier(FuncHealthMultiplier, cycleNumber, deckCount) is not { } multiplier)
             return DefaultHealth;
 
-        double durability = multiplier * DefaultHealth * (1 - Math.Clamp(debuff01, 0, 1)) + 0.5;
+        double durability = multiplier * DefaultHealth * (1d - Math.Clamp(debuff01, 0, 1)) + 0.5;
         return durability > MaxDurability ? MaxDurability : (uint)durability;
     }
 

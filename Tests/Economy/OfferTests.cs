@@ -24,6 +24,7 @@ public sealed class OfferTests : StoreTest
     [TestCase("0.5", ExpectedResult = true)]
     [TestCase("0", ExpectedResult = false)]
     [TestCase("-1", ExpectedResult = false)]
+    [TestCase("0 / 0", ExpectedResult = false, TestName = "a ratio of nothing is no number above 0")]
     [TestCase("\"text\"", ExpectedResult = false)]
     [TestCase("1 +", ExpectedResult = false)]
     public bool TheConditionDecides(string condition)

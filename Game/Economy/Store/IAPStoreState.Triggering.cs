@@ -63,7 +63,7 @@ public sealed partial class IAPStoreState
     private IAPStoreOfferSlotState? Trigger(IAPStoreOfferSlot slot, ClientExpressionContext context)
     {
         context.SetCurrentOffer(GetOfferState(slot.SlotId, false));
-        if (Evaluator.RpnEval(slot.ParsedException!) is not { IsNumeric: true, NumValue: not <= 0 })
+        if (Evaluator.RpnEval(slot.ParsedException!) is not { IsNumeric: true, NumValue: > 0 })
             return null;
 
         List<SecureItemPack>? intelItems = TryGetItemsForIntelOffer(slot);

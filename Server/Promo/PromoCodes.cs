@@ -104,7 +104,7 @@ public sealed class PromoCodes : Store
     {
         if (code.Length is 0 or > LONGEST_CODE)
             return Verdict(ServerResponseCodes.NoData);
-        if (State.Records.Find(clientId)?.Summary.CodeHunt?.PersonalCode == code)
+        if (code.Equals(State.Records.Find(clientId)?.Summary.CodeHunt?.PersonalCode, StringComparison.OrdinalIgnoreCase))
             return IsRedeemed(code, clientId) ? Verdict(ServerResponseCodes.PromoCodeAlreadyRedeemed)
                 : Pay(clientId, CODE_HUNT, State.Content.ServerMail.CodeHunt);
         if (Database.Query("SELECT campaign FROM promo_codes WHERE code = $1", row => row.GetInt32(0), code) is not [var id]

@@ -13,6 +13,7 @@ public sealed class PromoTests : ServerTest
     [TestCase("strong", "A B", ExpectedResult = "OK PromoConditionNotMatched")]
     [TestCase("riddle", "A", ExpectedResult = "PromoConditionNotMatched", TestName = "a condition that only the game can answer isn't met")]
     [TestCase("AB12-CD34", "A A B", ExpectedResult = "OK PromoCodeAlreadyRedeemed NoData", TestName = "the personal code of the code hunt")]
+    [TestCase("ab12-cd34", "A", ExpectedResult = "OK", TestName = "in small letters too, as any other code")]
     [TestCase("", "A", ExpectedResult = "NoData")]
     public string EachCodeHasItsVerdict(string code, string players)
     {

@@ -33,8 +33,12 @@ public sealed class PromoCodeWindow : Window
 
         var request = new RedeemPromoCodeRequestTask(m_input.value);
         yield return new SpinnerTask(request);
-        if (request.IsSuccess && PlayerData.WorkingCopy?.CyberpunkEvent is { } hunt && hunt.PersonalCyberpunkCode == request.PromoCode)
+        if (request.IsSuccess && PlayerData.WorkingCopy?.CyberpunkEvent is { } hunt
+            && request.PromoCode.Equals(hunt.PersonalCyberpunkCode, StringComparison.OrdinalIgnoreCase))
+        {
             hunt.IsCodeRedeemed = true;
+        }
+
         EventManager.SendPromoCodeActivationIntent(request.PromoCode, request.ServerResponse);
         ShowResult(request.ServerResponse, request.ServerMessage);
     }

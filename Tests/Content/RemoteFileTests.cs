@@ -69,6 +69,17 @@ public sealed class RemoteFileTests : DownloadTest
     }
 
     [Test]
+    public void AnAnswerThatStopsJustBeforeTheEndIsCompletedUnharmed()
+    {
+        const int STOP = 599_996;
+        Server.Script = (ask, reply) => ask.Target.EndsWith(".crc32") ? new Reply(404, [])
+            : ask.First is >= 0 and < STOP && ask.Last >= STOP
+                ? new Reply(206, reply.Body[..(STOP - ask.First)], $"Content-Range: bytes {ask.First}-{STOP - 1}/600000\r\n") : reply;
+        using IRemoteFile file = Finish(NewFile());
+        AssertArrived(file);
+    }
+
+    [Test]
     public void ALastRangeLargerThanAChunkEnds()
     {
         Server.Content = RandomBytes(102_401 + 1025 + 153_601 + 1_070_000);

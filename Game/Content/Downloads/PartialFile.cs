@@ -61,6 +61,10 @@ internal sealed class PartialFile(SafeFileHandle handle, int size) : IDisposable
 
     public void WriteCurrentState(int downloaded)
     {
+        // A server may send less than it was asked for, and then the content can reach into the record's place.
+        if (downloaded > size - RECORD_BYTES)
+            return;
+
         Span<byte> record = stackalloc byte[RECORD_BYTES];
         BinaryPrimitives.WriteInt32LittleEndian(record, MagicNumber);
         BinaryPrimitives.WriteInt32LittleEndian(record[sizeof(int)..], downloaded);

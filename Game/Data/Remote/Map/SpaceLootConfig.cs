@@ -44,6 +44,9 @@ public sealed class SpaceLootConfig
     private const int MEDIUM_LOGBOOK = 38313;
     private const int LARGE_LOGBOOK = 34800;
 
+    // A null in place of a list would otherwise fail later, where the game's start sets the loot up.
+    private static readonly JsonSerializerOptions s_json = new() { RespectNullableAnnotations = true };
+
     /// <summary>Only the first is used.</summary>
     public List<LootSource> Sources { get; set; } = [];
 
@@ -52,7 +55,7 @@ public sealed class SpaceLootConfig
     {
         try
         {
-            return JsonSerializer.Deserialize<SpaceLootConfig>(input) ?? throw new JsonException("There is no object");
+            return JsonSerializer.Deserialize<SpaceLootConfig>(input, s_json) ?? throw new JsonException("There is no object");
         }
         catch (Exception exception) when (exception is JsonException or ArgumentNullException)
         {

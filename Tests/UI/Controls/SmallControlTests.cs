@@ -35,6 +35,20 @@ public sealed class SmallControlTests : UITest
     }
 
     [Test]
+    public void AnInvertedGridMirrorsTheDepthTooAndAnEmptyOneIsAsWideAsItsLines()
+    {
+        Show("<box name='grid' is='UIGrid' maxPerLine='3' inverted='true' hideInactive='false'><box name='a'/><box name='b'/></box>");
+        var grid = The<UIGrid>("grid");
+        The<Transform>("b").localPosition = new Vector3(0, 0, 9);
+        grid.Reposition();
+        Assert.That(The<Transform>("b").localPosition, Is.EqualTo(new Vector3(-200, 0, -9)));
+
+        grid.customGetActive = _ => false;
+        grid.hideInactive = true;
+        Assert.That(grid.bounds.size, Is.EqualTo(new Vector3(600, 0, 0)));
+    }
+
+    [Test]
     public void AGridAnswersAboutRowsFromItsSavedOrder()
     {
         Show("<box name='grid' is='UIGrid' maxPerLine='2'><box name='c'/><box name='a'/><box name='b'/></box>");

@@ -48,7 +48,8 @@ public partial class UIGrid : Component
             for (int i = 0; i < transform.childCount; i++)
                 count += TakesCell(transform.GetChild(i)) ? 1 : 0;
 
-            int columns = maxPerLine > 0 ? Math.Min(count, maxPerLine) : count, lines = count == 0 ? 0 : (count + columns - 1) / columns;
+            int lines = maxPerLine > 0 ? (count + maxPerLine - 1) / maxPerLine : Math.Min(count, 1);
+            int columns = maxPerLine > 0 && lines != 1 ? maxPerLine : count;
             var size = new Vector3(cornerPadding.x + cellWidth * columns, cornerPadding.y + cellHeight * lines, 0);
             return new Bounds(new Vector3(size.x / 2, -size.y / 2, 0), size);
         }
@@ -82,7 +83,7 @@ public partial class UIGrid : Component
         IEnumerable<Transform> children = Children().Where(TakesCell);
         foreach ((int index, Transform child) in (sorted ? Sorted(children) : children).Index())
         {
-            Vector3 place = (CellAt(index) * (inverted ? -1 : 1)) with { z = child.localPosition.z };
+            Vector3 place = (CellAt(index) with { z = child.localPosition.z }) * (inverted ? -1 : 1);
             if (smoothly)
                 Spring.Begin(child.obj, place, SPRING_STRENGTH);
             else

@@ -37,6 +37,8 @@ internal sealed class ReportQueue(string path)
             m_events[id] = new QueuedEventData(id, File.ReadAllText(PathOf(id)));
             m_nextEventID = Next(id);
         }
+
+        SkipTakenIDs();
     }
 
     /// <returns>The code's number in this queue.</returns>
@@ -44,9 +46,7 @@ internal sealed class ReportQueue(string path)
     {
         var data = new QueuedEventData(m_nextEventID, eventID);
         m_events[data.ID] = data;
-        while (m_events.ContainsKey(m_nextEventID))
-            m_nextEventID = Next(m_nextEventID);
-
+        SkipTakenIDs();
         Attempt("save", data.ID, () => File.WriteAllText(PathOf(data.ID), eventID));
         if (m_events.Count >= MaxQueuedEvents)
             RemoveEventFromQueue(First.ID);
@@ -66,6 +66,13 @@ internal sealed class ReportQueue(string path)
     private static string NameOf(int id) => id.ToString(CultureInfo.InvariantCulture);
 
     private string PathOf(int id) => Path.Combine(path, NameOf(id));
+
+    /// <summary>Behind the highest number the count begins anew, where older codes may still wait.</summary>
+    private void SkipTakenIDs()
+    {
+        while (m_events.ContainsKey(m_nextEventID))
+            m_nextEventID = Next(m_nextEventID);
+    }
 
     /// <summary>A disk that is full costs the file, not the report.</summary>
     private void Attempt(string what, int id, Action action)

@@ -52,6 +52,8 @@ public sealed class MilestoneTests : ServerTest
         File.WriteAllText(Path.Combine(folder, $"{int.MaxValue - 2}"), "");
         queue.InitEventsQueue();
         Assert.That((queue.QueueEvent("last"), queue.QueueEvent("after")), Is.EqualTo((int.MaxValue - 1, 2)));
+        queue.InitEventsQueue();
+        Assert.That((queue.QueueEvent("next run"), queue.First.EventID), Is.EqualTo((3, "first again")));
     }
 
     [Test]

@@ -13,8 +13,8 @@ public sealed class RateAppWindow : Window
         m_neverButton.OnAction = () => Answer("never");
         m_rateButton.OnAction = () =>
         {
-            UIHelper.OpenAppStorePageForRating();
             Answer("rate");
+            UIHelper.OpenAppStorePageForRating();
         };
         BindInputEvent(InputEvent.ButtonBack, m_laterButton);
     }

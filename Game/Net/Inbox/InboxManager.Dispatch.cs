@@ -185,11 +185,8 @@ public sealed partial class InboxManager
 
     private static void AddTries(EventAddTryMessage tries)
     {
-        if (GameplayEvents.GetActiveEvents(tries.EventActivity).Find(running => running.ServerId == tries.EventId) is { } running
-            && EventActivityToStateStorageAccess.GetStorageForEvent(running) is [var storage, ..])
-        {
-            storage.GetState(running.ServerId, running.GetConfigIdForActivity(tries.EventActivity)).AddTry(tries.Amount);
-        }
+        if (GameplayEvents.GetActiveEvents(tries.EventActivity).Find(running => running.ServerId == tries.EventId) is { } running)
+            EventActivityToStateStorageAccess.GetState(running, tries.EventActivity)?.AddTry(tries.Amount);
     }
 
     private static void UpdateBundles(AssetBundlesMessage.BundleType bundle)

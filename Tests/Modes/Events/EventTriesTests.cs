@@ -80,6 +80,12 @@ public sealed class EventTriesTests : PlayerTest
         SpaceAdventureState state = Adventures.GetOrCreateState(e.ServerId, ADVENTURE);
         (state.TryHandler.TriesSpent, state.TryHandler.AdditionalTriesPurchased) = (3, 1);
         Assert.That(badge.EnableNotification, Is.False);
+
+        ImmortalEventBossState boss = Me.ImmortalBossStateStorage.GetOrCreateState(e.ServerId, configId: 1);
+        boss.TryHandler.TriesSpent = 1;
+        new InboxManager().OnPopStoredEvents(
+            [new EventAddTryMessage { EventId = e.ServerId, EventActivity = EventActivity.GenericImmortalBoss, Amount = 1 }]);
+        Assert.That((boss.TryHandler.TriesSpent, state.TryHandler.TriesSpent), Is.EqualTo((0, 3)), "a granted try is for one activity");
     }
 
     [Test]

@@ -105,13 +105,8 @@ public abstract class ActivityNotification(GameplayEvent e)
     public void UpdateWidget() => notificationWidget.Alive()?.SetValue(EnableNotification ? 1 : 0);
 
     /// <summary>Whether the player has tries left in the mode behind this activity.</summary>
-    protected bool NotificationHasAvailableForStorageActivity(GameplayEvent e)
-    {
-        int configId = e.GetConfigIdForActivity(SupportedActivity);
-        return configId != -1
-            && EventActivityToStateStorageAccess.GetStorageForEvent(e)
-            .FirstOrDefault()?.GetState(e.ServerId, configId) is { TriesLeft: > 0 };
-    }
+    protected bool NotificationHasAvailableForStorageActivity(GameplayEvent e) =>
+        EventActivityToStateStorageAccess.GetState(e, SupportedActivity) is { TriesLeft: > 0 };
 
     private static void Remove(int eventId)
     {

@@ -35,4 +35,11 @@ public static class EventActivityToStateStorageAccess
 
         return storages;
     }
+
+    /// <summary>The state of one activity of an event, which may serve others too. Null for an activity without tries.</summary>
+    public static IStateTryAccess? GetState(GameplayEvent e, EventActivity activity)
+    {
+        int configId = e.GetConfigIdForActivity(activity);
+        return configId == -1 ? null : s_eventToStorage.Find(entry => entry.Activity == activity).Storage?.GetState(e.ServerId, configId);
+    }
 }

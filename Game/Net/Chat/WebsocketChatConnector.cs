@@ -26,11 +26,13 @@ public sealed class WebsocketChatConnector : IChatConnector
     public bool Connect(ChatClientCredentials credentials, Action onConnected, Action<Exception> onFailed)
     {
         if (m_connecting || m_websocket != null
-            || !Uri.TryCreate(credentials.ConnectionStrings.WebsocketUrl, UriKind.Absolute, out Uri? address))
+            || !Uri.TryCreate(credentials.ConnectionStrings.WebsocketUrl, UriKind.Absolute, out Uri? address)
+            || (address.Scheme != Uri.UriSchemeWs && address.Scheme != Uri.UriSchemeWss))
             return false;
 
-        (m_connecting, m_websocket) = (true, new ClientWebSocket());
-        Task.Run(() => Run(m_websocket, address, onConnected, onFailed));
+        var websocket = new ClientWebSocket();
+        (m_connecting, m_websocket) = (true, websocket);
+        Task.Run(() => Run(websocket, address, onConnected, onFailed));
         return true;
     }
 
@@ -106,12 +108,18 @@ public sealed class WebsocketChatConnector : IChatConnector
         catch (Exception error) when (error is WebSocketException or OperationCanceledException or InvalidOperationException)
         {
             KzLog.Info($"OnWebsocketError: {error.Message}");
-            m_connecting = false;
             if (!hasOpened)
-                onFailed(error);
+            {
+                m_connecting = false;
+
+                // One that was closed before it opened has not failed.
+                if (m_websocket == websocket)
+                    onFailed(error);
+            }
         }
 
-        m_websocket = null;
+        // Another may have taken its place.
+        Interlocked.CompareExchange(ref m_websocket, null, websocket);
         websocket.Dispose();
     }
 

@@ -21,7 +21,7 @@ public interface ISocialPlugin
 
     void Auth();
 
-    void GetPlayerData(GetUserDataDelegate callback, GetUserDataErrorDelegate? errorCallback);
+    void GetPlayerData(GetUserDataDelegate? callback, GetUserDataErrorDelegate? errorCallback);
 
     void Logout();
 

@@ -37,7 +37,7 @@ public abstract class SocialPluginBase : ISocialPlugin
 
     public abstract void Auth();
 
-    public abstract void GetPlayerData(GetUserDataDelegate callback, GetUserDataErrorDelegate? errorCallback);
+    public abstract void GetPlayerData(GetUserDataDelegate? callback, GetUserDataErrorDelegate? errorCallback);
 
     public abstract void Logout();
 

@@ -46,7 +46,7 @@ public sealed class TimerTests : PlayerTest
     public void AScheduleWithoutACycleIsReportedUntilItIsMoved()
     {
         int heard = 0;
-        TimersContainer.AddScheduledTimer(Source.Loot, DateTime.UnixEpoch.AddHours(14));
+        TimersContainer.AddScheduledTimer(Source.Loot, DateTime.UnixEpoch.AddHours(14).AddSeconds(0.9));
         TimerManager.Handlers.AppendCompletedHandlerToBack(Source.Loot, _ => heard++);
         PassTime(2 * HOUR - 10);
         TimerManager.ForceNotifications();

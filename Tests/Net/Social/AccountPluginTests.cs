@@ -47,6 +47,7 @@ public sealed class AccountPluginTests : PlayerTest
         tell(json);
         Assert.That(LogIn(type), Is.EqualTo(user));
 
+        SocialPluginBase.GetPluginBySocialType(type, isAutoLogin: false)!.GetPlayerData(callback: null, errorCallback: null);
         tell("{broken");
         tell("");
         Assert.That(LogIn(type), Is.EqualTo(user), "what can't be read changes nothing");

@@ -95,7 +95,7 @@ public sealed class Timer
 
     private static int NextTimeOfDay(TimeSpan timeOfDay)
     {
-        int today = TimeConverter.ConvertDateTimeToUnixTime(TimeManager.CurrentDateTime.Date + timeOfDay);
+        int today = TimeConverter.ConvertDateTimeToUnixTime(TimeManager.CurrentDateTime.Date) + (int)timeOfDay.TotalSeconds;
         return today >= Now ? today : today + DailyTimeLimit.SECONDS_IN_DAY;
     }
 }

@@ -10,8 +10,8 @@ public class EditorSocialPlugin : SocialPluginBase
 
     public override void Auth() => m_isSignedIn = true;
 
-    public override void GetPlayerData(GetUserDataDelegate callback, GetUserDataErrorDelegate? errorCallback) =>
-        callback(new SocialNetworkUserData { socialNetworkUid = "AndroidEditor", name = Environment.MachineName });
+    public override void GetPlayerData(GetUserDataDelegate? callback, GetUserDataErrorDelegate? errorCallback) =>
+        callback?.Invoke(new SocialNetworkUserData { socialNetworkUid = "AndroidEditor", name = Environment.MachineName });
 
     public override void Logout() => m_isSignedIn = false;
 }

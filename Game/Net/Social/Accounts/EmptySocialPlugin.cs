@@ -15,8 +15,8 @@ public sealed class EmptySocialPlugin : SocialPluginBase
     {
     }
 
-    public override void GetPlayerData(GetUserDataDelegate callback, GetUserDataErrorDelegate? errorCallback) =>
-        callback(new SocialNetworkUserData { socialNetworkUid = m_uid, name = "Editor" });
+    public override void GetPlayerData(GetUserDataDelegate? callback, GetUserDataErrorDelegate? errorCallback) =>
+        callback?.Invoke(new SocialNetworkUserData { socialNetworkUid = m_uid, name = "Editor" });
 
     public override void Logout()
     {

@@ -40,7 +40,7 @@ public sealed class GameCenterSocialPlugin : SocialPluginBase
     {
     }
 
-    public override void GetPlayerData(GetUserDataDelegate callback, GetUserDataErrorDelegate? errorCallback)
+    public override void GetPlayerData(GetUserDataDelegate? callback, GetUserDataErrorDelegate? errorCallback)
     {
         var user = new SocialNetworkUserData();
         if (m_authSuccess && Platform?.LocalPlayer is var (id, name, isUnderage))
@@ -49,7 +49,7 @@ public sealed class GameCenterSocialPlugin : SocialPluginBase
             KzLog.Info($"GetPlayerData: {id}; {name}");
         }
 
-        callback(user);
+        callback?.Invoke(user);
     }
 
     public override void Logout()

@@ -14,8 +14,8 @@ public abstract class WebSocialPlugin : SocialPluginBase
 
     public override void Auth() => m_user = FindUser();
 
-    public override void GetPlayerData(GetUserDataDelegate callback, GetUserDataErrorDelegate? errorCallback) =>
-        callback(m_user ?? new SocialNetworkUserData());
+    public override void GetPlayerData(GetUserDataDelegate? callback, GetUserDataErrorDelegate? errorCallback) =>
+        callback?.Invoke(m_user ?? new SocialNetworkUserData());
 
     public override void Logout()
     {

@@ -60,6 +60,8 @@ public sealed class ComingBackTests : UITest
     [TestCase("IAPStoreOffersWindow:Blueprints", "click {0}.m_pager.m_rightButton", "m_slot.m_name")]
     [TestCase("MailWindow", "click {0}.m_mailList.currentActiveNodes[1]", "m_openMail")]
     [TestCase("ClanWarWindow:Phase2", "click {0}.m_streakRightButton", "m_selectedEnemy.Power")]
+    [TestCase("ContainersWindow", "click {0}.m_rightButton", "m_variants[1]")]
+    [TestCase("ContainersWindow", "click {0}.m_selectButtons[0]", "m_container")]
     [TestCase("GeneralStoreWindow", "click {0}.m_storeButtonUIModels[2].button", "m_storeButtonUIModels[2].selectorObject")]
     [TestCase("VIPStore", "click {0}.Tabs[1]._selectButton", "Tabs[1]._selectedRoot")]
     [TestCase("AddExpWindow", "click {0}.m_ships[2]", "m_ships[2].m_checkMark")]

@@ -60,6 +60,7 @@ public sealed class JourneyTests : UITest
         Play($"click {TAKE_ALL}.m_takeButton");
         Play($"click {TAKE_ALL}.m_takeButton");
         Assert.That(expected.Keys.ToDictionary(id => id, Held), Is.EqualTo(expected));
+        Assert.That(UI.GetWindow<TakeAllRewardWindow>().Items, Is.Empty);
         Assert.That((page.HasReward(), ((UIButton2)Dev.Find($"{PAGE}.m_takeAllButton")!).isEnabled), Is.EqualTo((false, false)));
     }
 

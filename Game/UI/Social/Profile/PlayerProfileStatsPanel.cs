@@ -10,29 +10,31 @@ public sealed class PlayerProfileStatsPanel : Form
     [Serialize] private UILabel? m_gunshipsDestroyed, m_tanksDestroyed, m_ecmDestroyed, m_guardsDestroyed, m_engineerDestroyed,
         m_piratesDestroyed;
 
-    public void SetContent(PlayerProfileStats stats)
+    /// <param name="stats">Null while they are unknown.</param>
+    public void SetContent(PlayerProfileStats? stats)
     {
-        Show(m_power, (long)stats.FleetPower);
-        Show(m_arenaWins, stats.TotalArenaWins);
-        Show(m_grandArenaWins, stats.TotalGrandArenaWins);
-        Show(m_clanWarWins, stats.ClanWarWinsCount);
-        Show(m_goldContainers, stats.ContainerPremiumGoldOpenCount);
-        Show(m_rareContainers, stats.ContainerRareRedOpenCount);
-        Show(m_destroyerWaves, stats.DestroyerWavesPassedCount);
-        Show(m_clanBossKills, stats.ClanBossLastHitCount);
-        Show(m_maxBossDamage, stats.TitanMaxDamageAmount);
-        Show(m_battlePassPoints, stats.BattlepassExpEarned);
-        Show(m_shipStars, stats.TotalShipStarsCount);
-        Show(m_shipsCount, stats.TotalShipsUnlocked);
-        Show(m_duelLabel, stats.TotalProfileBattlesWins);
-        Show(m_shipsDestroyed, stats.TotalShipsDestroyedCount);
-        Show(m_gunshipsDestroyed, stats.TotalGunshipsDestroyedCount);
-        Show(m_tanksDestroyed, stats.TotalTanksDestroyedCount);
-        Show(m_ecmDestroyed, stats.TotalEcmShipsDestroyedCount);
-        Show(m_guardsDestroyed, stats.TotalGuardsDestroyedCount);
-        Show(m_engineerDestroyed, stats.TotalEngineersDestroyedCount);
-        Show(m_piratesDestroyed, stats.TotalPiratesDestroyedCount);
+        Show(m_power, (long?)stats?.FleetPower);
+        Show(m_arenaWins, stats?.TotalArenaWins);
+        Show(m_grandArenaWins, stats?.TotalGrandArenaWins);
+        Show(m_clanWarWins, stats?.ClanWarWinsCount);
+        Show(m_goldContainers, stats?.ContainerPremiumGoldOpenCount);
+        Show(m_rareContainers, stats?.ContainerRareRedOpenCount);
+        Show(m_destroyerWaves, stats?.DestroyerWavesPassedCount);
+        Show(m_clanBossKills, stats?.ClanBossLastHitCount);
+        Show(m_maxBossDamage, stats?.TitanMaxDamageAmount);
+        Show(m_battlePassPoints, stats?.BattlepassExpEarned);
+        Show(m_shipStars, stats?.TotalShipStarsCount);
+        Show(m_shipsCount, stats?.TotalShipsUnlocked);
+        Show(m_duelLabel, stats?.TotalProfileBattlesWins);
+        Show(m_shipsDestroyed, stats?.TotalShipsDestroyedCount);
+        Show(m_gunshipsDestroyed, stats?.TotalGunshipsDestroyedCount);
+        Show(m_tanksDestroyed, stats?.TotalTanksDestroyedCount);
+        Show(m_ecmDestroyed, stats?.TotalEcmShipsDestroyedCount);
+        Show(m_guardsDestroyed, stats?.TotalGuardsDestroyedCount);
+        Show(m_engineerDestroyed, stats?.TotalEngineersDestroyedCount);
+        Show(m_piratesDestroyed, stats?.TotalPiratesDestroyedCount);
     }
 
-    private static void Show(UILabel? label, long value) => UIHelper.SetTextIfNotNull(label, NumberFormatHelper.DividedFormat(value));
+    private static void Show(UILabel? label, long? value) =>
+        UIHelper.SetTextIfNotNull(label, value is { } known ? NumberFormatHelper.DividedFormat(known) : "");
 }

@@ -30,6 +30,7 @@ public sealed partial class PlayerProfileWindow : Window, IStatusPanelHideBehavi
     [Serialize] private PlayerProfileAvatarsAndFramesPanel m_avatarsAndFramesPanel = null!;
 
     private PlayerProfileInfo? m_playerInfo;
+    private PlayerProfileStats? m_stats;
     private PlayerProfileInfo? m_sampleInfo;
     private int m_displayedVariantIndex;
     private bool m_isEmptyDefenceFleet, m_infoRequesting;
@@ -135,9 +136,14 @@ public sealed partial class PlayerProfileWindow : Window, IStatusPanelHideBehavi
 
     protected override Action GetChoice()
     {
-        int tab = m_displayedVariantIndex;
+        (int tab, PlayerProfileInfo? info, PlayerProfileStats? stats) = (m_displayedVariantIndex, m_playerInfo, m_stats);
         return () =>
         {
+            // Until the server has told what is new.
+            if (m_playerInfo is null && info is not null)
+                Show(info);
+            if (m_stats is null && stats is not null)
+                Show(stats);
             m_displayedVariantIndex = tab;
             UpdateContent();
         };
@@ -165,7 +171,8 @@ public sealed partial class PlayerProfileWindow : Window, IStatusPanelHideBehavi
     /// <summary>Nothing of the player that was shown before may stay, least of all his fleet.</summary>
     private void Clear()
     {
-        (m_playerInfo, m_isEmptyDefenceFleet) = (null, true);
+        (m_playerInfo, m_stats, m_isEmptyDefenceFleet) = (null, null, true);
+        m_statsPanel.SetContent(null);
         (m_name.text, m_level.text, m_vipLevel.text, m_id.text) = ("", "", "", "");
         m_avatar.enabled = m_avatarFrame.enabled = false;
         ShowTitle(null);
@@ -189,8 +196,13 @@ public sealed partial class PlayerProfileWindow : Window, IStatusPanelHideBehavi
             return;
         }
 
-        m_playerInfo = info;
         RequestStatistics(clientId);
+        Show(info);
+    }
+
+    private void Show(PlayerProfileInfo info)
+    {
+        m_playerInfo = info;
         ShowShips(info.ProfileDefenseDeck.HeroesAsList);
         ShowProfile(info);
         ShowTitle(PlayerTitleData.Get(info.TitleId));
@@ -223,8 +235,14 @@ public sealed partial class PlayerProfileWindow : Window, IStatusPanelHideBehavi
             return;
         }
 
-        m_statsPanel.SetContent(stats!);
-        m_localPlayerStatsPanel.SetContent(stats!);
+        Show(stats!);
+    }
+
+    private void Show(PlayerProfileStats stats)
+    {
+        m_stats = stats;
+        m_statsPanel.SetContent(stats);
+        m_localPlayerStatsPanel.SetContent(stats);
         UpdateLayout();
     }
 

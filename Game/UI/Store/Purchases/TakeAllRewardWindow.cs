@@ -6,6 +6,7 @@ public sealed class TakeAllRewardWindow : Window
     [Serialize] private List<BattlepassRewardWidget> m_items = [];
     [Serialize] private UIButton2 m_takeButton = null!, m_closeButton = null!;
 
+    /// <summary>The opener's own list, which is empty once the window has closed.</summary>
     public List<SecureItemPack> Items { get; set; } = [];
 
     /// <summary>Pays them.</summary>
@@ -28,7 +29,9 @@ public sealed class TakeAllRewardWindow : Window
     }
 
     // Before the callback runs, so that a second press finds nothing left to take.
-    protected override void OnHide() => (OnTake, OnClose, Items) = (null, null, []);
+    protected override void OnHide() => (OnTake, OnClose) = (null, null);
+
+    protected override void OnAfterHide() => Items.Clear();
 
     [Sample]
     private static void Typical(TakeAllRewardWindow window) => window.Items = [.. SampleBattles.Rewards()];

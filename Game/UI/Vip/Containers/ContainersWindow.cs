@@ -174,6 +174,17 @@ public sealed partial class ContainersWindow : Window, IStatusPanelButtonsHideBe
         UpdateLeaderboardButton();
     }
 
+    protected override Action GetChoice()
+    {
+        (int chest, ContainerPosition? before) = (m_currentModelId, m_currMode == Mode.Normal ? null : m_container.Position);
+        return () =>
+        {
+            ChooseContainer(chest);
+            if (before is { } position)
+                m_selectButtons[(int)position].OnAction?.Invoke();
+        };
+    }
+
     protected override void OnFill()
     {
         m_title.text = TextStorage.GetText("MainMenu_Button_Chest");

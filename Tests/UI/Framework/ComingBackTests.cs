@@ -13,6 +13,7 @@ public sealed class ComingBackTests : UITest
     [SetUp]
     public void MakeAnotherPage()
     {
+        DrawAnew();
         BeginWithEveryShip();
         Make<OtherWindow>(attributes: "m_zLayer='10'");
     }
@@ -30,6 +31,7 @@ public sealed class ComingBackTests : UITest
             if (page.m_zLayer != PAGE_LAYER || page is ShipWindow)
                 continue;
 
+            DrawAnew();
             Play($"run open {type.Name}");
             page.All<UICheckbox>().FindLast(box => box is { isChecked: false, isEnabled: true })
                 ?.setChecked(true, UICheckbox.Source.Click, tween: false);
@@ -181,8 +183,16 @@ public sealed class ComingBackTests : UITest
     {
         Stack.Push<OtherWindow>();
         Until(UI.GetWindow<OtherWindow>().IsActive);
+        DrawAnew();
         Stack.Pop();
         Until(page.IsActive);
         Settle();
+    }
+
+    /// <summary>A sample runs again when its page comes back, and some roll their rewards. It has to fill the page with the same ones.</summary>
+    private static void DrawAnew()
+    {
+        SeededRandom.SeedAll(1);
+        Rng.state = 1;
     }
 }

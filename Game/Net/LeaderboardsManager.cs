@@ -19,7 +19,8 @@ public sealed partial class LeaderboardsManager
     public bool IsPosting { get; private set; }
 
     /// <summary>Whether the server lacks a score.</summary>
-    public bool IsBehind => IsPosting || m_scores.Count > 0 || m_areDailyRatingsDue || m_areGlobalRatingsDue;
+    public bool IsBehind => IsPosting || m_scores.Count > 0 || m_areDailyRatingsDue || m_areGlobalRatingsDue
+        || InboxManager.HasEvent(typeof(ScoreAddedMessage));
 
     /// <summary>Keeps the higher of this and what waits to be posted.</summary>
     public void PostScore(int score, LeaderboardType lbt, uint lbid, bool useShortCheckCycle)
@@ -47,9 +48,15 @@ public sealed partial class LeaderboardsManager
         PostDailyLeaderboards();
     }
 
-    /// <summary>Adds to what waits to be posted.</summary>
+    /// <summary>Adds to what waits to be posted. Where the server adds the posts up, each goes through the inbox, which counts it once.</summary>
     public void IncrementScore(LeaderboardType lbt, uint lbid, bool useShortCheckCycle, int toAdd)
     {
+        if (IsAddedUp(lbt))
+        {
+            InboxManager.AddEvent(new ScoreAddedMessage { Type = lbt, Identifier = lbid, Score = toAdd });
+            return;
+        }
+
         var board = new Board(lbt, lbid);
         int score = m_scores[board] = Saturating.Add(m_scores.GetValueOrDefault(board), toAdd);
         m_useShortCheckCycle |= useShortCheckCycle;
@@ -126,11 +133,9 @@ public sealed partial class LeaderboardsManager
             return;
         }
 
-        // The score may have risen meanwhile. Where the posts are added up, the rest is what the server still lacks.
+        // The score may have risen meanwhile.
         var board = new Board(posted.Type, posted.Identifier);
-        if (m_scores.TryGetValue(board, out int present) && present > posted.Score)
-            m_scores[board] = IsAddedUp(posted.Type) ? present - posted.Score : present;
-        else
+        if (m_scores.GetValueOrDefault(board) <= posted.Score)
             m_scores.Remove(board);
         KzLog.Info($"Score handled OK: {posted.Type}:{posted.Score}");
     }

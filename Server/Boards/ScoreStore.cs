@@ -3,11 +3,15 @@ namespace Server;
 /// <summary>The best score that each player has posted on each leaderboard.</summary>
 public sealed class ScoreStore : Store
 {
-    public ScoreStore(ServerState state) : base(state) => Database.Migrate("scores", """
-        CREATE TABLE scores (
-            type INTEGER NOT NULL, board INTEGER NOT NULL, client_id INTEGER NOT NULL, score INTEGER NOT NULL, posted INTEGER NOT NULL,
-            PRIMARY KEY (type, board, client_id));
-        """);
+    public ScoreStore(ServerState state) : base(state)
+    {
+        Database.Migrate("scores", """
+            CREATE TABLE scores (
+                type INTEGER NOT NULL, board INTEGER NOT NULL, client_id INTEGER NOT NULL, score INTEGER NOT NULL, posted INTEGER NOT NULL,
+                PRIMARY KEY (type, board, client_id));
+            """);
+        state.Posts.On<ScoreAddedMessage>(Add);
+    }
 
     public void Post(int clientId, IEnumerable<LeaderboardScore> scores, int now) => Database.Transaction(() =>
         scores.Where(score => HasRoom(clientId, score)).Sum(score => Database.Execute(
@@ -28,12 +32,18 @@ public sealed class ScoreStore : Store
     public void Clear(Board board) =>
         Database.Execute("DELETE FROM scores WHERE type = $1 AND board = $2", (int)board.Type, board.Identifier);
 
+    private void Add(ScoreAddedMessage added)
+    {
+        if (IsAddedUp(added.Type))
+            Post(added.SenderId, [new LeaderboardScore { Type = added.Type, Identifier = added.Identifier, Score = added.Score }], State.Now);
+    }
+
     /// <summary>A first score on a board takes a row, and anybody can name millions of boards.</summary>
     private bool HasRoom(int clientId, LeaderboardScore score) => Database.Number(
             "SELECT 1 FROM scores WHERE type = $1 AND board = $2 AND client_id = $3", (int)score.Type, score.Identifier, clientId) > 0
         || State.Get<DailyBudget>().TryTake(clientId, DailyBudget.ROW);
 
-    /// <summary>Of these, the client posts only what has come since its last post.</summary>
+    /// <summary>Of these the client posts each gain by itself, through the inbox.</summary>
     private static bool IsAddedUp(LeaderboardType type) =>
         type is LeaderboardType.ValentinesSent or LeaderboardType.ValentinesGot or LeaderboardType.ValentineBossDamage2022;
 }

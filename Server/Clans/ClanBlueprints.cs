@@ -33,6 +33,7 @@ public sealed class ClanBlueprints : Store
             return false;
 
         Store(clientId, new BlueprintWish(itemId, 0, State.Now));
+        State.Inbox.Append(InboxStream.Of(clientId), new BlueprintsRequestedMessage());
         State.Get<ClanLife>().ExpectBlueprints(clan, clientId);
         return true;
 
@@ -54,6 +55,8 @@ public sealed class ClanBlueprints : Store
             return 0;
 
         Store(receiver, wish with { Given = wish.Given + taken });
+        if (!Population.IsSimulated(clientId))
+            State.Inbox.Append(InboxStream.Of(clientId), new BlueprintsGivenMessage(itemId, taken));
         if (!Population.IsSimulated(receiver))
         {
             var mail =

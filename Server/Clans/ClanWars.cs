@@ -105,6 +105,7 @@ public sealed class ClanWars : Store
         }
 
         Book(phase, clan.Id, clientId, earned: 0, price);
+        State.Inbox.Append(InboxStream.Of(clientId), new ClanSupplySpentMessage());
         return PoolOf(clan, phase);
     });
 

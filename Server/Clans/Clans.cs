@@ -52,7 +52,12 @@ public sealed class Clans : Store
         if (All.Any(other => other.Name.Equals(name, StringComparison.OrdinalIgnoreCase)))
             return ServerResponseCodes.ExistingNameUsed;
 
+        // Somebody could found and remove clans for ever.
+        if (!State.Get<DailyBudget>().TryTake(clientId, DailyBudget.ROW))
+            return REFUSED;
+
         Found(name, message, type, [clientId]);
+        State.Inbox.Append(InboxStream.Of(clientId), new ClanFoundedMessage());
         State.Get<ClanLife>().ExpectApplicants(clientId);
         return OK;
     });

@@ -101,7 +101,7 @@ public sealed class Friends : Store
             return false;
 
         Give(clientId, friend, isValentinesDay);
-        State.Inbox.Append(InboxStream.Of(clientId), new GiftSentToFriendMessage(friend));
+        State.Inbox.Append(InboxStream.Of(clientId), new GiftSentToFriendMessage(friend) { IsValentine = isValentinesDay });
         if (Population.IsSimulated(friend))
         {
             int left = State.Get<PlayerDays>().NextMidnight(clientId) - State.Now;

@@ -64,11 +64,10 @@ public sealed class LeaderboardsManagerTests : ServerTest
         Assert.That(Posted(Cyberpunk), Is.EqualTo("1000000: 5"));
     }
 
-    [TestCase(Cyberpunk, ExpectedResult = "0: 15")]
-    [TestCase(ValentinesSent, ExpectedResult = "0: 15", TestName = "the server adds these up, so only the rest follows")]
-    public string AScoreThatRisesDuringAPostArrivesInFull(LeaderboardType type)
+    [Test]
+    public void AScoreThatRisesDuringAPostArrivesInFull()
     {
-        Boards.IncrementScore(type, 0, useShortCheckCycle: true, 10);
+        Boards.IncrementScore(Cyberpunk, 0, useShortCheckCycle: true, 10);
         bool isRaised = false;
         RemoteWebService.OnAnswered += (answer, _) =>
         {
@@ -76,10 +75,19 @@ public sealed class LeaderboardsManagerTests : ServerTest
                 return;
 
             isRaised = true;
-            Boards.IncrementScore(type, 0, useShortCheckCycle: true, 5);
+            Boards.IncrementScore(Cyberpunk, 0, useShortCheckCycle: true, 5);
         };
         Until(() => isRaised);
-        return Posted(type);
+        Assert.That(Posted(Cyberpunk), Is.EqualTo("0: 15"));
+    }
+
+    [Test]
+    public void WhatIsAddedUpCountsOnceThoughItIsPostedTwice()
+    {
+        Control("lose PostEvents");
+        Boards.IncrementScore(ValentinesSent, 0, useShortCheckCycle: true, 10);
+        Boards.IncrementScore(ValentinesSent, 0, useShortCheckCycle: true, 5);
+        Assert.That(Posted(ValentinesSent), Is.EqualTo("0: 15"));
     }
 
     [Test]

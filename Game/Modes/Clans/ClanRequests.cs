@@ -16,7 +16,7 @@ public sealed class RemoveClanRequest : RemoteCallRequestTask
     protected override void Request() => ClanServiceProxy.RemoteInstance.RemoveClan(FinishRequest);
 }
 
-public sealed class CreateClanRequest(string name, string message, ClanType clanType) : RemoteCallRequestTask
+public sealed class CreateClanRequest(string name, string message, ClanType clanType) : NotedRequestTask<ClanFoundedMessage>
 {
     protected override void Request() => ClanServiceProxy.RemoteInstance.CreateClan(name, message, clanType, FinishRequest);
 }
@@ -58,26 +58,26 @@ public sealed class SendClanGiftRequest(int clientId) : RemoteCallRequestTask
     });
 }
 
-/// <summary>Gives blueprints to a member who has asked for them. The server takes no more than are still wanted.</summary>
-public sealed class GiveBlueprintsRequest(int receiverId, string senderName, int blueprintId, int blueprintCount) : RemoteCallRequestTask
+/// <summary>Asks the player's clan for the blueprints of a ship.</summary>
+public sealed class AskForBlueprintsRequest(int clientId, int blueprintId) : NotedRequestTask<BlueprintsRequestedMessage>
 {
-    protected override void Request() =>
-        ClanServiceProxy.RemoteInstance.GiveBlueprints(receiverId, senderName, blueprintId, blueprintCount, (given, code) =>
-        {
-            FinishRequest(code);
-            if (code == ServerResponseCodes.OK)
-                Settle(given);
-            else
-                Notice.Queue("Common_RequestFailed");
-        });
+    protected override void Request() => ClanServiceProxy.RemoteInstance.RequestBlueprints(
+        clientId, blueprintId, TimeManager.CurrentTimeGMT0, FinishRequest);
+}
 
-    private void Settle(int given)
+/// <summary>Gives blueprints to a member who has asked for them. The server takes no more than are still wanted.</summary>
+public sealed class GiveBlueprintsRequest(int receiverId, string senderName, int blueprintId, int blueprintCount)
+    : NotedRequestTask<BlueprintsGivenMessage>
+{
+    protected override void Request() => ClanServiceProxy.RemoteInstance.GiveBlueprints(
+        receiverId, senderName, blueprintId, blueprintCount, (_, code) => FinishRequest(code));
+
+    protected override void OnCompleted()
     {
-        int experience = given * GeneralData.Current.Clans.BlueprintGiveReward;
-        PlayerData.Current.AddExperience(experience);
-        PlayerData.Current.Inventory.Remove(blueprintId, given);
-        DataSync.CommitAll();
-        Notice.Queue("ClanExchangeWindow_SentBlueprints", given, experience);
-        EventManager.SendPresentSend(receiverId, blueprintId, blueprintCount);
+        if (IsSuccess)
+            EventManager.SendPresentSend(receiverId, blueprintId, blueprintCount);
+        else
+            Notice.Queue("Common_RequestFailed");
+        base.OnCompleted();
     }
 }

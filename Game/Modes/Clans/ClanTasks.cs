@@ -79,7 +79,7 @@ public sealed class LeaveClanTask(PlayerClanDescription clan) : TaskBase
     }
 }
 
-/// <summary>Founds a clan, which costs only once the server has agreed, or changes the player's own.</summary>
+/// <summary>Founds a clan, which costs once the server has noted it, or changes the player's own.</summary>
 public sealed class CreateClanOrChangeParametersTask(string name, string message, ClanType clanType) : TaskBase
 {
     public enum Mode { Create = 0, Update = 1 }
@@ -96,12 +96,6 @@ public sealed class CreateClanOrChangeParametersTask(string name, string message
             : new UpdateClanParametersRequest(name, message, clanType);
         yield return new SpinnerTask(request);
         ResponseCode = request.ResponseCode;
-        if (request.IsSuccess && CurrentMode == Mode.Create)
-        {
-            GeneralData.Current.Clans.CreatePrice.Charge();
-            DataSync.CommitAll();
-        }
-
         ClanDescriptionObserverTask.ForceUpdate();
     }
 }

@@ -11,6 +11,9 @@ public sealed partial class ClanWarState
             new DelegateTask(Repair(id, onRefresh)).Run();
     }
 
+    /// <summary>The clan has paid.</summary>
+    public void FinishRepair() => RemoveSavedUnit(ShipInRepair);
+
     private IEnumerator Repair(int id, Action? onRefresh)
     {
         int price = GeneralData.Current.ClanWar.SupplyRepairPrice;
@@ -25,13 +28,14 @@ public sealed partial class ClanWarState
         if (!question.IsAccepted)
             yield break;
 
+        // The server knows of no ship, and its note may come only after a new start.
+        ShipInRepair = id;
+        DataSync.LocalSaveAll();
         var request = new ClanWarSpendSupplyRequest();
         yield return new SpinnerTask(request);
         if (request.IsSuccess)
         {
             EventManager.SendClanWarSupplySpent(id, request.CurrentSupply);
-            RemoveSavedUnit(id);
-            DataSync.CommitAll();
             ClanWarStateObserverTask.ForceUpdate();
         }
 

@@ -58,6 +58,9 @@ public sealed partial class ClanWarState
     /// <summary>Who is under attack; the number of enemies once all are beaten.</summary>
     [Member(6), Key("enemyIndex")] public int EnemyIndex { get; set; } = -1;
 
+    /// <summary>The ship for whose repair the clan was asked last.</summary>
+    [Member(7), Key("shipInRepair")] public int ShipInRepair { get; set; } = ItemStorage.INVALID_ID;
+
     /// <summary>As the battle began. The result window compares them with the present ones.</summary>
     public int AllyScoresBeforeBattle { get; set; }
 

@@ -55,7 +55,7 @@ public sealed class ClanWarInfoUpdateRequest(UpdateCause updateCause, int cached
 }
 
 /// <summary>Has the clan pay for the repair of a ship.</summary>
-public sealed class ClanWarSpendSupplyRequest : SimpleRequestTask
+public sealed class ClanWarSpendSupplyRequest : NotedRequestTask<ClanSupplySpentMessage>
 {
     /// <summary>What is left.</summary>
     public int CurrentSupply { get; private set; }
@@ -63,6 +63,6 @@ public sealed class ClanWarSpendSupplyRequest : SimpleRequestTask
     protected override void Request() => ClanWarServiceProxy.RemoteInstance.TryAndSpendSupply((left, code) =>
     {
         CurrentSupply = left;
-        FinishRequest(code == ServerResponseCodes.OK ? RequestTaskResult.Success : RequestTaskResult.Failure);
+        FinishRequest(code);
     });
 }

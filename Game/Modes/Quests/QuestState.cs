@@ -77,9 +77,9 @@ public sealed class QuestState : IConditionProgress
             PlayerData player = PlayerData.Current;
             player.Inventory.AddRange(quest.Reward);
             player.AddExperience(quest.RewardExp);
+            AdvanceBattlepass(quest);
             if (!IsStaminaQuest)
                 SupplyClanWar();
-            AdvanceBattlepass(quest);
             EventManager.Instance.Send(report.GetEvent());
         }
 

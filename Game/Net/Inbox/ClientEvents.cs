@@ -43,6 +43,17 @@ public sealed class ClanWarAddSupplyMessage : EventDataBase
     [Member(2)] public int StageNumber { get; set; }
 }
 
+/// <summary>More points on a board that adds them up, where a post that came twice would count twice.</summary>
+public sealed class ScoreAddedMessage : EventDataBase
+{
+    [Member(1)] public LeaderboardType Type { get; set; }
+
+    /// <summary>Which board of the type; 0 where there is only one.</summary>
+    [Member(2)] public uint Identifier { get; set; }
+
+    [Member(3)] public int Score { get; set; }
+}
+
 /// <summary>Where the installation came from.</summary>
 public sealed class HandleReferralEvent : EventDataBase
 {

@@ -5,6 +5,9 @@ public sealed partial class InboxManager
 {
     public static event Action? OnPurchaseFail;
 
+    /// <summary>A record has taken effect.</summary>
+    public static event Action<EventDataBase>? OnHandled;
+
     private static PlayerData Me => PlayerData.Current;
 
     /// <summary>Handles records as if they had just come from the server. One that fails is logged, and the rest take effect.</summary>
@@ -17,7 +20,10 @@ public sealed partial class InboxManager
             beforeEach?.Invoke(evt);
             try
             {
-                onPopStoredEvent(evt);
+                // It won't come again, so no listener may stop it half-way.
+                using (GameEventManager.Guard())
+                    onPopStoredEvent(evt);
+                OnHandled?.Invoke(evt);
             }
             catch (Exception error)
             {
@@ -46,7 +52,21 @@ public sealed partial class InboxManager
                 SocialDataObserverTask.ForceUpdate();
                 break;
             case GiftSentToFriendMessage gift:
-                GameEventManager.SendEvent(new GiftSentEvent(gift.FriendClientId));
+                CountGift(gift);
+                break;
+            case ClanFoundedMessage:
+                // He may have spent some of it since, if the connection was gone for a while.
+                ResourcePrice price = GeneralData.Current.Clans.CreatePrice;
+                Me.Inventory.ReduceResource(price.Resource, price.Count);
+                break;
+            case BlueprintsRequestedMessage:
+                GameEventManager.SendEvent(new RequestedBlueprintEvent());
+                break;
+            case BlueprintsGivenMessage gift:
+                PayForGift(gift);
+                break;
+            case ClanSupplySpentMessage:
+                Me.ClanWar.FinishRepair();
                 break;
             case GeneralDataUpdateEvent:
                 RemoteDataUpdateTask<GeneralData>.RequestUpdate();
@@ -79,6 +99,27 @@ public sealed partial class InboxManager
                 HandlePurchase(evt);
                 break;
         }
+    }
+
+    private static void CountGift(GiftSentToFriendMessage gift)
+    {
+        if (FriendListObserverTask.Data is { } friends && !friends.GiftsSent.Contains(gift.FriendClientId))
+            friends.GiftsSent.Add(gift.FriendClientId);
+        if (gift.IsValentine)
+        {
+            Me.ValentineEvent.ValentinesSent++;
+            PlayerSession.Leaderboards?.IncrementScore(LeaderboardType.ValentinesSent, 0, useShortCheckCycle: true, toAdd: 1);
+        }
+
+        GameEventManager.SendEvent(new GiftSentEvent(gift.FriendClientId));
+    }
+
+    private static void PayForGift(BlueprintsGivenMessage gift)
+    {
+        int experience = gift.Count * GeneralData.Current.Clans.BlueprintGiveReward;
+        Me.Inventory.Remove(gift.BlueprintId, gift.Count);
+        Me.AddExperience(experience);
+        Notice.Queue("ClanExchangeWindow_SentBlueprints", gift.Count, experience);
     }
 
     private static void HandlePurchase(EventDataBase evt)

@@ -8,6 +8,8 @@ public sealed partial class InboxManager
 {
     public static float s_defaultCheckCycle = 10;
 
+    private const float EXPECTING_CHECK_CYCLE = 0.5f;
+
     private readonly List<EventDataBase> m_eventsBeingHandled = [];
     private float m_checkCycle = s_defaultCheckCycle;
     private float m_countToResetCheckCycle;
@@ -53,6 +55,28 @@ public sealed partial class InboxManager
 
     /// <summary>Whether a record of just this type, not of one derived from it, waits to be posted.</summary>
     public static bool HasEvent(Type type) => buffer.Exists(evt => evt.GetType() == type);
+
+    /// <summary>
+    /// Ends when the server has told all that it has for the player now. While there is no connection it waits for one, and without a
+    /// session there is nothing to wait for.
+    /// </summary>
+    public static IEnumerator CatchUp()
+    {
+        InboxManager? asked = null;
+        for (int due = 0; GameCore.Instance?.Session?.InboxManager is { } inbox && (inbox != asked || inbox.AnswerCount < due);)
+        {
+            if (inbox != asked)
+            {
+                // An answer that is on its way already may lack the latest.
+                due = inbox.AnswerCount + (inbox.m_getLock ? 2 : 1);
+                inbox.SetCheckCycle(EXPECTING_CHECK_CYCLE, 20);
+                inbox.ForceSync();
+                asked = inbox;
+            }
+
+            yield return null;
+        }
+    }
 
     /// <summary>Asks the server at the next step, instead of when it is time.</summary>
     public void ForceSync() => m_timeLeft = 0;

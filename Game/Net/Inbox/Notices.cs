@@ -29,7 +29,30 @@ public sealed class GiftSentToFriendMessage : EventDataBase
     public GiftSentToFriendMessage(int friendClientId) => FriendClientId = friendClientId;
 
     [Member(1), Key("friendClientId")] public int FriendClientId { get; set; }
+    [Member(2), Key("is_valentine")] public bool IsValentine { get; set; }
 }
+
+/// <summary>The player has founded a clan, and owes its price.</summary>
+public sealed class ClanFoundedMessage : EventDataBase;
+
+/// <summary>The clan knows for which blueprints the player has asked.</summary>
+public sealed class BlueprintsRequestedMessage : EventDataBase;
+
+/// <summary>A member of the clan has got blueprints from the player.</summary>
+public sealed class BlueprintsGivenMessage : EventDataBase
+{
+    public BlueprintsGivenMessage()
+    {
+    }
+
+    public BlueprintsGivenMessage(int blueprintId, int count) => (BlueprintId, Count) = (blueprintId, count);
+
+    [Member(1), Key("blueprint_id")] public int BlueprintId { get; set; }
+    [Member(2), Key("count")] public int Count { get; set; }
+}
+
+/// <summary>The clan has paid for the repair of the player's ship.</summary>
+public sealed class ClanSupplySpentMessage : EventDataBase;
 
 /// <summary>Experience for the player's level or for the VIP level.</summary>
 public sealed class AddExpMessage : EventDataBase

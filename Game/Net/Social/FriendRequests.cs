@@ -34,26 +34,8 @@ public sealed class RemoveFriendTask(int clientId) : RemoteCallRequestTask
 }
 
 /// <summary>Sends a friend the gift of the day.</summary>
-public sealed class SendGiftRequest(int clientId) : RemoteCallRequestTask
+public sealed class SendGiftRequest(int clientId) : NotedRequestTask<GiftSentToFriendMessage>
 {
-    protected override void Request()
-    {
-        bool isValentinesDay = GameplayEvents.HasEventsWithActivity(EventActivity.ValentinesDayLegacy);
-        SocialServiceProxy.RemoteInstance.SendGift(clientId, isValentinesDay, code =>
-        {
-            if (code == ServerResponseCodes.OK)
-                Count(isValentinesDay);
-            FinishRequest(code);
-        });
-    }
-
-    private void Count(bool isValentinesDay)
-    {
-        FriendListObserverTask.Data?.GiftsSent.Add(clientId);
-        if (!isValentinesDay || PlayerData.WorkingCopy is not { } player)
-            return;
-
-        player.ValentineEvent.ValentinesSent++;
-        PlayerSession.Leaderboards?.IncrementScore(LeaderboardType.ValentinesSent, 0, useShortCheckCycle: true, toAdd: 1);
-    }
+    protected override void Request() => SocialServiceProxy.RemoteInstance.SendGift(
+        clientId, GameplayEvents.HasEventsWithActivity(EventActivity.ValentinesDayLegacy), FinishRequest);
 }

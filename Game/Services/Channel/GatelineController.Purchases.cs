@@ -96,8 +96,10 @@ public sealed partial class GatelineController
                 slotId, product.UsdValue.ToString(CultureInfo.InvariantCulture), "CNY", "", BillingPlatform.Gateline),
             new PurchaseNotificationMessage { IsSystemMessage = true },
         ];
-        records.ForEach(record => InboxManager.AddEvent(record));
+
+        // Each post saves the record, and the goods must be in it by then.
         inbox.OnPopStoredEvents(records);
+        records.ForEach(record => InboxManager.AddEvent(record));
         return true;
     }
 }

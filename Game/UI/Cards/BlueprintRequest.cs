@@ -17,17 +17,17 @@ public static class BlueprintRequest
         }
 
         pages.Push<SpinnerWindow>();
-        ClanServiceProxy.RemoteInstance.RequestBlueprints(session.ClientId, blueprintId, TimeManager.CurrentTimeGMT0,
-            code => OnAnswer(pages, blueprintId, code));
+        var request = new AskForBlueprintsRequest(session.ClientId, blueprintId);
+        request.OnCompletedCallback = _ => OnAnswer(pages, blueprintId, request.IsSuccess);
+        request.Run();
     }
 
-    private static void OnAnswer(WindowStack pages, int blueprintId, ServerResponseCodes code)
+    private static void OnAnswer(WindowStack pages, int blueprintId, bool isSuccess)
     {
-        if (code == ServerResponseCodes.OK)
+        if (isSuccess)
         {
             pages.Pop(2);
             EventManager.SendPresentRequest(blueprintId, GeneralData.Current.Clans.BlueprintRequestCount);
-            GameEventManager.SendEvent(new RequestedBlueprintEvent());
             return;
         }
 

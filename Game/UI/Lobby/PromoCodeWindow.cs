@@ -33,7 +33,10 @@ public sealed class PromoCodeWindow : Window
 
         var request = new RedeemPromoCodeRequestTask(m_input.value);
         yield return new SpinnerTask(request);
-        if (request.IsSuccess && PlayerData.WorkingCopy?.CyberpunkEvent is { } hunt
+
+        // The code may have been redeemed before, by a call whose answer was lost.
+        if (request.ServerResponse is ServerResponseCodes.OK or ServerResponseCodes.PromoCodeAlreadyRedeemed
+            && PlayerData.WorkingCopy?.CyberpunkEvent is { } hunt
             && request.PromoCode.Equals(hunt.PersonalCyberpunkCode, StringComparison.OrdinalIgnoreCase))
         {
             hunt.IsCodeRedeemed = true;

@@ -56,6 +56,31 @@ public sealed class SocialGameTests : GameTest
     }
 
     [Test]
+    public void APersonalCodeIsDoneAlsoAfterALostAnswer()
+    {
+        const string CODE = "ABCD-EFGH";
+        Me.CyberpunkEvent.PersonalCyberpunkCode = CODE;
+        DataSync.CommitAll();
+        Until(() => !DataSync.IsAnyLock);
+        Server.Control("lose RedeemCode");
+        WindowStack.Instance!.Push<PromoCodeWindow>();
+        Settle();
+        for (int call = 0; call < 2; call++)
+        {
+            UI.GetWindow<PromoCodeWindow>().InChildren<TextInput>()!.value = CODE;
+            Play("""
+                click PromoCodeWindow.m_redeemButton
+                wait MessageWindow 30
+                click MessageWindow.m_button
+                gone MessageWindow 30
+                """);
+        }
+
+        Until(() => Me.Mail.OfType<GenericMessage>().Count(mail => mail.HasRewards) == 1);
+        Assert.That(Me.CyberpunkEvent.IsCodeRedeemed);
+    }
+
+    [Test]
     public void APlatformAccountBringsBackTheProfileThatOwnsIt()
     {
         Connect();

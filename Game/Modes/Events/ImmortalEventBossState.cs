@@ -38,6 +38,10 @@ public sealed partial class ImmortalEventBossState : IGameplayState<ImmortalEven
 
     public int TriesLeft => TryHandler.TriesLeft;
     public int AdditionalTriesLeft => TryHandler.AdditionalTriesLeft;
+
+    /// <summary>False too for an event that nobody knows.</summary>
+    public bool IsEventOver => m_gameplayEvent?.GetState(GameplayEvents.CurrentUnixTime) == EventTimeState.Past;
+
     public bool NoTriesLeft => TriesLeft <= 0 && AdditionalTriesLeft <= 0;
     public static ImmortalEventBossData? BossDataStorage => GeneralData.Current.ImmortalBossData;
 

@@ -142,6 +142,7 @@ public sealed class PirateBossWindow : Window, IStatusPanelHideBehaviour, IStatu
     {
         UpdateContent();
         Inventory.OnChanged += UpdateContent;
+        StartRoutine(EventEnd.Follow(this, CurrentContext.EventId));
     }
 
     protected override void OnHide()

@@ -53,6 +53,8 @@ public sealed class AdventureSelectShipWindow : Window, IStatusPanelButtonsHideB
         Listen(() => timers.AppendCompletedHandlerToFront(RESET_SOURCE, OnReset),
             () => timers.RemoveCompletedHandler(RESET_SOURCE, OnReset));
         OnTick(RESET_SOURCE.ToString());
+        if (CurrentContext is { } context)
+            StartRoutine(EventEnd.Follow(this, context.EventId));
     }
 
     protected override void OnFill()

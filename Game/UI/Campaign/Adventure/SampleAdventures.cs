@@ -3,16 +3,19 @@ namespace Game.UI;
 /// <summary>Space adventures for the samples of their windows.</summary>
 public static class SampleAdventures
 {
-    private const int EVENT_ID = 20, CONFIG_ID = 1;
+    private const int CONFIG_ID = 1;
     private const int LANTERNS = 41;
 
-    public static SpaceAdventureState State => SpaceAdventureStateStorage.Instance!.GetOrCreateState(EVENT_ID, CONFIG_ID);
+    /// <summary>Of the adventure that was prepared last.</summary>
+    public static SpaceAdventureState State =>
+        SpaceAdventureStateStorage.Instance!.GetOrCreateState(SpaceAdventureWorldMap.Context!.EventId, CONFIG_ID);
 
     public static AdventureSelectShipWindow.Context Prepare()
     {
-        SpaceAdventureWorldMap.Context = new SpaceAdventureWorldMap.AdventureContext(EVENT_ID, CONFIG_ID);
+        GameplayEvent e = SampleEvents.Run($",\"space_adventure_id\":\"{CONFIG_ID}\"", EventActivity.SpaceAdventure);
+        SpaceAdventureWorldMap.Context = new SpaceAdventureWorldMap.AdventureContext(e.ServerId, CONFIG_ID);
         State.TryHandler.ResetTries();
-        return new AdventureSelectShipWindow.Context { EventId = EVENT_ID, ConfigId = CONFIG_ID };
+        return new AdventureSelectShipWindow.Context { EventId = e.ServerId, ConfigId = CONFIG_ID };
     }
 
     /// <summary>A flight that picked up something of each kind and ended so.</summary>

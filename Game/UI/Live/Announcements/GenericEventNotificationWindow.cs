@@ -74,8 +74,12 @@ public class GenericEventNotificationWindow : Window
 
     protected override void OnWindowUpdate()
     {
-        if (m_clock.HasStruck())
-            UpdateTimer();
+        if (!m_clock.HasStruck())
+            return;
+
+        UpdateTimer();
+        if (m_gameplayEvent?.GetState(GameplayEvents.CurrentUnixTime) == EventTimeState.Past)
+            Hide();
     }
 
     [Sample]

@@ -54,6 +54,7 @@ public sealed class RouletteEventWindow : Window, IStatusPanelButtonsHideBehavio
         m_roulettePanel.Construct(e);
         m_eventLayout?.Construct(e);
         TraverseTree();
+        StartRoutine(EventEnd.Follow(this, context.EventId, () => m_roulettePanel.IsSpinning));
     }
 
     protected override void OnHide() => m_roulettePanel.Clear();

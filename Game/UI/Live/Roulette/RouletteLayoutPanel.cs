@@ -14,6 +14,8 @@ public sealed class RouletteLayoutPanel : EventWindowElement, IRouletteEventsRec
     private RouletteState? currentState;
     private bool m_isBlocking;
 
+    public bool IsSpinning => m_isBlocking;
+
     public void Clear()
     {
         Unblock();

@@ -29,6 +29,7 @@ public sealed class ImmortalBossDeck(ImmortalEventBossState boss)
     : OneTryDeck(DeckWindow.Mode.ImmortalEventBoss, HeroDeckType.ImmortalEventBoss, boss.BannedPlayerUnits)
 {
     public override string LockedShipKey => "ImmortalBoss_ShipNotAvailable";
+    public override bool IsOver => boss.IsEventOver;
 
     public override void UpdateDecks() => boss.UpdateDeck();
 

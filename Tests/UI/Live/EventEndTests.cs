@@ -1,0 +1,76 @@
+namespace Tests;
+
+/// <summary>No page of a live event stays open, and goes on selling, when the event is over.</summary>
+public sealed class EventEndTests : UITest
+{
+    [SetUp]
+    public void OpenLobby()
+    {
+        PlayerStart.Begin();
+        Enter(GameState.Lobby);
+    }
+
+    [Test]
+    public void APageClosesWithItsEventAndSaysWhy(
+        [Values(EventActivity.GenericImmortalBoss, EventActivity.SpaceAdventure, EventActivity.SpinOfFortune)] EventActivity activity,
+        [Values] bool isCovered)
+    {
+        GameplayEvent e = Open(activity);
+        if (isCovered)
+        {
+            WindowStack.Instance!.Push<RulesWindow>();
+            Until(() => OpenWindows == nameof(RulesWindow));
+        }
+
+        End(e);
+        if (isCovered)
+            WindowStack.Instance!.Pop();
+        AssertIsTold();
+    }
+
+    [Test]
+    public void NobodyFightsABossWhoHasLeftWhileTheFleetWasChosen()
+    {
+        GameplayEvent e = Open(EventActivity.GenericImmortalBoss);
+        Play("click PirateBossWindow.m_battleButton");
+        Until(() => OpenWindows == nameof(DeckWindow));
+        End(e);
+        AssertIsTold();
+    }
+
+    [Test]
+    public void APaidSpinStopsBeforeItsPageCloses()
+    {
+        GameplayEvent e = Open(EventActivity.SpinOfFortune);
+        RouletteState state = PlayerData.Current.RouletteStateStorage.GetOrCreateState(e.ServerId, e.RouletteId);
+        CurrencyType chips = ((ResourcePrice)state.CurrentConfig!.SpinResource).Resource;
+        PlayerData.Current.Inventory.Add(new ItemPack(CurrencyStorage.GetResourceId(chips), 1000));
+        Play("click RouletteEventWindow.m_roulettePanel.m_rollOnce");
+        End(e);
+        Seconds(1.5f);
+        Assert.That((state.NextRewardReceived, UI.WindowIsActive<RouletteEventWindow>()), Is.EqualTo((true, true)));
+        AssertIsTold();
+        Assert.That(state.NextRewardReceived, Is.False);
+    }
+
+    /// <summary>Through the button of the event's own page.</summary>
+    private static GameplayEvent Open(EventActivity activity)
+    {
+        GameplayEvent e = SampleEvents.Run(
+            $",\"immortal_boss_id\":\"{GeneralData.Current.ImmortalBossData.Configs[0].Id}\",\"space_adventure_id\":\"1\""
+                + $",\"roulette_id\":\"{RouletteStateStorage.RouletteConfigs[0].Id}\"", activity);
+        EventBeginActivityButton.FindDestination(e)!();
+        Until(() => OpenWindows != nameof(LobbyWindow));
+        Settle();
+        Assert.That(OpenWindows, Does.Not.Contain(nameof(MessageWindow)));
+        return e;
+    }
+
+    private static void End(GameplayEvent e) => (e.StartUnixTime, e.DurationMin) = (0, 1);
+
+    private static void AssertIsTold()
+    {
+        Until(() => OpenWindows == $"{nameof(LobbyWindow)} {nameof(MessageWindow)}");
+        Assert.That(UI.GetWindow<MessageWindow>().MessageKey, Is.EqualTo("GameplayEventsWindow_Ended"));
+    }
+}

@@ -35,7 +35,7 @@ public sealed partial class StoreState
         items = null;
         StorePromoSlotState promo = GetPromoSlot();
         List<SecureItemPack> goods = promo.Items.ConvertAll(pack => pack.Clone());
-        if (goods.Count == 0 || !InnerPurchase.Pay(promo.Price, PromoShopType, goods))
+        if (!IsOpen || goods.Count == 0 || !InnerPurchase.Pay(promo.Price, PromoShopType, goods))
             return false;
 
         Player.Inventory.AddRange(goods);

@@ -17,7 +17,7 @@ public sealed partial class StoreState
 
     public bool PurchaseRefresh()
     {
-        if (Config is not { CanRefresh: true })
+        if (Config is not { CanRefresh: true, IsOpen: true })
             return false;
 
         ResourcePrice price = GetRefreshPrice();

@@ -23,6 +23,9 @@ public sealed partial class StoreState
     /// <summary>Asked for anew each time, because the server may replace it.</summary>
     public StoreData? Config => m_getConfig?.Invoke();
 
+    /// <summary>A shop that has closed sells nothing, also to a player who is still looking at its goods.</summary>
+    public bool IsOpen => Config is not { IsOpen: false };
+
     /// <summary>Every slot that the shop has for any player.</summary>
     public List<StoreSlot> AllSlots => Config is { } config ? [.. config.Slots, .. config.SlotSets.SelectMany(set => set.Slots)] : [];
 
@@ -68,7 +71,7 @@ public sealed partial class StoreState
     /// <summary>Opens a locked slot for its price, once and for all.</summary>
     public bool UnlockSlot(int slotId)
     {
-        if (slotId == NO_SLOT || IsSlotUnlocked(slotId) || GetSlotById(slotId) is not { } slot || !slot.IsLocked() ||
+        if (!IsOpen || slotId == NO_SLOT || IsSlotUnlocked(slotId) || GetSlotById(slotId) is not { } slot || !slot.IsLocked() ||
             slot.UnlockPrice!.Charge().ResultType != CheckoutResultType.Success)
             return false;
 
@@ -79,7 +82,7 @@ public sealed partial class StoreState
     /// <summary>Buys what the slot offers, and puts it into the inventory.</summary>
     public bool Purchase(int slotId)
     {
-        if (GetSlotById(slotId) is not { } slot || GetSlotState(slotId) is not { IsSold: false, Item: { } item } state ||
+        if (!IsOpen || GetSlotById(slotId) is not { } slot || GetSlotState(slotId) is not { IsSold: false, Item: { } item } state ||
             Player.VIPLevel < slot.VIPLevel || (slot.IsLocked() && !IsSlotUnlocked(slotId)))
             return false;
 

@@ -15,7 +15,7 @@ internal sealed partial class PlainPlayer
 
     private static void Shop(StoreState shop)
     {
-        if (shop.Config is not { } config || (config.TimeLimited && !config.TimeSuitable))
+        if (shop.Config is not { IsOpen: true } config)
             return;
 
         IEnumerable<StoreSlotState> offers = shop.CurrentSlots.Select(slot => shop.GetSlotState(slot.SlotId)).OfType<StoreSlotState>()

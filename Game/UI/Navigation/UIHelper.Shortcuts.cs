@@ -16,7 +16,7 @@ public static partial class UIHelper
     public static void CheckAndAddStoreShortcut(
         List<ShipSearchShortcut> list, StoreState store, int minLevel, Action? action, Predicate<int> condition)
     {
-        if (store.Config is not { } config || config is { TimeLimited: true, TimeSuitable: false } || !store.CanGetItem(condition))
+        if (store.Config is not { IsOpen: true } config || !store.CanGetItem(condition))
             return;
 
         list.Add(new ShipSearchShortcut

@@ -58,6 +58,24 @@ public sealed class OfferWindowsTests : UITest
     }
 
     [Test]
+    public void AnOfferThatEndsWhileThePlayerIsAskedCostsNothing()
+    {
+        Me.Inventory.Add(new ItemPack(CurrencyStorage.Const.GoldId, 200));
+        IAPStoreOfferSlotState state = Unlock(FOR_GOLD);
+        WindowStack.Create().Push<IAPStoreOffersWindow>(window => window.SlotId = FOR_GOLD);
+        Settle();
+        Play($"click {PAGER}.m_slot.m_buyButton");
+        Until(() => UI.WindowIsActive<DialogWindow>());
+        TimeManager.SetTime(TimeManager.CurrentTimeGMT0 + TimersInfo.SecondsLeftOnTimer(state.TimerId) + 5);
+        Until(() => state.HasExpired);
+        Play($"click {DIALOG}.m_buttonAccept");
+        Until(() => UI.WindowIsActive<MessageWindow>());
+        Assert.That((UI.GetWindow<MessageWindow>().MessageKey, Gold), Is.EqualTo(("StoreOffers_Ended", 200)));
+        Play($"click {nameof(MessageWindow)}.m_button");
+        Assert.That(IAPStoreState.Instance.IsByuingProcessActive, Is.False);
+    }
+
+    [Test]
     public void ARefusedPaymentIsToldAndLeavesTheOfferButtonsWorking()
     {
         Unlock(NEW_SHIP);

@@ -68,22 +68,37 @@ public sealed class ShopTests : UITest
     [Test]
     public void AShopOfLimitedTimeLosesItsTabWhileItIsShown()
     {
-        StoreData config = Me.DynamicEventStoreState.Config!;
-        (config.TimeLimited, config.StartUnixTime, config.EndUnixTime) =
-            (true, TimeManager.CurrentTimeGMT0 - DAY, TimeManager.CurrentTimeGMT0 + DAY);
-
-        // As a resynchronisation does after the shop's first opening.
-        TimerManager.Init();
-        Me.DynamicEventStoreState.UpdateTimer();
-        WindowStack.Instance!.Pop();
-        Settle();
-        WindowStack.Create().Push<GeneralStoreWindow>(shop => shop.StoreState = Me.DynamicEventStoreState);
-        Settle();
-        Assert.That((Shop.StoreState, TabIsShown(1)), Is.EqualTo((Me.DynamicEventStoreState, true)));
-
-        TimeManager.SetTime(TimeManager.CurrentTimeGMT0 + DAY + 5);
-        Seconds(3);
+        OpenTravellingShop();
+        CloseTravellingShop();
         Assert.That((Shop.StoreState, TabIsShown(1), TabIsShown(0)), Is.EqualTo((Harbour, false, true)));
+    }
+
+    [Test]
+    public void WhoComesBackToAClosedShopStandsInTheHarbours()
+    {
+        OpenTravellingShop();
+        Play($"click {SHOP}.m_rulesButton");
+        Until(UI.GetWindow<RulesWindow>().IsActive);
+        CloseTravellingShop();
+        Play("key Escape");
+        Until(Shop.IsActive);
+        Assert.That((Shop.StoreState, TabIsShown(1)), Is.EqualTo((Harbour, false)));
+    }
+
+    [Test]
+    public void AShopThatClosesWhileThePlayerIsAskedSellsNothingAndSaysSo()
+    {
+        OpenTravellingShop();
+        foreach (ResourcePrice price in Me.DynamicEventStoreState.CurrentSlots
+            .Select(slot => Me.DynamicEventStoreState.GetSlotState(slot.SlotId)?.Item?.Price).OfType<ResourcePrice>())
+            Me.Inventory.Add(new ItemPack(CurrencyStorage.GetResourceId(price.GetResource()), 1_000_000));
+        Play($"click {SHOP}.m_slots[0]");
+        Until(() => UI.WindowIsActive<StoreConfirmationWindow>());
+        CloseTravellingShop();
+        Play($"click {CONFIRMATION}.m_acceptButton");
+        Until(() => UI.WindowIsActive<MessageWindow>());
+        Assert.That((UI.GetWindow<MessageWindow>().MessageKey, Me.DynamicEventStoreState.Slots.Exists(slot => slot.IsSold)),
+            Is.EqualTo(("StoreWindow_Closed", false)));
     }
 
     [Test]
@@ -217,6 +232,28 @@ public sealed class ShopTests : UITest
 
     private static StoreRegularSlotWidget.State StateOf(int card) =>
         ((StoreRegularSlotWidget)Dev.Find($"{SHOP}.m_slots[{card}]")!).CurrentState;
+
+    private static void OpenTravellingShop()
+    {
+        StoreData config = Me.DynamicEventStoreState.Config!;
+        (config.TimeLimited, config.StartUnixTime, config.EndUnixTime) =
+            (true, TimeManager.CurrentTimeGMT0 - DAY, TimeManager.CurrentTimeGMT0 + DAY);
+
+        // As a resynchronisation does after the shop's first opening.
+        TimerManager.Init();
+        Me.DynamicEventStoreState.UpdateTimer();
+        WindowStack.Instance!.Pop();
+        Settle();
+        WindowStack.Create().Push<GeneralStoreWindow>(shop => shop.StoreState = Me.DynamicEventStoreState);
+        Settle();
+        Assert.That((Shop.StoreState, TabIsShown(1)), Is.EqualTo((Me.DynamicEventStoreState, true)));
+    }
+
+    private static void CloseTravellingShop()
+    {
+        TimeManager.SetTime(TimeManager.CurrentTimeGMT0 + DAY + 5);
+        Seconds(3);
+    }
 
     private static bool TabIsShown(int tab) => ((StoreButtonUIModel)Dev.Find($"{SHOP}.m_storeButtonUIModels[{tab}]")!).obj.active;
 }

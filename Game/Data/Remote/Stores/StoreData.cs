@@ -54,5 +54,7 @@ public class StoreData
     /// <summary>Negative after the end.</summary>
     public TimeSpan LifetimeLeft => EndDayTime - TimeManager.CurrentDateTimeGMT0;
 
+    public bool IsOpen => !TimeLimited || TimeSuitable;
+
     public bool TimeSuitable => StartDayTime < TimeManager.CurrentDateTimeGMT0 && EndDayTime > TimeManager.CurrentDateTimeGMT0;
 }

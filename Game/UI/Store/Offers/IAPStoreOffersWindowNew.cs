@@ -10,6 +10,8 @@ public sealed class IAPStoreOffersWindowNew : Window, IServerDataValidation, ISt
     [Serialize] private UITexture m_texBackground = null!;
     [Serialize] private OfferPager m_pager = new();
 
+    private WindowTask? m_offer;
+
     /// <summary>The window of the offer must hide: this one closes, or turns the page.</summary>
     public static event Action? OnCloseOrSwitch;
 
@@ -83,7 +85,7 @@ public sealed class IAPStoreOffersWindowNew : Window, IServerDataValidation, ISt
         IAPStoreOfferSlotWidget.OnClose -= Leave;
         SecretDealOfferWindow.OnClose -= Leave;
         TimerManager.Handlers.RemoveCompletedHandler(Source.Offer, OnTimerCompleted);
-        OnCloseOrSwitch?.Invoke();
+        CloseOffer();
     }
 
     [Sample]
@@ -101,7 +103,7 @@ public sealed class IAPStoreOffersWindowNew : Window, IServerDataValidation, ISt
         if (m_pager.Current is not { SlotData: { } offer } state)
             return;
 
-        OnCloseOrSwitch?.Invoke();
+        CloseOffer();
         m_pager.ShowArrows();
         m_texBackground.textureName = offer.IsManualBackground ? offer.GetBackgroundPath(false)
             : IAPStoreOfferSlot.GetDefaultBackgroundPath();
@@ -118,13 +120,25 @@ public sealed class IAPStoreOffersWindowNew : Window, IServerDataValidation, ISt
             Open(type, state);
     }
 
+    private void CloseOffer()
+    {
+        OnCloseOrSwitch?.Invoke();
+
+        // It may still be waiting to open, and would stay behind.
+        m_offer?.Stop();
+        m_offer = null;
+    }
+
     /// <summary>The last window may still be fading; then the task waits for it.</summary>
     private void Open(Type type, IAPStoreOfferSlotState state)
     {
         var window = (OfferWindowBase)UICore.Instance.GetWindow(type);
         window.SlotState = state;
         if (OffersDataValidation.TryVerifyData(window, TriggerSourceType))
-            new WindowTask(type, shown => ((IOfferWindowDataProvider)shown).SlotState = state).Run();
+        {
+            m_offer = new WindowTask(type, shown => ((IOfferWindowDataProvider)shown).SlotState = state);
+            m_offer.Run();
+        }
     }
 
     private void OnTimerCompleted(CompletedTimerData data)

@@ -26,6 +26,9 @@ public sealed class SlotPurchase(IAPSlotBase slot)
     private bool IsSoldOut => slot is IAPStoreRegularSlot { OneTimePurchase: true }
         && IAPStoreState.Instance.GetState(slot.SlotId, createIfDoesntExist: false) is { PurchaseCount: > 0 };
 
+    private bool HasEnded => IAPStoreState.Instance.GetState(slot.SlotId, createIfDoesntExist: false)
+        is IAPStoreOfferSlotState { HasExpired: true, SlotData.IsTimeLimited: true };
+
     /// <summary>It begins when the pop-ups before it are closed, in any state of the game.</summary>
     public TaskBase Queue() => ModalWindowManager.Instance.AddModalTask(new DelegateTask(Routine()));
 
@@ -37,6 +40,8 @@ public sealed class SlotPurchase(IAPSlotBase slot)
             yield break;
         }
 
+        // Some shelves go on selling an offer whose own time is over.
+        bool hadEnded = HasEnded;
         if (!IsApproved && slot.Price is not (IAPPrice or FreePrice))
         {
             bool isAccepted = false;
@@ -50,6 +55,13 @@ public sealed class SlotPurchase(IAPSlotBase slot)
                 OnGivenUp?.Invoke();
                 yield break;
             }
+        }
+
+        if (HasEnded && !hadEnded)
+        {
+            yield return new WindowTask<MessageWindow>(message => message.MessageKey = "StoreOffers_Ended");
+            OnGivenUp?.Invoke();
+            yield break;
         }
 
         if (slot.Price is IAPPrice && IAPPrice.IsXSolla())

@@ -103,6 +103,9 @@ public sealed class GeneralStoreWindow : StoreWindow, IStatusPanelHideBehaviour,
 
     protected override void OnShow()
     {
+        // The shop that it was opened for may have closed under another page.
+        if (StoreState.Config is { IsOpen: false })
+            StoreState = PlayerData.Current.MainStoreState;
         m_currentStoreIndex = GetStoreIndex(StoreState.StoreId);
         base.OnShow();
         m_title.SetTextById("GeneralStoreWindow_Title");
@@ -186,10 +189,9 @@ public sealed class GeneralStoreWindow : StoreWindow, IStatusPanelHideBehaviour,
             if (store.Config is not { } config)
                 continue;
 
-            bool isOpen = !config.TimeLimited || config.TimeSuitable;
             if (FindTab(storeId) is >= 0 and var index)
-                m_storeButtonUIModels[index].obj.SetActive(isOpen);
-            if (isOpen && config.ButtonNameEventLink != StoreData.BUTTON_NAME_EVENT_LINK_DEFAULT)
+                m_storeButtonUIModels[index].obj.SetActive(config.IsOpen);
+            if (config.IsOpen && config.ButtonNameEventLink != StoreData.BUTTON_NAME_EVENT_LINK_DEFAULT)
                 NameAfterEvent(m_storeButtonUIModels[(int)StoreVariant.EventStore], config.ButtonNameEventLink);
         }
     }

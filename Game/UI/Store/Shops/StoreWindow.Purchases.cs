@@ -7,6 +7,14 @@ public partial class StoreWindow
 
     private static void Tell(string key) => ModalWindowManager.Instance.AddModalTask<MessageWindow>(message => message.MessageKey = key);
 
+    /// <summary>The question may have stood there until the shop closed.</summary>
+    private static bool TellIfClosed(StoreState store)
+    {
+        if (!store.IsOpen)
+            Tell("StoreWindow_Closed");
+        return !store.IsOpen;
+    }
+
     private void OnSlotClick(StoreRegularSlotWidget card)
     {
         PlaySound(SoundType.Common_DefaultClick);
@@ -37,6 +45,9 @@ public partial class StoreWindow
 
     private void Buy(StoreState store, StoreSlotState goods)
     {
+        if (TellIfClosed(store))
+            return;
+
         if (!ReferenceEquals(store.GetSlotState(goods.SlotId), goods) || goods.Item is not { } item)
         {
             UpdateContent();
@@ -69,6 +80,9 @@ public partial class StoreWindow
 
     private void BuyPromo(StoreState store, List<SecureItemPack> goods)
     {
+        if (TellIfClosed(store))
+            return;
+
         StorePromoSlotState promo = store.GetPromoSlot();
         if (!ReferenceEquals(promo.Items, goods))
         {
@@ -108,7 +122,7 @@ public partial class StoreWindow
 
     private void Refresh(StoreState store)
     {
-        if (!UIHelper.CheckPriceAndShowOffer(store.GetRefreshPrice()))
+        if (TellIfClosed(store) || !UIHelper.CheckPriceAndShowOffer(store.GetRefreshPrice()))
             return;
 
         store.PurchaseRefresh();

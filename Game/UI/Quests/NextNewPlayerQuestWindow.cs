@@ -8,9 +8,12 @@ public sealed class NextNewPlayerQuestWindow : Window
 
     private SecondClock m_clock;
 
+    /// <summary>When the quest opens that the player waits for; -1 for none.</summary>
+    private int m_opening;
+
     public void UpdateContent()
     {
-        int left = Math.Max(0, UIHelper.GetNextNewPlayersQuestTimer() - TimeManager.CurrentTimeGMT0);
+        int left = Math.Max(0, m_opening - TimeManager.CurrentTimeGMT0);
         m_message.SetTextById("NextNewPlayerQuestWindow_Text", TimeFormatter.GetTimerString(left));
     }
 
@@ -21,11 +24,17 @@ public sealed class NextNewPlayerQuestWindow : Window
         BindInputEvent(InputEvent.Next, m_okButton);
     }
 
+    protected override void OnShow() => m_opening = UIHelper.GetNextNewPlayersQuestTimer();
+
     protected override void OnFill() => UpdateContent();
 
     protected override void OnWindowUpdate()
     {
-        if (m_clock.HasStruck())
-            UpdateContent();
+        if (!m_clock.HasStruck())
+            return;
+
+        UpdateContent();
+        if (m_opening != -1 && m_opening <= TimeManager.CurrentTimeGMT0)
+            Close();
     }
 }

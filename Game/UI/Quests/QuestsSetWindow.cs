@@ -8,6 +8,7 @@ public partial class QuestsSetWindow
     : Window, IQuestSetRewardSource, IStatusPanelButtonsHideBehaviour, IStatusPanelBaseButtonVisibilityBehaviour,
     IStatusPanelCustomCurrency2
 {
+    private const Source SEASON_SOURCE = Source.BattlePassSeason;
     private const int AMOUNT_PRESET = 11929;
 
     private static readonly Dictionary<BattlepassSeasonType, string> s_bannerNamesBySeason = new()
@@ -97,7 +98,15 @@ public partial class QuestsSetWindow
         }
     }
 
-    protected override void OnShow() => UpdateContent();
+    protected override void OnShow()
+    {
+        UpdateContent();
+
+        // The next season begins the Journey's trials anew.
+        if (QuestSetId != -1 && QuestSetId == BattlepassState.Instance.QuestSetId)
+            Listen(() => TimerManager.Handlers.AppendCompletedHandlerToBack(SEASON_SOURCE, OnSeasonEnded),
+                () => TimerManager.Handlers.RemoveCompletedHandler(SEASON_SOURCE, OnSeasonEnded));
+    }
 
     protected static void BindRules(UIButton2? button, Func<HintData?> hint) =>
         button?.OnAction = () => WindowStack.Create().Push<RulesWindow>(
@@ -110,6 +119,8 @@ public partial class QuestsSetWindow
         (PlayerData.Current.Battlepass.Level, PlayerData.Current.Battlepass.Experience) = (12, 450);
         window.QuestSetId = GeneralData.Current.Battlepass.CurrentSeason?.QuestsSetId ?? -1;
     }
+
+    private void OnSeasonEnded(CompletedTimerData data) => Close();
 
     private static QuestsSetState? FindState(int setId) => Quests?.QuestSets.Find(set => set.SetId == setId);
 

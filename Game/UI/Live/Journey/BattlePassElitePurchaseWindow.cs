@@ -91,6 +91,13 @@ public sealed class BattlePassElitePurchaseWindow
             () => TimerManager.Handlers.RemoveCompletedHandler(SEASON_SOURCE, OnSeasonTimerCompleted));
     }
 
+    protected override void OnAfterShow()
+    {
+        // The last season may have ended under another page.
+        if (m_season is null)
+            Close();
+    }
+
     protected override void OnHide() => m_goldFx.Clear();
 
     protected override void OnWindowUpdate()

@@ -51,6 +51,13 @@ public sealed class BattlePassExpPurchaseWindow : Window, IStatusPanelHideBehavi
 
     protected override void OnFill() => UpdateContent();
 
+    protected override void OnAfterShow()
+    {
+        // The last season may have ended under another page.
+        if (BattlepassState.Data.CurrentSeason is null)
+            Close();
+    }
+
     [Sample]
     private static void Typical(BattlePassExpPurchaseWindow window) => SampleJourney.Prepare(level: 12, hasElitePass: false);
 

@@ -68,9 +68,13 @@ public class BattlepassNotificationWindowTypeA : Window
 
     protected override void OnWindowUpdate()
     {
-        if (m_season is { } season && m_clock.HasStruck())
-            m_seasonTimeLeft.SetTextById("GenericEventNotificationWindow_Active",
-                TimeFormatter.GetTimerString((int)season.TimeLeft.TotalSeconds));
+        if (m_season is not { } season || !m_clock.HasStruck())
+            return;
+
+        m_seasonTimeLeft.SetTextById("GenericEventNotificationWindow_Active",
+            TimeFormatter.GetTimerString((int)season.TimeLeft.TotalSeconds));
+        if (season.TimeLeft <= TimeSpan.Zero)
+            Hide();
     }
 
     [Sample]

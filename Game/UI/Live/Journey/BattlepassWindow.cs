@@ -157,6 +157,13 @@ public sealed partial class BattlepassWindow : Window, IStatusPanelButtonsHideBe
             () => TimerManager.Handlers.RemoveCompletedHandler(SEASON_SOURCE, OnSeasonEnded));
     }
 
+    protected override void OnAfterShow()
+    {
+        // The last season may have ended under another page.
+        if (m_season is null)
+            Close();
+    }
+
     protected override Action GetChoice() => () => m_isPlaced = true;
 
     protected override void OnAfterHide() => SoughtLevel = null;

@@ -180,9 +180,15 @@ public sealed partial class DataSync
 
         private void SavePresent()
         {
+            bool hadFailed = HasSaveFailed;
             HasSaveFailed = !m_file.Save(m_present.GetBuffer(), (int)m_present.Length);
-            if (!HasSaveFailed)
-                (m_present, m_saved) = (m_saved, m_present);
+            if (HasSaveFailed)
+                return;
+
+            // A commit found there lets the device's copy win over the server's, so it may name none that the device could not save.
+            if (hadFailed)
+                m_file.SaveHistory(m_commitHistory);
+            (m_present, m_saved) = (m_saved, m_present);
         }
 
         /// <summary>Compares the working copy with these bytes, and leaves its own in <see cref="m_present"/>.</summary>

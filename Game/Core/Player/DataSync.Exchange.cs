@@ -85,10 +85,11 @@ public sealed partial class DataSync
             record.Ts = time;
             WritePresent();
             byte[] content = m_present.ToArray();
-            SavePresent();
             var info = new CommitInfo { Revision = record.Revision, TimeStamp = record.Ts };
             m_commitHistory.Add(info);
-            m_file.SaveHistory(m_commitHistory);
+            SavePresent();
+            if (!HasSaveFailed)
+                m_file.SaveHistory(m_commitHistory);
             send(content, (accepted, code) => OnCommitted(time, info, content, accepted, code));
         }
 

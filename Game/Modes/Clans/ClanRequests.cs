@@ -54,6 +54,8 @@ public sealed class SendClanGiftRequest(int clientId) : RemoteCallRequestTask
     {
         if (code == ServerResponseCodes.OK)
             ClanDescriptionObserverTask.Data?.GiftsSent.Add(clientId);
+        else
+            ClanDescriptionObserverTask.ForceUpdate(); // It may have been sent all the same.
         FinishRequest(code);
     });
 }

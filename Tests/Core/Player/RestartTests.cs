@@ -88,6 +88,22 @@ public sealed class RestartTests : GameTest
     }
 
     [Test]
+    public void WhatOnlyTheServerCouldSaveOutlivesAKilledGame()
+    {
+        Earn(1);
+        Commit();
+
+        // The record is too large for a full disk, and all that is small still fits.
+        string obstacle = DataSync.PlayerData!.FullDataPath + "s.new";
+        Directory.CreateDirectory(obstacle);
+        Earn(2);
+        Commit();
+        Directory.Delete(obstacle);
+        Kill();
+        Assert.That(Silver, Is.EqualTo(3));
+    }
+
+    [Test]
     public void AnotherDevicesProgressIsToldOnceAndTakenOnAClick()
     {
         Commit();

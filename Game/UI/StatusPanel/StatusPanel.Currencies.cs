@@ -4,7 +4,7 @@ namespace Game.UI;
 // silver.
 public sealed partial class StatusPanel
 {
-    private const int AMOUNT = 446781197, CRYSTALS = 1539409872, EXPERIENCE = 537344813, AS_IT_IS = -1;
+    private const int AMOUNT = 446781197, CRYSTALS = 1539409872, EXPERIENCE = 537344813, NO_LOOK = -1;
 
     [Serialize, GameTag(Tag_UIForm.StatusPanel_ExchangerButton)] private UIButton2 m_exchangerButton = null!;
     [Serialize, GameTag(Tag_UIForm.StatusPanel_GoldStoreButton)] private UIButton2 m_goldStoreButton = null!;
@@ -116,8 +116,9 @@ public sealed partial class StatusPanel
             (icon.atlas, icon.spriteName) = (atlas, name);
         else if (source.CustomItemId != ItemStorage.INVALID_ID)
             UIHelper.TrySetSprite(icon, ItemData.Get(source.CustomItemId)?.Icon ?? name);
-        if (source.DisplayPresetId != AS_IT_IS)
-            label.presetId = source.DisplayPresetId;
+
+        // The page before may have given the counter a look of its own.
+        label.presetId = source.DisplayPresetId == NO_LOOK ? AMOUNT : source.DisplayPresetId;
         label.text = Written(Held.GetResource(source.CurrencyType));
         button.obj.SetActive(source.ClickAvailable);
     }
@@ -181,7 +182,6 @@ public sealed partial class StatusPanel
         {
             CurrencyType.Monocrystal => CRYSTALS,
             CurrencyType.CrewExp or CurrencyType.DestroyerExp => EXPERIENCE,
-            CurrencyType.ClanCur => m_customCurrency.presetId,
             _ => AMOUNT,
         };
         m_customCurrency.text = type switch

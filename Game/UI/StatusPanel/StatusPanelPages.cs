@@ -34,7 +34,7 @@ public interface IStatusPanelCustomCurrency
     /// <summary>An item whose icon stands in when the currency has none; -1 without one.</summary>
     int CustomItemId { get; }
 
-    /// <summary>How the amount is written; -1 leaves the label as it is.</summary>
+    /// <summary>How the amount is written; -1 for the usual way.</summary>
     int DisplayPresetId { get; }
 
     bool ClickAvailable { get; }

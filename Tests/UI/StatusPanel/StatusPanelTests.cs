@@ -69,6 +69,24 @@ public sealed class StatusPanelTests : UITest
         return Dev.Find("StatusPanel.m_backNotif") is NotificationWidget { obj.activeSelf: true };
     }
 
+    /// <summary>All pages write their own currency on the same two counters.</summary>
+    [Test]
+    public void ACounterKeepsNothingOfThePageBefore()
+    {
+        var own = LookOn("RouletteEventWindow");
+        Assert.That(LookOn("BattlepassWindow"), Is.Not.EqualTo(own));
+        Assert.That(LookOn("RouletteEventWindow"), Is.EqualTo(own));
+
+        static (int, Color) LookOn(string page)
+        {
+            Play($"run push {page}");
+            var amount = (Label)Dev.Find("StatusPanel.m_customCurrency2")!;
+            (int, Color) look = (amount.fontSize, amount.color);
+            Play("run pop");
+            return look;
+        }
+    }
+
     [Test]
     public void PayingLowersTheReadoutAtOnceAndAPayoutRaisesItOnArrival()
     {

@@ -63,6 +63,24 @@ public sealed class PriceWidgetTests : UITest
         }
     }
 
+    [Test]
+    public void OnAButtonThatIsOffAPriceOutOfReachLooksTheSameWhenItIsShownAgain()
+    {
+        PlayerStart.Begin();
+        Show("<button name='buy' w='300'><price name='inside' is='PriceLabel' color='gold'/></button>");
+        (PriceLabel price, UIButton2 buy) = (The<PriceLabel>("inside"), The<UIButton2>("buy"));
+        price.Show("5", canPay: false);
+        Color lacking = price.color;
+        buy.isEnabled = false;
+        Color off = price.color;
+        Assert.That(off, Is.Not.EqualTo(lacking));
+
+        price.Show("6", canPay: false);
+        Assert.That(price.color, Is.EqualTo(off));
+        buy.isEnabled = true;
+        Assert.That(price.color, Is.EqualTo(lacking));
+    }
+
     private static PriceWidget Make(string attributes)
     {
         Show($"<price-tag name='price' {attributes}/>");

@@ -24,7 +24,6 @@ public sealed class PriceLabel : UILabel
         if (own != m_lackingColor)
             m_usualColor = own;
         (color, effect) = canPay ? (m_usualColor, TextEffect.None) : (m_lackingColor, TextEffect.Outline);
-        if (canPay)
-            cover?.Cover(this);
+        cover?.Cover(this);
     }
 }

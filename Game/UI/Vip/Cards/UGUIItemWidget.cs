@@ -79,7 +79,7 @@ public sealed class UGUIItemWidget : Form
         m_count?.text = NumberFormatHelper.BaseFormat(pack.Count);
         HeroTicketData? ticket = item.IsBlueprint ? FindTicket(item.Id) : null;
         m_skinPartIcon?.obj.SetActive(item.IsSkinPart);
-        m_sprite.ShowIfAny(IconsData.GetSpriteById(ticket?.Id ?? item.Id));
+        m_sprite.Show(IconsData.GetSpriteById(ticket?.Id ?? item.Id));
 
         int rank = (item as EquipmentData)?.Rank ?? PLAIN_RANK;
         m_blueprintBackground?.obj.SetActive(item.IsBlueprint);

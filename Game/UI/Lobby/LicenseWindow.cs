@@ -5,6 +5,7 @@ namespace Game.UI;
 public sealed class LicenseWindow : Window
 {
     [Serialize] private UIButton2 m_playButton = null!;
+    [Serialize] private ScrollView m_scroll = null!;
     [Serialize] private UILabel m_firstText = null!;
     [Serialize] private UICheckbox m_firstCheckbox = null!;
     [Serialize] private UILabelHyperLinker m_hyperLinker = null!;
@@ -44,6 +45,7 @@ public sealed class LicenseWindow : Window
     {
         m_firstCheckbox.setChecked(false, UICheckbox.Source.Code, tween: false);
         UpdateState();
+        m_scroll.ResetPosition();
         EventManager.SendLicenseWindowEvent(EventManager.LicenseWindowEvent.Open);
     }
 

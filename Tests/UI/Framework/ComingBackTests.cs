@@ -156,6 +156,39 @@ public sealed class ComingBackTests : UITest
         Assert.That(scroll.Value.amount.y, Is.Zero);
     }
 
+    /// <summary>Only who comes back finds his place again. Of the fleet's pages, the opener says whether they begin anew.</summary>
+    [Test]
+    public void WhatIsOpenedAnewBeginsAtItsTop()
+    {
+        List<string> scrolled = [];
+        foreach (string entry in WindowGallery.Entries)
+        {
+            Window window = WindowGallery.TaskFor(entry).Window;
+            if (window is FleetWindow or CrewWindow or Gallery || window.All<ScrollView>(inactive: true) is [])
+                continue;
+
+            Open(entry);
+            List<ScrollView> views = window.All<ScrollView>().FindAll(view => view.canMoveX || view.canMoveY);
+            List<Vector2> first = views.ConvertAll(view => view.amount);
+            if (views is [])
+                continue;
+
+            views.ForEach(view => view.SetDragAmount(0.8f, 0.8f));
+            Frames(2);
+            Open(entry);
+            scrolled.AddRange(views.Zip(first).Where(pair => pair.First.live && (pair.First.amount - pair.Second).length > 0.1f)
+                .Select(pair => $"{entry}: {pair.First.name} is at {pair.First.amount}"));
+        }
+
+        Assert.That(scrolled, Is.Empty);
+
+        static void Open(string entry)
+        {
+            Dev.Play($"run open {entry}");
+            Seconds(0.2f);
+        }
+    }
+
     /// <summary>A list that the server sends may be empty when its page comes back.</summary>
     [TestCase(false, ExpectedResult = 600)]
     [TestCase(true, ExpectedResult = 0, TestName = "what the player does meanwhile comes first")]

@@ -46,7 +46,10 @@ public sealed class InventoryItemInfo : Form
             m_level.text = TextStorage.GetText("ItemTooltipWindow_ItemLevel", equipment.RequiredLevel);
         }
 
-        m_description.text = ship is null ? item.Desc : $"{item.Desc}\n\n[b]{ship.Name}[/b]\n{ship.BaseData?.Desc}";
+        string description = ship is null ? item.Desc : $"{item.Desc}\n\n[b]{ship.Name}[/b]\n{ship.BaseData?.Desc}";
+        if (m_description.text != description)
+            m_description.InParents<ScrollView>()?.ResetPosition();
+        m_description.text = description;
         m_totalCount.text = $"{TextStorage.GetText("ItemTooltipWindow_Stock")} {Figures.Plain(itemPack.Count)}";
         SetSearch(item, customSearchButton);
         ApplyAligners();

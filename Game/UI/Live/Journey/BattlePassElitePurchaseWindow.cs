@@ -11,6 +11,7 @@ public sealed class BattlePassElitePurchaseWindow
     [Serialize] private IAPContextPurchaseWidget m_purchaseWidget = null!;
     [Serialize] private List<ItemWidget> m_items = [];
     [Serialize] private List<BattlepassRewardWidget> m_eliteRewards = [];
+    [Serialize] private ScrollView m_scroll = null!;
     [Serialize] private UITexture? m_ship;
     [Serialize] private SceneObject? m_goldFxPrefab;
 
@@ -86,6 +87,7 @@ public sealed class BattlePassElitePurchaseWindow
         m_closeButton.isEnabled = true;
         m_seasonTimeLeftLabel.SetTextById("BattlepassWindow_Timer");
         UpdateContent();
+        m_scroll.ResetPosition();
         Listen(
             () => TimerManager.Handlers.AppendCompletedHandlerToBack(SEASON_SOURCE, OnSeasonTimerCompleted),
             () => TimerManager.Handlers.RemoveCompletedHandler(SEASON_SOURCE, OnSeasonTimerCompleted));

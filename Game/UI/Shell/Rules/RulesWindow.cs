@@ -76,7 +76,8 @@ public sealed class RulesWindow : Window, IStatusPanelButtonsHideBehaviour
     protected override void OnHide() => m_globalIndex = 0;
 
     [Sample]
-    private static void Mines(RulesWindow window) => window.HintId = HintStorage.Const.MineRules!.Id;
+    private static void Mines(RulesWindow window) =>
+        (window.CurrentMode, window.HintId) = (Mode.Rules, HintStorage.Const.MineRules!.Id);
 
     [Sample]
     private static void Boss(RulesWindow window) =>

@@ -21,7 +21,7 @@ public sealed partial class ClanMemberListNode
         m_requestButton?.isEnabled = !hasAsked;
         m_requestButton?.OnAction = () =>
         {
-            FleetWindow.IsExchange = true;
+            (FleetWindow.IsExchange, FleetWindow.ResetScroll) = (true, true);
             WindowStack.Instance?.Push<FleetWindow>();
         };
         if (isOwn && hasAsked && m_requestText != null)

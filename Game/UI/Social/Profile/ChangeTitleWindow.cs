@@ -3,6 +3,8 @@ namespace Game.UI;
 /// <summary>The choice of the player's title.</summary>
 public sealed class ChangeTitleWindow : Window
 {
+    [Serialize] private ScrollView m_scroll = null!;
+
     /// <summary>The first is the template of the others.</summary>
     [Serialize] private List<TitleWidget> m_titles = [];
 
@@ -29,6 +31,8 @@ public sealed class ChangeTitleWindow : Window
         BindInputEvent(InputEvent.ButtonBack, GoBack);
         OnBackgroundClick(GoBack);
     }
+
+    protected override void OnShow() => m_scroll.ResetPosition();
 
     protected override void OnFill() => UpdateContent();
 

@@ -3,6 +3,7 @@ namespace Game.UI;
 /// <summary>Shows rewards that can be taken all at once, those of one kind on one card.</summary>
 public sealed class TakeAllRewardWindow : Window
 {
+    [Serialize] private ScrollView m_scroll = null!;
     [Serialize] private List<BattlepassRewardWidget> m_items = [];
     [Serialize] private UIButton2 m_takeButton = null!, m_closeButton = null!;
 
@@ -21,6 +22,8 @@ public sealed class TakeAllRewardWindow : Window
         BindInputEvent(InputEvent.ButtonBack, m_closeButton);
         OnBackgroundClick(() => Leave(OnClose));
     }
+
+    protected override void OnShow() => m_scroll.ResetPosition();
 
     protected override void OnFill()
     {

@@ -5,6 +5,7 @@ public sealed class SubscriptionInfoWindow : Window, IStatusPanelButtonsHideBeha
 {
     [Serialize] private UIButton2 m_closeButton = null!;
     [Serialize] private UILabel m_activeSubscriptionsCaption = null!, m_totalIncomeValue = null!;
+    [Serialize] private ScrollView m_scroll = null!;
     [Serialize] private List<SubscriptionInfoElement> m_elements = [];
 
     private readonly List<SubscriptionInfoElement.Data> m_slotsCached = [];
@@ -45,6 +46,7 @@ public sealed class SubscriptionInfoWindow : Window, IStatusPanelButtonsHideBeha
     protected override void OnShow()
     {
         FindSubscriptions();
+        m_scroll.ResetPosition();
         Listen(() => DailyLogicTimer.OnDayStart += ShowNewDay, () => DailyLogicTimer.OnDayStart -= ShowNewDay);
     }
 

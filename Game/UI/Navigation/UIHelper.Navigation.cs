@@ -126,10 +126,16 @@ public static partial class UIHelper
         });
     }
 
-    /// <summary>Explains the locked episode with the live event that locks it.</summary>
+    /// <summary>Explains the locked episode with the live event that locks it. Where none is to be seen, a message has to do.</summary>
     public static void OnEpisodeLockIsActive(EpisodeData episode)
     {
         var context = new NewGameplayEventsWindow.Context { EventId = GeneralData.Current.CampaignConfig.Episode5LockEventId };
+        if (!NewGameplayEventsWindow.GetListed(EventActivity.Any).Exists(e => e.ServerId == context.EventId))
+        {
+            Notice.Queue("EpisodeLocked", episode.Name);
+            return;
+        }
+
         WindowStack.Create().Push<NewGameplayEventsWindow>(
             window => (window.CurrentContext, window.EventActivityType) = (context, EventActivity.Any));
     }

@@ -178,6 +178,18 @@ public sealed class EventPageTests : UITest
         Assert.That(new EventXMasChestNotificator(e).EnableNotification, Is.False, "it is taken, and the next one opens tomorrow");
     }
 
+    [TestCase("Plain")]
+    [TestCase("Wheel", TestName = "a name that must be narrower than the texts")]
+    public void TheNameOfAnEventBeginsWhereItsTextsDo(string sample)
+    {
+        WindowGallery.Open($"{nameof(NewGameplayEventsWindow)}:{sample}");
+        Until(Page.IsActive);
+        Settle();
+        Assert.That(LeftOf(Page.All<EventName>()[0].All<UILabel>()[0]), Is.EqualTo(LeftOf(Page.All<EventDescription>()[0].All<UILabel>()[0])));
+
+        static int LeftOf(Widget widget) => Mathf.RoundToInt(Page.transform.PointToLocal(widget.worldCorners[0]).x);
+    }
+
     [Test]
     public void AnEventMovesItsBackground()
     {

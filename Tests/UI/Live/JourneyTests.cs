@@ -64,6 +64,19 @@ public sealed class JourneyTests : UITest
         Assert.That((page.HasReward(), ((UIButton2)Dev.Find($"{PAGE}.m_takeAllButton")!).isEnabled), Is.EqualTo((false, false)));
     }
 
+    /// <summary>A new one has a star above its card.</summary>
+    [Test]
+    public void TheFirstRowOfRewardsHasRoomForItsStars()
+    {
+        WindowGallery.Open($"{TAKE_ALL}:NewOnes");
+        Settle();
+        Widget[] stars = [.. UI.GetWindow<TakeAllRewardWindow>().All<Sprite>().Where(sprite => sprite.spriteName == "star")];
+        Assert.That(stars, Is.Not.Empty);
+        Assert.That(stars.Max(Top), Is.LessThanOrEqualTo(Top(stars[0].InParents<ScrollView>()!.Get<Widget>()!)));
+
+        static float Top(Widget widget) => widget.worldCorners[2].y;
+    }
+
     [Test]
     public void WhoLacksTheGoldForStepsIsShownTheWayToIt()
     {

@@ -43,6 +43,11 @@ public sealed class TakeAllRewardWindow : Window
     private static void Many(TakeAllRewardWindow window) =>
         window.Items = [.. EquipmentStorage.Instance.Items.Take(22).Select(item => new SecureItemPack(item.Id, 3))];
 
+    [Sample]
+    private static void NewOnes(TakeAllRewardWindow window) =>
+        window.Items = [.. AvatarStorage.Instance.Items.Where(avatar => !avatar.IsDefaultAvatar).Take(8)
+            .Select(avatar => new SecureItemPack(avatar.Id, 1))];
+
     private void Leave(Action? callback)
     {
         Hide();

@@ -6,12 +6,11 @@ public sealed class RemoteDataUpdateTask<T> : TaskBase where T : class, IVersion
     public static float s_failureDelay = 5;
 
     private static RemoteDataUpdateTask<T>? s_task;
-    private static bool s_updateRequested;
+    private static bool s_updateRequested, s_isAsking;
 
     private readonly VersionedCacheBase<T> m_cache;
-    private bool m_isAsking;
 
-    static RemoteDataUpdateTask() => App.reset += () => (s_task, s_updateRequested, OnRequestCompleted) = (null, false, null);
+    static RemoteDataUpdateTask() => App.reset += () => (s_task, s_updateRequested, s_isAsking, OnRequestCompleted) = (null, false, false, null);
 
     private RemoteDataUpdateTask(VersionedCacheBase<T> cache) => m_cache = cache;
 
@@ -19,7 +18,7 @@ public sealed class RemoteDataUpdateTask<T> : TaskBase where T : class, IVersion
     public static Action<RequestTaskResult, T?>? OnRequestCompleted { get; set; }
 
     /// <summary>What was asked for is still to come.</summary>
-    public static bool IsUpdating => s_task is { State: TaskState.Active } task && (s_updateRequested || task.m_isAsking);
+    public static bool IsUpdating => s_task is not null && (s_updateRequested || s_isAsking);
 
     public static void Init(VersionedCacheBase<T> cache)
     {
@@ -40,10 +39,10 @@ public sealed class RemoteDataUpdateTask<T> : TaskBase where T : class, IVersion
             while (!s_updateRequested)
                 yield return null;
 
-            (s_updateRequested, m_isAsking) = (false, true);
+            (s_updateRequested, s_isAsking) = (false, true);
             var request = new RequestRemoteDataTask<T>(m_cache);
             yield return request;
-            m_isAsking = false;
+            s_isAsking = false;
             KzLog.Info($"{this} returned {request.Result}");
             Tell(request.Result);
             if (request.IsSuccess)

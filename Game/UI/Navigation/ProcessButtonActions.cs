@@ -82,12 +82,18 @@ public static class ProcessButtonActions
         if (ReadInt(eventIdAsIntParam) is { } eventId)
             context.EventId = eventId;
 
-        var window = UICore.Instance.GetWindow<NewGameplayEventsWindow>();
-        (window.CurrentContext, window.EventActivityType) = (context, EventActivity.Any);
         if (context.HitProcessAfterShow)
+        {
+            var window = UICore.Instance.GetWindow<NewGameplayEventsWindow>();
+            Lead(window);
             window.ForceSetContent();
+        }
         else
-            WindowStack.Create().Push<NewGameplayEventsWindow>();
+        {
+            WindowStack.Create().Push<NewGameplayEventsWindow>(Lead);
+        }
+
+        void Lead(NewGameplayEventsWindow window) => (window.CurrentContext, window.EventActivityType) = (context, EventActivity.Any);
     }
 
     public static void WindowsBattlePass()

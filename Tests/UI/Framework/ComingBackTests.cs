@@ -139,6 +139,28 @@ public sealed class ComingBackTests : UITest
     }
 
     [Test]
+    public void AnAnnouncementLeavesTheEventThatIsOpenToComeBackTo()
+    {
+        Enter(GameState.Lobby);
+        NewGameplayEventsWindow page = UI.GetWindow<NewGameplayEventsWindow>();
+        GameplayEvent open = SampleEvents.Run(EventActivity.Inferno), announced = SampleEvents.Run(EventActivity.Arena);
+        ProcessButtonActions.WindowsEvents($"{open.ServerId}", null);
+        Until(page.IsActive);
+
+        var announcement = UI.GetWindow<GenericEventNotificationWindow>();
+        announcement.CurrentContext = new GenericEventNotificationWindow.Context
+            { EventID = announced.ServerId, NotificationSettings = EventNotificationSettings.DefaultConfig };
+        announcement.Show(Window.WindowMode.NotAnimated);
+        announcement.OpenDestinationWindow();
+        Settle();
+        Assert.That((page.IsActive(), page.CurrentContext!.EventId), Is.EqualTo((true, announced.ServerId)));
+
+        Stack.Pop();
+        Settle();
+        Assert.That((page.IsActive(), page.CurrentContext!.EventId), Is.EqualTo((true, open.ServerId)));
+    }
+
+    [Test]
     public void WhoeverEntersTheHangarAnewSeesItsFirstShips()
     {
         var scroll = new Lazy<ScrollView>(() => (ScrollView)Dev.Find("FleetWindow.m_scroll")!);

@@ -36,9 +36,13 @@ public class GenericEventNotificationWindow : Window
             || UICore.FindWindowType(name) is not { } type || type.Name.EndsWith("CheatWindow", StringComparison.Ordinal))
             return;
 
-        if (UICore.Instance.GetWindow(type) is INotificationDestinationSource source)
-            source.CurrentContext = source.CreateProcessNotificationContext(m_eventId);
-        WindowStack.Create().Push(new WindowTask(type));
+        // The page may be open with another event, to which the player comes back.
+        int eventId = m_eventId;
+        WindowStack.Create().Push(new WindowTask(type, window =>
+        {
+            if (window is INotificationDestinationSource source)
+                source.CurrentContext = source.CreateProcessNotificationContext(eventId);
+        }));
     }
 
     protected static void Prepare(GenericEventNotificationWindow window)

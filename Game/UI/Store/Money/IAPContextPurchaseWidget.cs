@@ -41,7 +41,7 @@ public sealed class IAPContextPurchaseWidget : Form
 
     private void TryBuyIAP()
     {
-        if (!UIHelper.CheckPriceAndShowOffer(m_slot.Price))
+        if (!m_slot.Price.CanCharge())
             return;
 
         (this.InParents<Window>() as IAPContextPurchaseWindow)?.Hide();

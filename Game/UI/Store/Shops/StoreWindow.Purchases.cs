@@ -113,20 +113,15 @@ public partial class StoreWindow
     {
         StoreState store = StoreState;
         ResourcePrice price = store.GetRefreshPrice();
-        StoreSlotState? old = store.Slots.FirstOrDefault();
         ModalWindowManager.Instance.AddModalTask<DialogWindow>(dialog =>
         {
-            (dialog.MessageKey, dialog.OnAcceptClick) = ("StoreWindow_Refresh", () => Refresh(store, old));
+            (dialog.MessageKey, dialog.OnAcceptClick) = ("StoreWindow_Refresh", () => Refresh(store));
             dialog.SetParams(price.Count, $"[Symbol_{price.GetResource()}]");
         });
     }
 
-    /// <param name="old">What the player wants to see replaced. By the time he agrees, new goods may have come for nothing.</param>
-    private void Refresh(StoreState store, StoreSlotState? old)
+    private void Refresh(StoreState store)
     {
-        if (old is not null && !store.Slots.Contains(old))
-            return;
-
         if (TellIfClosed(store) || !UIHelper.CheckPriceAndShowOffer(store.GetRefreshPrice()))
             return;
 

@@ -82,15 +82,24 @@ public sealed partial class DataSync
         private void Send(T record, Action<byte[], Action<bool, ServerResponseCodes>> send)
         {
             long time = TryLock()!.Value;
-            record.Ts = time;
-            WritePresent();
-            byte[] content = m_present.ToArray();
-            var info = new CommitInfo { Revision = record.Revision, TimeStamp = record.Ts };
-            m_commitHistory.Add(info);
-            SavePresent();
-            if (!HasSaveFailed)
-                m_file.SaveHistory(m_commitHistory);
-            send(content, (accepted, code) => OnCommitted(time, info, content, accepted, code));
+            try
+            {
+                record.Ts = time;
+                WritePresent();
+                byte[] content = m_present.ToArray();
+                var info = new CommitInfo { Revision = record.Revision, TimeStamp = record.Ts };
+                m_commitHistory.Add(info);
+                SavePresent();
+                if (!HasSaveFailed)
+                    m_file.SaveHistory(m_commitHistory);
+                send(content, (accepted, code) => OnCommitted(time, info, content, accepted, code));
+            }
+            catch
+            {
+                // No answer will come, and nothing would be sent any more.
+                m_lockTimes.Remove(time);
+                throw;
+            }
         }
 
         private void OnFetched(long time, T? fromFile, byte[]? content, ServerResponseCodes code)

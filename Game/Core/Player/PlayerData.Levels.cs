@@ -35,6 +35,7 @@ public sealed partial class PlayerData
 
     public void AddExperience(int value)
     {
+        using var guard = GameEventManager.Guard();
         if (value < 1 || IsMaxExperience)
             return;
 
@@ -42,11 +43,12 @@ public sealed partial class PlayerData
         (int level, Experience) = ExperienceLadder.Climb(Level, Experience, value, MaxLevel, Params.GetExpForLevel);
         for (int gained = level - oldLevel; gained > 0; gained--)
             GainLevel();
-        OnExpChanged?.Invoke(oldLevel, Level);
+        Listeners.Tell(OnExpChanged, oldLevel, Level);
     }
 
     public void AddVIPExperience(int value)
     {
+        using var guard = GameEventManager.Guard();
         if (value < 1 || IsMaxVIPExperience)
             return;
 
@@ -56,7 +58,7 @@ public sealed partial class PlayerData
             GameEventManager.SendEvent(new VIPLevelReachedEvent(++VIPLevel));
         if (VIPLevel != oldLevel)
             EventManager.SendVipObtained();
-        OnVIPExpChanged?.Invoke(oldLevel, VIPLevel);
+        Listeners.Tell(OnVIPExpChanged, oldLevel, VIPLevel);
         DataSync.CommitAll();
     }
 

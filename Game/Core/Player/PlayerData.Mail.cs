@@ -25,6 +25,7 @@ public sealed partial class PlayerData
     /// <summary>False when there is no message, one with its id already, or one that is too large to be kept.</summary>
     public bool AddToMail(MailDataBase? message)
     {
+        using var guard = GameEventManager.Guard();
         if (message == null || IsTooLarge(message))
             return false;
 
@@ -37,8 +38,8 @@ public sealed partial class PlayerData
         Mail.Add(message);
         GameEventManager.SendEvent(new MailMessageReceivedEvent(message));
         ModalWindowManager.Instance.ProcessMailPopups();
-        OnMailChanged?.Invoke();
-        OnMailAdded?.Invoke(message);
+        Listeners.Tell(OnMailChanged);
+        Listeners.Tell(OnMailAdded, message);
         return true;
     }
 
@@ -58,8 +59,8 @@ public sealed partial class PlayerData
         if (Mail.RemoveAll(mail => mail.Id == id) + LocalMessages.RemoveAll(letter => letter.Id == id) == 0)
             return false;
 
-        OnMailChanged?.Invoke();
-        OnMailRemoved?.Invoke(id);
+        Listeners.Tell(OnMailChanged);
+        Listeners.Tell(OnMailRemoved, id);
         return true;
     }
 

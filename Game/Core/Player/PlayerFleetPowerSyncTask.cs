@@ -1,7 +1,7 @@
 namespace Game.Core;
 
 /// <summary>Notes the power of the player's ships in the record once a minute, for the server's lists.</summary>
-public sealed class PlayerFleetPowerSyncTask : TaskBase
+public sealed class PlayerFleetPowerSyncTask : WatchTask
 {
     public const float UpdateInterval = 60;
 
@@ -14,7 +14,7 @@ public sealed class PlayerFleetPowerSyncTask : TaskBase
         s_task = new PlayerFleetPowerSyncTask().Run();
     }
 
-    protected override IEnumerator Routine()
+    protected override IEnumerator Watch()
     {
         while (true)
         {

@@ -69,6 +69,7 @@ public sealed partial class HeroCollection
     /// <summary>Adds the ship without asking whether one of its kind is owned already.</summary>
     public HeroInstance Add(HeroInstance heroInstance)
     {
+        using var guard = GameEventManager.Guard();
         if (heroInstance.HeroData == null)
             throw Unknown(heroInstance.Id);
 
@@ -81,7 +82,7 @@ public sealed partial class HeroCollection
             GameEventManager.SendEvent(new FiveStarRankReachedEvent());
         PlayerSession.PostScore(LeaderboardType.Power);
         PlayerSession.PostScore(LeaderboardType.FullStars);
-        OnHeroAdded?.Invoke(heroInstance);
+        Listeners.Tell(OnHeroAdded, heroInstance);
         return heroInstance;
     }
 

@@ -1,7 +1,7 @@
 namespace Game.Data;
 
 /// <summary>Brings one cached record up to date whenever that is asked for, and keeps trying until it has worked.</summary>
-public sealed class RemoteDataUpdateTask<T> : TaskBase where T : class, IVersioned
+public sealed class RemoteDataUpdateTask<T> : WatchTask where T : class, IVersioned
 {
     public static float s_failureDelay = 5;
 
@@ -32,7 +32,7 @@ public sealed class RemoteDataUpdateTask<T> : TaskBase where T : class, IVersion
         s_task?.Run();
     }
 
-    protected override IEnumerator Routine()
+    protected override IEnumerator Watch()
     {
         while (true)
         {
@@ -44,25 +44,12 @@ public sealed class RemoteDataUpdateTask<T> : TaskBase where T : class, IVersion
             yield return request;
             s_isAsking = false;
             KzLog.Info($"{this} returned {request.Result}");
-            Tell(request.Result);
+            Listeners.Tell(OnRequestCompleted, request.Result, m_cache.CachedData);
             if (request.IsSuccess)
                 continue;
 
             yield return new WaitForRealTime(s_failureDelay);
             s_updateRequested = true;
-        }
-    }
-
-    // A listener's fault must not end this task: no other would ever ask for the record again.
-    private void Tell(RequestTaskResult result)
-    {
-        try
-        {
-            OnRequestCompleted?.Invoke(result, m_cache.CachedData);
-        }
-        catch (Exception error)
-        {
-            KzLog.Error($"Using the new {typeof(T).Name} failed: {error}");
         }
     }
 }

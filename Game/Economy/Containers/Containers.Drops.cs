@@ -22,7 +22,7 @@ public sealed partial class Containers
                 return false;
         }
 
-        OnContainerOpen?.Invoke();
+        Listeners.Tell(OnContainerOpen);
         if (pos == ContainerPosition.Event)
             PlayerSession.PostScore(LeaderboardType.EventContainer, useShortCheckCycle: true);
         if (TutorialLogic.Current.GetStage(TutorialType.FirstChest) == 1)

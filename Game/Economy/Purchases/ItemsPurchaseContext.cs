@@ -44,7 +44,7 @@ public sealed class ItemsPurchaseContext : PurchaseContextBase
             EventManager.SendPurchaseResources(PurchaseSource, ServerProductId, StoreProductId, StoreSlotId, items, true);
 
         Player.AddVIPExperience(VIPExp);
-        OnPurchaseSuccess?.Invoke();
+        Listeners.Tell(OnPurchaseSuccess);
         return true;
     }
 

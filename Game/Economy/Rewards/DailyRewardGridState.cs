@@ -57,6 +57,7 @@ public sealed class DailyRewardGridState
     /// <returns>The first item of the reward; null when there is nothing to claim.</returns>
     public ItemPack? Claim(bool ads)
     {
+        using var guard = GameEventManager.Guard();
         if (ads ? AdsClaimed : !CanClaim())
             return null;
 

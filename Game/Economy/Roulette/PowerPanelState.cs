@@ -47,7 +47,7 @@ public sealed class PowerPanelState : IRouletteEventsReceiver, IRouletteRewardMo
         SetSteps(Math.Clamp(CurrentStepsCount + 1, 0, Math.Max(m_currentConfig.StepsCount, 0)));
     }
 
-    public void EndSpinEvent() => OnPanelUpdated?.Invoke();
+    public void EndSpinEvent() => Listeners.Tell(OnPanelUpdated);
 
     public void UpdateTimer()
     {
@@ -81,6 +81,6 @@ public sealed class PowerPanelState : IRouletteEventsReceiver, IRouletteRewardMo
             return;
 
         CurrentStepsCount = steps;
-        OnPanelUpdated?.Invoke();
+        Listeners.Tell(OnPanelUpdated);
     }
 }

@@ -80,6 +80,7 @@ public sealed partial class RouletteState : ILimitedListElement, IStateTryAccess
     /// <summary>Draws the slot at which the wheel is to stop; -1 without a configuration.</summary>
     public void BeginSpin(out int rewardSlotId)
     {
+        using var guard = GameEventManager.Guard();
         rewardSlotId = -1;
         if (CurrentConfig is not { } config)
             return;

@@ -115,7 +115,7 @@ public sealed partial class IAPStoreState : IRestartingSection
         PlayerData.Current.Inventory.GetCount(blueprintId) <
             HeroStorage.Const.GetBlueprintsForRankUpgrade(ship.Rank + 1, ship.RankUpgradeCount);
 
-    internal static void RaiseAsyncPending(int slotId) => OnSetAsyncPending?.Invoke(slotId);
+    internal static void RaiseAsyncPending(int slotId) => Listeners.Tell(OnSetAsyncPending, slotId);
 
     /// <summary>The first state of an id stays, across all lists.</summary>
     private void Index<T>(List<T> states) where T : IAPStoreSlotState =>

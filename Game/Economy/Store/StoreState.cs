@@ -82,6 +82,7 @@ public sealed partial class StoreState
     /// <summary>Buys what the slot offers, and puts it into the inventory.</summary>
     public bool Purchase(int slotId)
     {
+        using var guard = GameEventManager.Guard();
         if (!IsOpen || GetSlotById(slotId) is not { } slot || GetSlotState(slotId) is not { IsSold: false, Item: { } item } state ||
             Player.VIPLevel < slot.VIPLevel || (slot.IsLocked() && !IsSlotUnlocked(slotId)))
             return false;

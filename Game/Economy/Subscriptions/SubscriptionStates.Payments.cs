@@ -42,6 +42,7 @@ public sealed partial class SubscriptionStates
     /// <summary>Gives the player all that is stored, beyond any cap.</summary>
     public void ClaimCollectedItems()
     {
+        using var guard = GameEventManager.Guard();
         Dictionary<int, List<SecureItemPack>> storage = EnsureStorageExists();
         EventManager.SendSpaceLootSubscriptionsCollected(storage, inventoryAlreadyChanged: false);
         List<SecureItemPack> items = ItemHelper.Process(storage.Values.SelectMany(stored => stored));
@@ -50,7 +51,7 @@ public sealed partial class SubscriptionStates
         DailyRewardsCollected++;
         DataSync.CommitAll();
         GameEventManager.SendEvent(new SubscriptionDailyRewardsCollectedEvent(items, isSpaceLoot: false));
-        OnClaimed?.Invoke();
+        Listeners.Tell(OnClaimed);
     }
 
     /// <summary>Older saves have none.</summary>

@@ -61,7 +61,7 @@ public sealed partial class SubscriptionStates
         LastExpTime = -1;
         CollectItemsToStorage(state);
         UpdateExpired(false);
-        OnSubscriptionItemChange?.Invoke(state);
+        Listeners.Tell(OnSubscriptionItemChange, state);
         return state;
     }
 
@@ -73,7 +73,7 @@ public sealed partial class SubscriptionStates
         List.Remove(state);
         LastExpTime = -1;
         UpdateExpired(false);
-        OnSubscriptionItemChange?.Invoke(state);
+        Listeners.Tell(OnSubscriptionItemChange, state);
         return true;
     }
 

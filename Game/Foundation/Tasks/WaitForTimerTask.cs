@@ -33,7 +33,7 @@ public class WaitForTimerTask(int timerDuration) : TaskBase
             {
                 m_uncounted--;
                 SecondsLeft--;
-                OnSecondsTimerTick?.Invoke(SecondsLeft);
+                Listeners.Tell(OnSecondsTimerTick, SecondsLeft);
                 continue;
             }
 

@@ -171,7 +171,7 @@ public static partial class Campaign
             stats.RestoreRetries();
         Me.Challenge.Progress.ForEach(progress => progress.OnCompletionCooldown());
         UpdateTimer();
-        OnTriesRestored?.Invoke();
+        Listeners.Tell(OnTriesRestored);
     }
 
     private static MissionDescription? FindDescription(MissionData mission, MissionDifficulty difficulty) =>

@@ -25,6 +25,7 @@ public sealed partial class ClanBossState
 
     public bool Start()
     {
+        using var guard = GameEventManager.Guard();
         if (!m_isValid || m_isBattleActive || PlayerData.Current.Inventory.GetResource(CurrencyType.ClanBossLife) < 1)
             return false;
         if (Fight is not { } fight || fight.GetModifiers().HealthValueLong <= 0)

@@ -73,6 +73,6 @@ public sealed class GetClanDescriptionRequest : SimpleRequestTask
 
         Data = code == ServerResponseCodes.OK ? clan : new PlayerClanDescription { ClanId = SharedConsts.INVALID_CLAN_ID };
         FinishRequest(RequestTaskResult.Success);
-        OnUpdated?.Invoke(code == ServerResponseCodes.OK ? clan : null);
+        Listeners.Tell(OnUpdated, code == ServerResponseCodes.OK ? clan : null);
     });
 }

@@ -102,7 +102,7 @@ public sealed partial class GameplayEvents
         m_isInit = true;
         s_followed = GeneralData.Current;
         CurrentEvents.ForEach(id => ActivityNotification.CreateNotificationHandlersFor(GetEvent(id)!));
-        onSystemInit?.Invoke();
+        Listeners.Tell(onSystemInit);
         return true;
     }
 
@@ -139,7 +139,7 @@ public sealed partial class GameplayEvents
         {
             updateBadges(e);
             MarkAsWatched(e.ServerId);
-            listeners(e);
+            Listeners.Tell(listeners, e);
         }
         catch (Exception error)
         {
@@ -164,7 +164,7 @@ public sealed partial class GameplayEvents
         }
 
         ActivityNotification.FollowConfiguration();
-        onConfigurationChanged?.Invoke();
+        Listeners.Tell(onConfigurationChanged);
     }
 
     /// <summary>Answers whether a list has changed.</summary>

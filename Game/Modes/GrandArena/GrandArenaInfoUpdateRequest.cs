@@ -37,6 +37,7 @@ public sealed class GrandArenaInfoUpdateRequest(bool requestEnemy) : RequestTask
 
     private void Settle(GrandArenaState state, (GrandArenaState.ResultType, string?) sent)
     {
+        using var guard = GameEventManager.Guard();
         if ((state.Result, state.StateUId) != sent)
         {
             // A fight has ended meanwhile, of which the server knows nothing yet.

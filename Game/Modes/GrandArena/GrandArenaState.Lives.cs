@@ -20,7 +20,7 @@ public sealed partial class GrandArenaState
 
         Lives += ArenaConfig.PurchaseLives;
         LivesPurchases++;
-        OnLivesPurchased?.Invoke();
+        Listeners.Tell(OnLivesPurchased);
         return true;
     }
 

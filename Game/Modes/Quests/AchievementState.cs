@@ -68,7 +68,7 @@ public sealed class AchievementState : IConditionProgress
         }
 
         DataSync.CommitAll();
-        OnClaimed?.Invoke();
+        Listeners.Tell(OnClaimed);
     }
 
     public string GetIcon() => Data is { Icon: { Length: > 0 } icon } ? icon : Condition?.DefaultIcon ?? "";

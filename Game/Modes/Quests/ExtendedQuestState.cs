@@ -87,7 +87,7 @@ public sealed class ExtendedQuestState : IConditionProgress
         }
 
         DataSync.CommitAll();
-        OnClaimed?.Invoke();
+        Listeners.Tell(OnClaimed);
         return quest.Reward;
     }
 

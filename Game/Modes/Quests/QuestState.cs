@@ -84,7 +84,7 @@ public sealed class QuestState : IConditionProgress
         }
 
         DataSync.CommitAll();
-        OnClaimed?.Invoke();
+        Listeners.Tell(OnClaimed);
     }
 
     public string GetIcon() => Data is { Icon: { Length: > 0 } icon } ? icon : Condition?.DefaultIcon ?? "";

@@ -88,7 +88,7 @@ public sealed partial class QuestStates
 
         record.State = State.Active;
         if (record.OnEvent(new EmptyEvent()))
-            OnCompleted?.Invoke();
+            Listeners.Tell(OnCompleted);
     }
 
     private void Schedule(int time) => m_nextUpdateTime = m_nextUpdateTime == NEVER ? time : Math.Min(m_nextUpdateTime, time);

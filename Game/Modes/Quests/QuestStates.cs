@@ -61,7 +61,7 @@ public sealed partial class QuestStates
         Refresh();
         AccountScope.OnEnd(OnRestart);
         s_updateTask?.Stop();
-        s_updateTask = DelegateTask.Run(OpenWaitingQuests());
+        s_updateTask = new WaitingQuests().Run();
     }
 
     public static void OnRestart() => s_updateTask?.Stop();
@@ -88,7 +88,7 @@ public sealed partial class QuestStates
         }
 
         if (isAnyCompleted)
-            OnCompleted?.Invoke();
+            Listeners.Tell(OnCompleted);
     }
 
     public static void OnAchievementGoalCompleted(AchievementGoal goal) => UnlockAchievement(
@@ -140,7 +140,7 @@ public sealed partial class QuestStates
     public void SetQuestsViewed()
     {
         QuestsViewDate = TimeManager.CurrentDayStart;
-        OnQuestsViewed?.Invoke();
+        Listeners.Tell(OnQuestsViewed);
     }
 
     /// <summary>Whether a quest's count is worked out from the player's record.</summary>
@@ -184,17 +184,21 @@ public sealed partial class QuestStates
 
     private static void Refresh() => Instance?.UpdateQuests();
 
-    private static IEnumerator OpenWaitingQuests()
-    {
-        while (Instance != null)
-        {
-            yield return s_period;
-            if (Instance is { m_nextUpdateTime: not NEVER } states && states.m_nextUpdateTime < TimeManager.CurrentTime)
-                states.UpdateQuests();
-        }
-    }
-
     private ExtendedQuestStorageState? FindList(QuestType type) => ExtendedQuests.Find(list => list.Type == type);
 
     private QuestsSetState? FindSet(int id) => QuestSets.Find(set => set.SetId == id);
+
+    /// <summary>Opens each quest when its time has come.</summary>
+    private sealed class WaitingQuests : WatchTask
+    {
+        protected override IEnumerator Watch()
+        {
+            while (Instance != null)
+            {
+                yield return s_period;
+                if (Instance is { m_nextUpdateTime: not NEVER } states && states.m_nextUpdateTime < TimeManager.CurrentTime)
+                    states.UpdateQuests();
+            }
+        }
+    }
 }

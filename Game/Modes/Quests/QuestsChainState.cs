@@ -102,7 +102,7 @@ public sealed class QuestsChainState : IConditionProgress
         DataSync.CommitAll();
         ModalWindowManager.Instance.AddModalTask<NewItemWindow>(window =>
             (window.Items, window.TitleLocalizationKey, window.CanWatchAds) = (rewards, "Common_Reward", false));
-        OnClaimed?.Invoke();
+        Listeners.Tell(OnClaimed);
     }
 
     /// <summary>Starts the ladder again.</summary>

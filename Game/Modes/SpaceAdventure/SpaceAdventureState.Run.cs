@@ -75,7 +75,7 @@ public sealed partial class SpaceAdventureState
         {
             int delta = m_currentHealth - value;
             m_currentHealth = value;
-            m_onHealthChanged?.Invoke(Health with { Delta = delta });
+            Listeners.Tell(m_onHealthChanged, Health with { Delta = delta });
         }
     }
 
@@ -162,13 +162,14 @@ public sealed partial class SpaceAdventureState
 
     public void EndAdventure(SpaceAdventureEndTrigger trigger)
     {
+        using var guard = GameEventManager.Guard();
         Pause();
         StopTimer();
         if (!DataSync.IsInit)
             return;
 
         EndTrigger = trigger;
-        OnAdventureEnd?.Invoke(trigger);
+        Listeners.Tell(OnAdventureEnd, trigger);
         GameEventManager.SendEvent(new SpaceAdventureCompletedEvent
         {
             EndTrigger = trigger,

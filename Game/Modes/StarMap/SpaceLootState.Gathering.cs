@@ -115,7 +115,7 @@ public sealed partial class SpaceLootState
                 Receive(id, reward);
         }
 
-        OnContentUpdated?.Invoke();
+        Listeners.Tell(OnContentUpdated);
     }
 
     private void Receive(string id, SpaceLootConfig.Reward reward)
@@ -146,7 +146,7 @@ public sealed partial class SpaceLootState
             ]);
         }
 
-        OnContentUpdated?.Invoke();
+        Listeners.Tell(OnContentUpdated);
     }
 
     private void AddItems(SpaceLootRewardType type, List<SecureItemPack> packs)

@@ -91,6 +91,7 @@ public sealed partial class SpaceLootState
     /// <summary>Hands everything over, beyond no cap, and sends the salvagers out again.</summary>
     public void CollectLoot()
     {
+        using var guard = GameEventManager.Guard();
         LastClaimTimestampSeconds = TimeManager.CurrentTimeGMT0;
         List<SecureItemPack> items = AllItems;
         EventManager.SendSpaceLootResourcesCollected(items, inventoryAlreadyChanged: false);
@@ -101,7 +102,7 @@ public sealed partial class SpaceLootState
         if (IsActive)
             ProcessGlobalTimer(reset: true);
         DataSync.CommitAll();
-        OnContentUpdated?.Invoke();
+        Listeners.Tell(OnContentUpdated);
     }
 
     // Static, so that the loot of a record that has been replaced hears nothing.
@@ -151,7 +152,7 @@ public sealed partial class SpaceLootState
             KzLog.Error($"Space loot finds no {GetRewardId(reward)}: its time is {reward.TransactionTimeInSeconds} s");
 
         UpdateModifier();
-        OnSourceLevelChanged?.Invoke(source, level);
+        Listeners.Tell(OnSourceLevelChanged, source, level);
     }
 
     /// <summary>The share on top follows the Patron level, which rises while the salvage stays at its own.</summary>
@@ -162,7 +163,7 @@ public sealed partial class SpaceLootState
             return;
 
         CurrentModifier = modifier;
-        OnContentUpdated?.Invoke();
+        Listeners.Tell(OnContentUpdated);
     }
 
     private void UpdateLevel()

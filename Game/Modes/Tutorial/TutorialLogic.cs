@@ -161,7 +161,7 @@ public sealed partial class TutorialLogic
         GatelineReportingAnalyticsController.ProcessTutorialCompletion(type);
         View?.OnComplete(type);
 
-        OnTutorialCompleted?.Invoke(type);
+        Listeners.Tell(OnTutorialCompleted, type);
         CheckActivation();
         if (type == TutorialType.FirstChest)
             ActivateTutorials();

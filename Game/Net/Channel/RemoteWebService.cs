@@ -101,7 +101,7 @@ public partial class RemoteWebService : Component
             code = ServerResponseCodes.DataCorruption;
         }
 
-        OnAnswered?.Invoke(data, code);
+        Listeners.Tell(OnAnswered, data, code);
         Deliver(request, code is ServerResponseCodes.OK or ServerResponseCodes.Banned ? response.bytes : null, code);
     }
 

@@ -1,7 +1,7 @@
 namespace Game.Net;
 
 /// <summary>Keeps the player in the chat, and in the room of the clan that he is in.</summary>
-public sealed class ChatObserverTask : TaskBase
+public sealed class ChatObserverTask : WatchTask
 {
     private static ChatObserverTask? s_instance;
     private static int s_lastClanId = SharedConsts.INVALID_CLAN_ID;
@@ -60,9 +60,10 @@ public sealed class ChatObserverTask : TaskBase
         }
     }
 
-    protected override IEnumerator Routine()
+    protected override IEnumerator Watch()
     {
         // The room of a new clan opens with the news, and not only at the next look.
+        GetClanDescriptionRequest.OnUpdated -= UpdateClanRoom;
         GetClanDescriptionRequest.OnUpdated += UpdateClanRoom;
         while (true)
         {

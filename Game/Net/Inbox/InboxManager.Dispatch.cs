@@ -15,6 +15,7 @@ public sealed partial class InboxManager
 
     private static void OnPopStoredEvents(IReadOnlyList<EventDataBase>? events, Action<EventDataBase>? beforeEach)
     {
+        using var guard = GameEventManager.Guard();
         foreach (EventDataBase evt in events ?? [])
         {
             beforeEach?.Invoke(evt);
@@ -128,7 +129,7 @@ public sealed partial class InboxManager
         {
             case PurchaseFailedNotification:
                 Me.IAPStore.IsByuingProcessActive = false;
-                OnPurchaseFail?.Invoke();
+                Listeners.Tell(OnPurchaseFail);
                 ModalWindowManager.Instance.AddModalTask<MessageWindow>(window => window.MessageKey = "IAP_PurchaseFailed");
                 break;
             case AddPurchaseMessage grant when FindContext(grant.slotId) is { } context:

@@ -33,7 +33,7 @@ public abstract class MailDataBase : EventDataBase, IMailWidgetBehaviour
     /// <returns>False when there was nothing to do.</returns>
     public virtual bool Process()
     {
-        OnProcess?.Invoke(this);
+        Listeners.Tell(OnProcess, this);
         if (AutoDeleteAfterClaim || HasClaimed)
             return PlayerData.Current.RemoveMail(GenerateId());
 

@@ -30,6 +30,6 @@ public sealed class FriendListObserverTask : ObserverTask<FriendListObserverTask
     {
         base.Keep(request);
         if (IsGood(request))
-            OnRequestFinished?.Invoke(request);
+            Listeners.Tell(OnRequestFinished, request);
     }
 }

@@ -25,12 +25,13 @@ public sealed class SocialDataObserverTask : ObserverTask<SocialDataObserverTask
 
     private IEnumerator Announce(SocialAggregator data)
     {
-        GameEventManager.SendEvent(new SocialDataUpdatedEvent { Data = data });
+        using (GameEventManager.Guard())
+            GameEventManager.SendEvent(new SocialDataUpdatedEvent { Data = data });
         if (m_firstTime && data.IsNetworkAttached && IsSignedOut())
             yield return new SocialNetworkLoginTask(SocialPluginBase.GetSocialTypeByCurrentPlatform(), isAutoLogin: true, onSuccess: null);
 
         m_firstTime = false;
-        OnDataUpdated?.Invoke();
+        Listeners.Tell(OnDataUpdated);
     }
 
     private static bool IsSignedOut() =>

@@ -87,7 +87,7 @@ public sealed partial class EventManager : EventManagerBase
         m_state = State.Init;
         m_resourcesTimer.Start();
         (DeviceId, DeviceModel, OperatingSystem) = (Device.id, Device.model, Device.os);
-        DelegateTask.Run(Routine());
+        new SendingTask(this).Run();
     }
 
     public override void Send(Event evt)
@@ -200,12 +200,15 @@ public sealed partial class EventManager : EventManagerBase
         }
     }
 
-    private IEnumerator Routine()
+    private sealed class SendingTask(EventManager owner) : WatchTask
     {
-        while (IsInit)
+        protected override IEnumerator Watch()
         {
-            RoutineStep();
-            yield return s_updateRoutineCycle;
+            while (owner.IsInit)
+            {
+                owner.RoutineStep();
+                yield return s_updateRoutineCycle;
+            }
         }
     }
 

@@ -1,7 +1,7 @@
 namespace Game.Services;
 
 /// <summary>Reports the player's ships and items now and then, and at the beginning of each session.</summary>
-public sealed class InventorySnapshotEventTask : TaskBase
+public sealed class InventorySnapshotEventTask : WatchTask
 {
     private static readonly WaitForRealTime s_checkDelay = new(5);
 
@@ -16,7 +16,7 @@ public sealed class InventorySnapshotEventTask : TaskBase
         m_task = new InventorySnapshotEventTask().Run();
     }
 
-    protected override IEnumerator Routine()
+    protected override IEnumerator Watch()
     {
         int period = Math.Max(GeneralData.Current.RemoteConfig.TA_ShipSnapshotEventPeriod, 0);
         while (true)

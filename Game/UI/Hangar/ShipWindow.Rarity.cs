@@ -89,6 +89,7 @@ public sealed partial class ShipWindow
 
     private void OnAcceptIncreaseRarity(HeroInstance ship)
     {
+        using var guard = GameEventManager.Guard();
         if (ship.GetRankUpgradePrice() is not { } price || !UIHelper.CheckPriceAndShowOffer(price))
             return;
 

@@ -89,6 +89,7 @@ public sealed class VersionedCacheTests : EngineTest
         m_served = (new TitanConfig { Revision = 3 }, OK);
         Seconds(RemoteDataUpdateTask<TitanConfig>.s_failureDelay + 1);
         Assert.That(results, Is.EqualTo(new[] { RequestTaskResult.Failure, RequestTaskResult.Success }));
+        Assert.That(TakeLogged(LogKind.Error), Has.Exactly(2).Contains("on purpose"));
     }
 
     [Test]

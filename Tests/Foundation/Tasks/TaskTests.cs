@@ -162,6 +162,24 @@ public sealed class TaskTests : EngineTest
     }
 
     [Test]
+    public void AWatchBeginsAnewAfterAFaultAndEndsWhenItIsStopped()
+    {
+        int looks = 0;
+        var watch = new Lookout(() => _ = ++looks == 1 ? throw new InvalidOperationException("a fog") : looks);
+        watch.Run();
+        Seconds(4.5f);
+        Assert.That((looks, watch.State), Is.EqualTo((1, TaskState.Active)), "it pauses after a fault");
+        Seconds(3);
+        Assert.That(looks, Is.InRange(2, 4));
+        Assert.That(TakeLogged(LogKind.Error), Has.One.Contains("a fog"));
+
+        watch.Stop();
+        int last = looks;
+        Seconds(10);
+        Assert.That(looks, Is.EqualTo(last));
+    }
+
+    [Test]
     public void TheUiQueueMatchesExactClassesAndOutlivesItsTasks()
     {
         var first = new TriggerTask();
@@ -269,5 +287,16 @@ public sealed class TaskTests : EngineTest
     private sealed class Single : FactoryTask<Single>
     {
         protected override IEnumerator? Routine() => null;
+    }
+    private sealed class Lookout(Action look) : WatchTask
+    {
+        protected override IEnumerator Watch()
+        {
+            while (true)
+            {
+                look();
+                yield return new WaitForRealTime(1);
+            }
+        }
     }
 }

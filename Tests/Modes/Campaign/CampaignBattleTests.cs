@@ -130,6 +130,7 @@ public sealed class CampaignBattleTests : ModeTest
 
         Assert.That((Inventory.GetCount(TestItems.SILVER), Inventory.GetCount(TestItems.GOLD)), Is.EqualTo((SILVER, 10)));
         Assert.That((Me.Level, Stats().Stars, Windlass.Experience), Is.EqualTo((2, 3, 30)));
+        Assert.That(TakeLogged(LogKind.Error), Has.Some.Contains("a broken quest"));
     }
 
     [Test]

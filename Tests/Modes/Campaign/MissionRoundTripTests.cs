@@ -52,6 +52,7 @@ public sealed class MissionRoundTripTests : UITest
         }
 
         Assert.That(stamina - Stamina, Is.EqualTo(2 * 6 - GameParamsStorage.Player.GetRegenStamina(Me.Level)));
+        Assert.That(TakeLogged(LogKind.Error), Has.Some.Contains("a broken quest"));
     }
 
     [Test]

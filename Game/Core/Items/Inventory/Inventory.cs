@@ -26,6 +26,7 @@ public sealed partial class Inventory
 
     public void Add(ItemPack? newItem, bool ignoreCap = false, bool notify = true)
     {
+        using var guard = GameEventManager.Guard();
         if (newItem is not { Count: > 0, ItemData: { } item })
             return;
 
@@ -55,6 +56,7 @@ public sealed partial class Inventory
     /// <summary>Takes up to <paramref name="count"/> and answers how many that were: look before giving anything for them.</summary>
     public int Remove(int itemId, int count, bool notify = true)
     {
+        using var guard = GameEventManager.Guard();
         if (count <= 0)
             return 0;
         if (FindHandler(itemId, handler => handler.OnRemove != null) is { OnRemove: { } remove })
@@ -155,7 +157,7 @@ public sealed partial class Inventory
         return true;
     }
 
-    public void NotifyChanged() => OnChanged?.Invoke();
+    public void NotifyChanged() => Listeners.Tell(OnChanged);
 
     /// <summary>Books as much of the need as is held and not yet booked; answers the rest.</summary>
     internal int Book(int itemId, int needed, Dictionary<int, int> booked)
@@ -179,7 +181,7 @@ public sealed partial class Inventory
 
         int room = item.InventoryCap - GetCount(pack.Id);
         if (pack.Count >= room)
-            OnCapped?.Invoke(pack);
+            Listeners.Tell(OnCapped, pack);
         return new ItemPack(pack.Id, Math.Min(pack.Count, room));
     }
 

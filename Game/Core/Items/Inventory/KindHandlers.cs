@@ -68,7 +68,7 @@ internal static class KindHandlers
         var blueprints = new ItemPack(data.BlueprintId, Saturating.Multiply(perTicket, spare));
         Inventory.Add(blueprints, notify: notify);
         Inventory.AddResource(CurrencyType.Silver, GetSilverToReach(ship, ticket.Rank));
-        ships.OnHeroFromTicketAdded?.Invoke(ticket, blueprints);
+        Listeners.Tell(ships.OnHeroFromTicketAdded, ticket, blueprints);
     }
 
     /// <summary>A ticket of a higher rank than the owned ship also pays the silver for the steps between them.</summary>

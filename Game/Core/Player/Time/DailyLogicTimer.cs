@@ -33,18 +33,19 @@ public static class DailyLogicTimer
 
     private static void StartDay(CompletedTimerData data)
     {
-        OnDayStart?.Invoke();
+        Listeners.Tell(OnDayStart);
         UpdateTimer();
     }
 
     private static void StartDayGMT0(CompletedTimerData data)
     {
-        OnDayStartGMT0?.Invoke();
+        Listeners.Tell(OnDayStartGMT0);
         UpdateTimerGMT0();
     }
 
-    private static void CountDown(string id) => Tick?.Invoke((int)(TimeManager.NextDayStart - TimeManager.CurrentDateTime).TotalSeconds);
+    private static void CountDown(string id) =>
+        Listeners.Tell(Tick, (int)(TimeManager.NextDayStart - TimeManager.CurrentDateTime).TotalSeconds);
 
     private static void CountDownGMT0(string id) =>
-        TickGMT0?.Invoke((int)(TimeManager.NextDayStartGMT0 - TimeManager.CurrentDateTimeGMT0).TotalSeconds);
+        Listeners.Tell(TickGMT0, (int)(TimeManager.NextDayStartGMT0 - TimeManager.CurrentDateTimeGMT0).TotalSeconds);
 }

@@ -131,7 +131,7 @@ public sealed class TimerManager : Component
         foreach (string id in ids.list)
         {
             if (Timers.TryGetValue(id, out Timer? timer))
-                Handlers.TickHandlers.GetValueOrDefault(timer.source)?.Invoke(id);
+                Listeners.Tell(Handlers.TickHandlers.GetValueOrDefault(timer.source), id, static (handler, told) => handler(told));
         }
 
         ForceNotifications();
@@ -194,6 +194,6 @@ public sealed class TimerManager : Component
             return;
 
         Notifications.Remove(id);
-        handler(completion.data);
+        Listeners.Tell(handler, completion.data, static (one, told) => one(told));
     }
 }

@@ -76,6 +76,7 @@ public sealed class CrewMember
 
     public void FinishUpgrade()
     {
+        using var guard = GameEventManager.Guard();
         if (!IsUpgradeFinished)
             return;
 

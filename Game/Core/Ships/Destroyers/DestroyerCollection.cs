@@ -27,7 +27,7 @@ public sealed class DestroyerCollection
             throw new ArgumentException($"Destroyer with id {destroyer.Id} already exists in the collection");
 
         Destroyers.Add(destroyer);
-        OnDestroyerAdded?.Invoke(destroyer);
+        Listeners.Tell(OnDestroyerAdded, destroyer);
         PlayerSession.PostScore(LeaderboardType.Power);
         return destroyer;
     }

@@ -132,6 +132,7 @@ public sealed class DestroyerInstance() : UnitInstanceBase(MobStorage.Const.MaxL
 
     public bool PayAndUpgradeParam(Inventory inventory, UnitParam param, int abilityIndex)
     {
+        using var guard = GameEventManager.Guard();
         if (!CanUpgradeParam(inventory, param, abilityIndex))
             return false;
 

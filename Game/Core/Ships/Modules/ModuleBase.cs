@@ -211,7 +211,7 @@ public abstract class ModuleBase
     private static void AnnounceUpgrade()
     {
         PlayerSession.PostScore(LeaderboardType.Power);
-        OnUpgraded?.Invoke();
+        Listeners.Tell(OnUpgraded);
     }
 
     private bool IsSlot(int slotIndex) => (uint)slotIndex < m_items.Length;

@@ -125,6 +125,7 @@ public sealed class HeroInstance() : UnitInstanceBase(HeroStorage.Const.MaxLevel
 
     public bool PayAndUpgradeRank(Inventory inventory)
     {
+        using var guard = GameEventManager.Guard();
         if (!CanUpgradeRank(inventory))
             return false;
 
@@ -135,8 +136,8 @@ public sealed class HeroInstance() : UnitInstanceBase(HeroStorage.Const.MaxLevel
             GainRank();
 
         PlayerSession.PostScore(LeaderboardType.Power);
-        OnRankUpgrade?.Invoke(before, RankEx);
-        OnUpgraded?.Invoke();
+        Listeners.Tell(OnRankUpgrade, before, RankEx);
+        Listeners.Tell(OnUpgraded);
         return true;
     }
 
@@ -236,9 +237,9 @@ public sealed class HeroInstance() : UnitInstanceBase(HeroStorage.Const.MaxLevel
         {
             PlayerSession.ReportToChannel($"ship_{m_id}_level_{Level}");
             PlayerSession.PostScore(LeaderboardType.Power);
-            OnLevelUpgrade?.Invoke(levelBefore, Level);
+            Listeners.Tell(OnLevelUpgrade, levelBefore, Level);
         }
 
-        OnUpgraded?.Invoke();
+        Listeners.Tell(OnUpgraded);
     }
 }

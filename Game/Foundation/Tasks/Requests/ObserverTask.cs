@@ -116,20 +116,21 @@ public abstract class ObserverTask<TSelf, T> : RequestUpdateTask<T> where TSelf 
     internal static void Announce(T request)
     {
         LastRequest = request;
-        Tell(OnRequestStart);
+        Listeners.Tell(OnRequestStart, request);
     }
 
     protected override TaskBase? OnFinished(T request)
     {
         if (s_isForced && request.State == TaskState.Stopped)
         {
-            Tell(OnRequestComplete);
+            Listeners.Tell(OnRequestComplete, request);
             return null;
         }
 
-        Keep(request);
+        using (GameEventManager.Guard())
+            Keep(request);
         (m_cameExpired, m_leftNews) = (HasExpired, HasNews);
-        Tell(OnRequestComplete);
+        Listeners.Tell(OnRequestComplete, request);
         if (!IsGood(request))
             KzLog.Warning(FailureText);
         return null;
@@ -148,22 +149,6 @@ public abstract class ObserverTask<TSelf, T> : RequestUpdateTask<T> where TSelf 
         else
             return false;
         return true;
-    }
-
-    /// <summary>A listener's fault must not end this task: no other would ever ask again.</summary>
-    private static void Tell(Action<T>? listeners)
-    {
-        foreach (Action<T> listener in Delegate.EnumerateInvocationList(listeners))
-        {
-            try
-            {
-                listener(LastRequest!);
-            }
-            catch (Exception error)
-            {
-                KzLog.Error($"A listener of {typeof(TSelf).Name} failed: {error}");
-            }
-        }
     }
 }
 

@@ -4,7 +4,7 @@ namespace Game.Foundation;
 /// Repeats a request until stopped: after <paramref name="cycle"/> real seconds, or sooner after a failure.
 /// What is asked of the server during the whole run derives from <see cref="ObserverTask{TSelf, T}"/>.
 /// </summary>
-public class RequestUpdateTask<T>(float cycle = 300, float failureDelay = 3) : TaskBase where T : RequestTask
+public class RequestUpdateTask<T>(float cycle = 300, float failureDelay = 3) : WatchTask where T : RequestTask
 {
     /// <summary>No request goes out before this holds.</summary>
     protected virtual bool IsWanted => true;
@@ -18,7 +18,7 @@ public class RequestUpdateTask<T>(float cycle = 300, float failureDelay = 3) : T
     /// <summary>Asked every frame, <paramref name="seconds"/> of real time after the request has finished.</summary>
     protected virtual bool IsNextDue(T request, double seconds) => seconds >= (request.IsSuccess ? cycle : failureDelay);
 
-    protected override IEnumerator Routine()
+    protected override IEnumerator Watch()
     {
         while (true)
         {

@@ -44,8 +44,11 @@ public sealed partial class LootState
             ModalWindowManager.Instance.AddModalTask<VideoAdRewardWindow>(window => window.AdType = GameAds.Type.Gold);
     }
 
-    private static void Report(LootData loot, List<SecureItemPack> received) =>
+    private static void Report(LootData loot, List<SecureItemPack> received)
+    {
+        using var guard = GameEventManager.Guard();
         GameEventManager.SendEvent(new CampaignMapLootCollectedEvent(loot.Type, received));
+    }
 
     private static void CollectSingle(LootData loot, bool isPriced)
     {

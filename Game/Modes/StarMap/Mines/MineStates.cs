@@ -104,7 +104,7 @@ public sealed class MineStates : IRestartingSection
     {
         mine.ShutdownMine();
         List.RemoveAll(other => other.EpisodeId == mine.EpisodeId);
-        OnStateRemoved?.Invoke(mine.EpisodeId);
+        Listeners.Tell(OnStateRemoved, mine.EpisodeId);
     }
 
     private static void Resume(MineState mine)

@@ -92,7 +92,7 @@ public sealed class ModalWindowManager
                 continue;
 
             player.IAPStore.IsByuingProcessActive = false;
-            OnPurchaseSuccess?.Invoke();
+            Listeners.Tell(OnPurchaseSuccess);
             if (message.IsSystemMessage)
                 confirms |= player.Mail.Remove(message);
             else

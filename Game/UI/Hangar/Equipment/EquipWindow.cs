@@ -104,6 +104,7 @@ public sealed class EquipWindow : Window
     /// </summary>
     private static bool EquipItem(CContext context)
     {
+        using var guard = GameEventManager.Guard();
         if (context.Module is not { } module)
             return false;
 

@@ -29,6 +29,7 @@ public sealed class EquipPlan
     /// <summary>Puts the items in, into the ship itself or for a preview into a copy. Takes nothing from the inventory.</summary>
     public void Equip(HeroInstance ship, bool fakeEquip)
     {
+        using var guard = GameEventManager.Guard();
         foreach (Slot slot in m_slots)
         {
             if (ship.GetModule(slot.Type)?.EquipItem(slot.ItemId, slot.Index, fakeEquip) == true && !fakeEquip)

@@ -20,6 +20,7 @@ public sealed partial class ModuleWidget
 
     public void TryUpgradeModuleLvl()
     {
+        using var guard = GameEventManager.Guard();
         if (Ship is not { } ship || Module is not { } module || IsLockedPassive || !CanPayLevel(ship, module))
             return;
 
@@ -37,6 +38,7 @@ public sealed partial class ModuleWidget
 
     public void TryIncreaseRank()
     {
+        using var guard = GameEventManager.Guard();
         if (Ship is not { } ship || Module is not { } module || IsLockedPassive || !module.CanIncreaseRank())
             return;
 

@@ -77,6 +77,12 @@ public sealed class RouletteTests : PlayerTest
         Tick();
         Assert.That((Panel.CurrentStepsCount, Panel.ResetTimerLeft, changes), Is.EqualTo((0, 0, 3)), "an empty panel is silent");
 
+        m_state.BeginSpin(out _);
+        PassTime(60);
+        m_state.BeginSpin(out _);
+        Assert.That(Panel.CurrentStepsCount, Is.EqualTo(1), "also before the second's tick");
+        Panel.ResetState();
+
         PowerPanelState replaced = Panel;
         m_state.BeginSpin(out _);
         Me.RouletteStateStorage = new RouletteStateStorage();

@@ -4,6 +4,7 @@ namespace Engine;
 public sealed class SpriteAsset(Atlas atlas, string sprite) : Asset
 {
     private const string WHOLE = "whole";
+    private const float PIXELS_PER_UNIT = 100;
 
     public SpriteAsset(Texture whole)
         : this(new Atlas(whole, 1, [new SpriteData { name = WHOLE, area = new Rect(0, 0, whole.width, whole.height) }]), WHOLE) =>
@@ -11,6 +12,9 @@ public sealed class SpriteAsset(Atlas atlas, string sprite) : Asset
 
     public Atlas? atlas { get; } = atlas;
     public string sprite { get; } = sprite;
+
+    /// <summary>The space that it fills in a world, from its lower left corner on. Widgets show it in sizes of their own.</summary>
+    public Rect bounds => new(Vector2.zero, (atlas?.Get(sprite)?.size ?? Vector2.zero) / PIXELS_PER_UNIT);
 
     /// <summary>The sprite "atlas/name", or else the whole texture of that name.</summary>
     public static SpriteAsset? Find(string name) =>

@@ -1,6 +1,9 @@
 namespace Game.Battle;
 
-/// <summary>Starts the destroyer's first charged ability, one at a time. Those that fire by themselves are left alone.</summary>
+/// <summary>
+/// Starts the destroyer's first charged ability, one at a time. Those that fire by themselves are left alone, and so is the whole ship
+/// while the player aims.
+/// </summary>
 public sealed class DestroyerAi(Player owner) : IPlayerAi
 {
     private const float PAUSE = 0.25f;
@@ -10,7 +13,7 @@ public sealed class DestroyerAi(Player owner) : IPlayerAi
     public void Update(float deltaTime)
     {
         m_nextAbilityTime -= deltaTime;
-        if (m_nextAbilityTime > 0 || owner.GetDestroyerUnit() is not { IsDead: false } destroyer)
+        if (m_nextAbilityTime > 0 || owner.Cursor is { IsAiming: true } || owner.GetDestroyerUnit() is not { IsDead: false } destroyer)
             return;
 
         for (int i = 0; i < destroyer.ActiveAbilities.Count; i++)

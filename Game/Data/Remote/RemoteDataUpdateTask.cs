@@ -6,11 +6,12 @@ public sealed class RemoteDataUpdateTask<T> : WatchTask where T : class, IVersio
     public static float s_failureDelay = 5;
 
     private static RemoteDataUpdateTask<T>? s_task;
-    private static bool s_updateRequested, s_isAsking;
+    private static bool s_updateRequested;
 
     private readonly VersionedCacheBase<T> m_cache;
+    private bool m_isAsking;
 
-    static RemoteDataUpdateTask() => App.reset += () => (s_task, s_updateRequested, s_isAsking, OnRequestCompleted) = (null, false, false, null);
+    static RemoteDataUpdateTask() => App.reset += () => (s_task, s_updateRequested, OnRequestCompleted) = (null, false, null);
 
     private RemoteDataUpdateTask(VersionedCacheBase<T> cache) => m_cache = cache;
 
@@ -18,7 +19,7 @@ public sealed class RemoteDataUpdateTask<T> : WatchTask where T : class, IVersio
     public static Action<RequestTaskResult, T?>? OnRequestCompleted { get; set; }
 
     /// <summary>What was asked for is still to come.</summary>
-    public static bool IsUpdating => s_task is not null && (s_updateRequested || s_isAsking);
+    public static bool IsUpdating => s_task is { State: TaskState.Active } task && (s_updateRequested || task.m_isAsking);
 
     public static void Init(VersionedCacheBase<T> cache)
     {
@@ -39,10 +40,10 @@ public sealed class RemoteDataUpdateTask<T> : WatchTask where T : class, IVersio
             while (!s_updateRequested)
                 yield return null;
 
-            (s_updateRequested, s_isAsking) = (false, true);
+            (s_updateRequested, m_isAsking) = (false, true);
             var request = new RequestRemoteDataTask<T>(m_cache);
             yield return request;
-            s_isAsking = false;
+            m_isAsking = false;
             KzLog.Info($"{this} returned {request.Result}");
             Listeners.Tell(OnRequestCompleted, request.Result, m_cache.CachedData);
             if (request.IsSuccess)

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 using System.Text.RegularExpressions;
 
@@ -48,12 +49,12 @@ public static class StringUtils
 
     static StringUtils() => App.reset += () => s_foulDictionary = null;
 
-    private static HashSet<string> FoulDictionary => s_foulDictionary ??= ReadDictionaries(Load(CHINESE_DICTIONARY), Load(DICTIONARY));
+    private static HashSet<string> FoulDictionary => s_foulDictionary ??= LoadDictionaries();
 
     /// <summary>
     /// Replaces the dictionaries of the built-in content: one has a word in each line, the other has blanks between lower-case words.
     /// </summary>
-    public static void UseDictionaries(string chinese, string foul) => s_foulDictionary = ReadDictionaries(chinese, foul);
+    public static void UseDictionaries(string chinese, string foul) => s_foulDictionary = AddWords(ReadChinese(chinese), foul);
 
     /// <summary>Puts a star for each letter of a bad word, or nothing at all.</summary>
     public static void ReplaceDirtyWords(ref string userMessage, bool replaceWithEmptyString = false)
@@ -154,6 +155,16 @@ public static class StringUtils
     private static Regex Expression(string pattern) =>
         new(pattern, RegexOptions.IgnoreCase | RegexOptions.CultureInvariant, s_longestMatch);
 
+    private static HashSet<string> LoadDictionaries()
+    {
+        long start = Stopwatch.GetTimestamp();
+        HashSet<string> words = ReadChinese(Load(CHINESE_DICTIONARY));
+        if (words.Count > 0)
+            KzLog.Info(string.Create(CultureInfo.InvariantCulture,
+                $"Chinese profanity dictionary loaded in {Stopwatch.GetElapsedTime(start).TotalSeconds:0.000} sec"));
+        return AddWords(words, Load(DICTIONARY));
+    }
+
     private static string Load(string path)
     {
         if (Assets.BuiltIn<TextAsset>(path) is { } asset)
@@ -163,16 +174,17 @@ public static class StringUtils
         return "";
     }
 
-    /// <summary>Lines that hold an expression are left out of the Chinese dictionary: only whole texts are looked up.</summary>
-    private static HashSet<string> ReadDictionaries(string chinese, string foul)
+    /// <summary>Lines that hold an expression are left out: only whole texts are looked up.</summary>
+    private static HashSet<string> ReadChinese(string dictionary) =>
+    [
+        .. dictionary.Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries)
+            .Where(line => !line.Contains(@"\b") && !line.Contains(@"\x") && line.IndexOfAny(['*', '?', '(', ')', '[', ']']) < 0)
+            .Select(line => line.ToLowerInvariant()),
+    ];
+
+    private static HashSet<string> AddWords(HashSet<string> words, string dictionary)
     {
-        HashSet<string> words =
-        [
-            .. chinese.Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries)
-                .Where(line => !line.Contains(@"\b") && !line.Contains(@"\x") && line.IndexOfAny(['*', '?', '(', ')', '[', ']']) < 0)
-                .Select(line => line.ToLowerInvariant()),
-            .. foul.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries),
-        ];
+        words.UnionWith(dictionary.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries));
         s_longestWord = words.Max(word => (int?)word.Length) ?? 0;
         return words;
     }

@@ -43,8 +43,10 @@ public sealed class PowerPanelState : IRouletteEventsReceiver, IRouletteRewardMo
 
     public void BeginSpinEvent()
     {
+        // The tick that drains it may be up to a second late.
+        int charged = ResetTimerLeft > 0 ? CurrentStepsCount : 0;
         TimeToReset = (long)TimeManager.CurrentTimeGMT0 + m_currentConfig.DischargeSeconds;
-        SetSteps(Math.Clamp(CurrentStepsCount + 1, 0, Math.Max(m_currentConfig.StepsCount, 0)));
+        SetSteps(Math.Clamp(charged + 1, 0, Math.Max(m_currentConfig.StepsCount, 0)));
     }
 
     public void EndSpinEvent() => Listeners.Tell(OnPanelUpdated);

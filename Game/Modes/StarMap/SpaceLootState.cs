@@ -56,7 +56,7 @@ public sealed partial class SpaceLootState
 
     /// <summary>What a modifier adds to a find: never less than one.</summary>
     public static int GetBonusValueForItem(int count, SpaceLootConfig.LootSourceModifier? modifier) =>
-        modifier is null ? 0 : Math.Max(int.CreateSaturating(MathF.Ceiling(count / 100f * modifier.PercentBonus)), 1);
+        modifier is null ? 0 : Math.Max(int.CreateSaturating(Math.Ceiling((long)count * modifier.PercentBonus / 100d)), 1);
 
     /// <summary>After a login, which brings the configuration.</summary>
     public void Initialize() => Initialize(PlayerSession.Config.SpaceLootConfigJSON);

@@ -44,6 +44,9 @@ public sealed partial class CursorManager
         if (m_lockType == CursorLockType.NoLock)
             return;
 
+        if (ships.Count > 0 && !Enum.IsDefined(m_lockFilter))
+            throw new ArgumentException($"Case for {m_lockFilter} not implemented");
+
         // The nearest of the permitted ones: a forbidden ship that lies on a line must not take the lock away.
         (ShipView? nearest, float least) = (null, float.PositiveInfinity);
         for (int i = 0; i < ships.Count; i++)

@@ -92,8 +92,12 @@ public sealed partial class CursorManager : Component, IBattleCursor
     }
 
     /// <summary>Whether releasing now would aim the ability.</summary>
-    public bool IsValidTarget() =>
-        Current != CursorType.None && (m_lockType != CursorLockType.LockOnly || LockedShip.Alive()?.Ship is { IsDead: false });
+    public bool IsValidTarget() => Current != CursorType.None && m_lockType switch
+    {
+        CursorLockType.NoLock or CursorLockType.LockHelp or CursorLockType.Predefined => true,
+        CursorLockType.LockOnly => LockedShip.Alive()?.Ship is { IsDead: false },
+        _ => throw BattleErrors.UnknownCase(m_lockType),
+    };
 
     public void Dispose() => Fx.Remove(this);
 

@@ -68,6 +68,14 @@ public sealed class ArenaBuffWindow : Window
         EventManager.SendNewPlayerAction("arena_buff_purchase");
         (Mode mode, MineState? mine, Action? onPurchased) = (CurrentMode, MineState, OnPurchased);
         Hide();
+
+        // The question whether the mine still stands also ends one whose event is over.
+        if (mine is not null && PlayerData.Current.Mines.GetState(mine.EpisodeId) != mine)
+        {
+            Notice.Queue("GameplayEventsWindow_Ended");
+            return;
+        }
+
         if (m_buffPrice is not { } price || !UIHelper.CheckPriceAndShowOffer(price))
             return;
 

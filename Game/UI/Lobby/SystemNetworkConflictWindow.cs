@@ -37,6 +37,7 @@ public sealed class SystemNetworkConflictWindow : Window
             Level = player.Level,
             VipLevel = player.VIPLevel,
         });
+        m_otherProfile.obj.SetActive(OtherProfile is not null);
         if (OtherProfile is not null)
             m_otherProfile.SetContent(OtherProfile);
     }

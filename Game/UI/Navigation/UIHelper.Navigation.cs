@@ -110,21 +110,32 @@ public static partial class UIHelper
 
     /// <summary>Sells the mission's tries of today once more.</summary>
     /// <param name="onUpdateUi">Called when the player has decided.</param>
-    public static void ShowRetriesOffer(MissionData mission,
-        Action? onUpdateUi) => ModalWindowManager.Instance.AddModalTask(new LimitedPurchaseTask
+    public static void ShowRetriesOffer(MissionData mission, Action? onUpdateUi)
     {
-        ConfirmationLocKey = "BriefingWindow_retries_reset_conf",
-        Count = EpisodeStates.Instance.GetDailyRetryResets(mission),
-        MaxCount = EpisodeStates.Instance.GetMaxDailyRetryResetCount(),
-        Price = EpisodeStates.Instance.GetDailyRetryResetPrice(mission),
-        PurchaseFunc = () => EpisodeStates.Instance.ResetDailyRetries(mission),
-        OnCompletedCallback = _ => onUpdateUi?.Invoke(),
-    });
+        DateTime day = TimeManager.CurrentDayStart;
+        ModalWindowManager.Instance.AddModalTask(new LimitedPurchaseTask
+        {
+            ConfirmationLocKey = "BriefingWindow_retries_reset_conf",
+            Count = EpisodeStates.Instance.GetDailyRetryResets(mission),
+            MaxCount = EpisodeStates.Instance.GetMaxDailyRetryResetCount(),
+            Price = EpisodeStates.Instance.GetDailyRetryResetPrice(mission),
 
-    /// <summary>Explains the locked episode with the live event that locks it.</summary>
+            // A new day has brought all tries back, and nobody should pay for them.
+            PurchaseFunc = () => day == TimeManager.CurrentDayStart && EpisodeStates.Instance.ResetDailyRetries(mission),
+            OnCompletedCallback = _ => onUpdateUi?.Invoke(),
+        });
+    }
+
+    /// <summary>Explains the locked episode with the live event that locks it. Where none is to be seen, a message has to do.</summary>
     public static void OnEpisodeLockIsActive(EpisodeData episode)
     {
         var context = new NewGameplayEventsWindow.Context { EventId = GeneralData.Current.CampaignConfig.Episode5LockEventId };
+        if (!NewGameplayEventsWindow.GetListed(EventActivity.Any).Exists(e => e.ServerId == context.EventId))
+        {
+            Notice.Queue("EpisodeLocked", episode.Name);
+            return;
+        }
+
         WindowStack.Create().Push<NewGameplayEventsWindow>(
             window => (window.CurrentContext, window.EventActivityType) = (context, EventActivity.Any));
     }

@@ -93,6 +93,20 @@ public sealed class VersionedCacheTests : EngineTest
     }
 
     [Test]
+    public void WhoeverWaitsForAnUpdateIsReleasedByANewCache()
+    {
+        VersionedCacheBase<TitanConfig> cache = Cache(currentRevision: 3);
+        cache.OnRequestRemoteData = _ => { };
+        RemoteDataUpdateTask<TitanConfig>.Init(cache);
+        RemoteDataUpdateTask<TitanConfig>.RequestUpdate();
+        Frames(2);
+        Assert.That(RemoteDataUpdateTask<TitanConfig>.IsUpdating);
+
+        RemoteDataUpdateTask<TitanConfig>.Init(cache);
+        Assert.That(RemoteDataUpdateTask<TitanConfig>.IsUpdating, Is.False);
+    }
+
+    [Test]
     public void TheBuiltInRecordReplacesNoneOfTheServer()
     {
         TitanConfig served = TitanConfig.Current = Get()!;

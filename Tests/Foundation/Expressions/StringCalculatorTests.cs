@@ -78,9 +78,10 @@ public sealed class StringCalculatorTests
     [TestCase("10+[hp]", -5f, ExpectedResult = "10+(-5)")]
     [TestCase("[hp]-[hp]", 12345678f, ExpectedResult = "1.234568E+07-1.234568E+07")]
     [TestCase("[hp]+[open", 0.00001f, ExpectedResult = "1E-05+")]
+    [TestCase("3]+[hp]", 2f, ExpectedResult = "3]2+2", TestName = "a stray bracket stays, before the value without a name")]
     [TestCase(null, 1f, ExpectedResult = "")]
     public string InsertsParameters(string? formula, float value) =>
-        StringCalculator.InsertParams(formula, new Dictionary<string, float> { ["[hp]"] = value });
+        StringCalculator.InsertParams(formula, new Dictionary<string, float> { ["[hp]"] = value, [""] = value });
 
     [Test]
     public void AParameterWithoutAValueIsAnError() =>

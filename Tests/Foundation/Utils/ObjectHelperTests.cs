@@ -42,6 +42,10 @@ public sealed class ObjectHelperTests : EngineTest
     }
 
     [Test]
+    public void ASpriteOfATextureIsAsLargeInTheWorldAsItsPixels() =>
+        Assert.That(new Texture(256, 128).ToSprite()!.bounds, Is.EqualTo(new Rect(0, 0, 2.56f, 1.28f)));
+
+    [Test]
     public void ReflectionReachesPrivateMembersOfBaseClasses()
     {
         var card = new SceneObject("card").Add<GoldCard>();

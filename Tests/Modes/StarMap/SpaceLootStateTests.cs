@@ -118,10 +118,12 @@ public sealed class SpaceLootStateTests : PlayerTest
         Assert.That(Loot.CurrentModifier?.PercentBonus, Is.EqualTo(5));
     }
 
-    [TestCase(10, ExpectedResult = 1)]
-    [TestCase(30, ExpectedResult = 2, TestName = "a part counts as a whole")]
-    [TestCase(0, ExpectedResult = 1, TestName = "never nothing")]
-    public int TheShareOf(int count) => SpaceLootState.GetBonusValueForItem(count, new("1", 5, SpaceLootRewardType.BonusVipLevel));
+    [TestCase(10, 5, ExpectedResult = 1)]
+    [TestCase(30, 5, ExpectedResult = 2, TestName = "a part counts as a whole")]
+    [TestCase(0, 5, ExpectedResult = 1, TestName = "never nothing")]
+    [TestCase(15, 100, ExpectedResult = 15, TestName = "as much again, and not one more")]
+    public int TheShareOf(int count, int percent) =>
+        SpaceLootState.GetBonusValueForItem(count, new("1", percent, SpaceLootRewardType.BonusVipLevel));
 
     private static void Begin() => Loot.Initialize(SpaceLootConfig.SerializeToString(s_config));
 

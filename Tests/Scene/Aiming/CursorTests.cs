@@ -70,6 +70,21 @@ public sealed class CursorTests : RangeTest
     }
 
     [Test]
+    public void AnUnknownLockIsAnErrorAndNoTarget()
+    {
+        Drag(Shot("kit_bullet"), FRONT);
+        Cursor.Hide();
+        var ability = Own().ActiveAbility!;
+        Change(ability.Data!, new { m_cursorLockType = (CursorLockType)7, m_cursorLockFilter = (CursorLockFilter)8 });
+        Cursor.Show(Own().View, ability);
+        Assert.That(() => Cursor.IsValidTarget(), Throws.InstanceOf<NotImplementedException>());
+
+        MoveTo(Enemy().GetWorldPosition());
+        Assert.That(Cursor.LockedShip, Is.Null);
+        Assert.That(TakeLogged(LogKind.Exception), Has.Some.Contains("Case for 8 not implemented"));
+    }
+
+    [Test]
     public void AReleaseInTheFrameOfTheArrivalAimsAtWhatLiesThere()
     {
         Drag(Shot("kit_bullet"), BACK);

@@ -50,6 +50,22 @@ public sealed class DestroyerPanelTests : BattleWindowTest
         Until(() => Fight.Defender.Units[1].Stats.TotalDamageReceived > 0);
     }
 
+    [Test]
+    public void TheAutomaticCastsNothingWhileThePlayerAims()
+    {
+        Begin();
+        Until(() => Destroyer.CanUseActiveAbility(0));
+        var cursor = (CursorManager)Fight.Agressor.Cursor!;
+        cursor.Show(((Ship)Destroyer).View, Destroyer.ActiveAbilities[0]);
+        BattleCore.ArenaMain!.AgressorAiEnabled = true;
+        Seconds(2);
+        Assert.That(Destroyer.GetAbilityUseNumber(AbilityType.Active, 0), Is.Zero);
+
+        Destroyer.StopAbilityPreparation();
+        cursor.Hide();
+        Until(() => Destroyer.GetAbilityUseNumber(AbilityType.Active, 0) == 1);
+    }
+
     private static string Button(int place) => $"BattleHud.AbilityPanel.m_abilities[{place}]";
 
     private static void Begin() => Stage("Longwick", "Windlass@70,Tollgate@70", BattleType.Destroyer);

@@ -42,6 +42,21 @@ public sealed class CampaignBriefingTests : UITest
         Assert.That((Me.Inventory.GetResource(CurrencyType.Stamina), Campaign.ActiveMission), Is.EqualTo((stamina, (MissionData?)null)));
     }
 
+    [Test]
+    public void NobodyPaysForTriesThatANewDayHasBroughtBack()
+    {
+        Me.Inventory.AddResource(CurrencyType.Gold, 5000, ignoreCap: true);
+        Prepare("normal before tries");
+        Open(HARD);
+        Play("click CampaignBriefingWindow.m_hardButtons.m_battleButton");
+        Assert.That(Question, Is.EqualTo("BriefingWindow_retries_reset_conf"));
+        int gold = Me.Inventory.GetResource(CurrencyType.Gold);
+        TimeManager.SetTime(TimeManager.CurrentTimeGMT0 + 86_400);
+        Seconds(2);
+        Play("click DialogWindow.m_buttonAccept");
+        Assert.That(Me.Inventory.GetResource(CurrencyType.Gold), Is.EqualTo(gold));
+    }
+
     [TestCase(NORMAL, "normal", "RaidResultWindow")]
     [TestCase(NORMAL, "normal stamina", "StaminaPurchaseWindow")]
     [TestCase(NORMAL, "normal tickets", "BriefingWindow_notEnoughRaidTickets_vip0")]

@@ -53,6 +53,20 @@ public sealed class EventEndTests : UITest
         Assert.That(state.NextRewardReceived, Is.False);
     }
 
+    [Test]
+    public void NobodyPaysForAMineThatHasClosedWhileHeWasAsked()
+    {
+        PlayerData.Current.Inventory.AddResource(CurrencyType.Gold, 5000, ignoreCap: true);
+        MineState mine = MineBriefingWindow.AddSample(isOwned: true);
+        MineBriefingWindow.OfferBuff(ArenaBuffWindow.Mode.Mine_Rate, mine, () => Assert.Fail("nothing is bought"));
+        Until(() => UI.WindowIsActive<ArenaBuffWindow>());
+        int gold = PlayerData.Current.Inventory.GetResource(CurrencyType.Gold);
+        End(GameplayEvents.GetEvent(mine.EventId)!);
+        Play("click ArenaBuffWindow.m_buyButton");
+        AssertIsTold();
+        Assert.That(PlayerData.Current.Inventory.GetResource(CurrencyType.Gold), Is.EqualTo(gold));
+    }
+
     /// <summary>Through the button of the event's own page.</summary>
     private static GameplayEvent Open(EventActivity activity)
     {

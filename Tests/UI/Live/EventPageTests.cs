@@ -68,6 +68,18 @@ public sealed class EventPageTests : UITest
         Assert.That((Page.CurrentContext.EventId, Page.IsActive()), Is.EqualTo((second.ServerId, true)));
     }
 
+    [TestCase(true, ExpectedResult = null, TestName = "the event that locks an episode explains it")]
+    [TestCase(false, ExpectedResult = "EpisodeLocked", TestName = "without such an event a message does")]
+    public string? ALockedEpisode(bool hasEvent)
+    {
+        int running = SampleEvents.Run(EventActivity.Arena).ServerId;
+        GeneralData.Current.CampaignConfig.Episode5LockEventId = hasEvent ? running : -1;
+        UIHelper.OnEpisodeLockIsActive(EpisodeStorage.Instance.Items[0]);
+        Settle();
+        Assert.That(Page.IsActive() && Page.CurrentContext!.EventId == running, Is.EqualTo(hasEvent));
+        return UI.WindowIsActive<MessageWindow>() ? UI.GetWindow<MessageWindow>().MessageKey : null;
+    }
+
     [Test]
     public void TheFurnacesDealIsOnSaleOnceInEachOfTheirWeeks()
     {

@@ -78,6 +78,16 @@ public sealed class JourneyTests : UITest
     }
 
     [Test]
+    public void WhoLacksTheGoldForStepsIsShownTheWayToIt()
+    {
+        PlayerData.Current.Inventory.RemoveAll(CurrencyType.Gold);
+        WindowStack.Create().Push<BattlePassExpPurchaseWindow>();
+        Settle();
+        Play($"click {nameof(BattlePassExpPurchaseWindow)}.m_purchaseWidget.m_purchaseButton");
+        Assert.That(UI.WindowIsActive<GoldOfferWindow>());
+    }
+
+    [Test]
     public void TheTrackGoesOnBehindItsLastLevelAndSurvivesASeasonWithoutParagons()
     {
         List<BattlepassLevel> configured = Season.ParagonLevels;

@@ -37,6 +37,17 @@ public sealed class SystemWindowTests : UITest
         return UI.WindowIsActive<MessageWindow>() ? UI.GetWindow<MessageWindow>().Text : null;
     }
 
+    [TestCase(true)]
+    [TestCase(false, TestName = "nobody stands where the other profile is unknown")]
+    public void TheOtherProfileOfAnAccount(bool isKnown)
+    {
+        PlayerStart.Begin();
+        WindowStack.Create().Push<SystemNetworkConflictWindow>(window => window.OtherProfile = isKnown ? new PlayerInfo() : null);
+        Settle();
+        Assert.That(UI.GetWindow<SystemNetworkConflictWindow>().All<SystemNetworkConflictPlayerWidget>(),
+            Has.Count.EqualTo(isKnown ? 2 : 1));
+    }
+
     [Test]
     public void SilenceRemembersTheLastLevelOfTheMusic()
     {

@@ -52,6 +52,16 @@ public sealed class ShopTests : UITest
     }
 
     [Test]
+    public void NobodyPaysForNewGoodsThatHaveJustComeForNothing()
+    {
+        Play($"click {SHOP}.m_refreshButton");
+        Harbour.Refresh(resetTimer: false);
+        int gold = Me.Inventory.GetResource(CurrencyType.Gold);
+        Play($"click {DIALOG}.m_buttonAccept");
+        Assert.That(Me.Inventory.GetResource(CurrencyType.Gold), Is.EqualTo(gold));
+    }
+
+    [Test]
     public void NewGoodsCostMoreEachTimeAndLeavingMeanwhileFreesTheInput()
     {
         int first = Harbour.GetRefreshPrice().Count, gold = Me.Inventory.GetResource(CurrencyType.Gold);

@@ -92,6 +92,15 @@ public sealed class LabelTests : UITest
             select $"{currency}: {sign} instead of {picture}", Is.Empty);
     }
 
+    [TestCase(0, 13, ExpectedResult = "[Symbol_Gold]")]
+    [TestCase(13, 0, ExpectedResult = null, TestName = "nothing lies between an end and a later start")]
+    public string? TheTokenBetween(int offset, int end)
+    {
+        GameContent.Load();
+        Assert.That(LabelSymbolStorage.Instance!.MatchSymbol("[Symbol_Gold]", offset, end) is null, Is.EqualTo(end < offset));
+        return LabelSymbolStorage.Instance.GetSymbol("[Symbol_Gold]", offset, end)?.Sequence;
+    }
+
     [TestCase("#2A1000", 2)]
     [TestCase("#FFFFFF", 1)]
     public void ACoinBesideDarkWritingHasADarkRimBehindIt(string ink, int sprites)

@@ -113,6 +113,24 @@ public sealed class ContainersWindowTests : GameTest
     }
 
     [Test]
+    public void TheBonusOfARevealThatIsCutOffStaysOutOfTheNext()
+    {
+        List<SecureItemPack> packs = [.. Enumerable.Repeat(new SecureItemPack(CurrencyStorage.Const.GoldId, 1), 10)];
+        ContainerReward panel = Hold.RewardPanel;
+        panel.obj.SetActive(true);
+        panel.SetItems(packs, packs);
+        panel.PlayItemsSpawn(packs.Count, isSkipped: false, [], isBonusActive: true);
+        var bonus = (ItemWidget)Dev.Find($"{WINDOW}.m_rewardPanel.m_itemPackBonus")!;
+        Until(() => !bonus.obj.active);
+
+        panel.Buttons.obj.SetActive(false);
+        panel.SetItems([packs[0]], []);
+        panel.PlayItemsSpawn(itemCount: 1, isSkipped: false, [], isBonusActive: false);
+        Until(() => panel.Buttons.obj.active);
+        Assert.That(bonus.obj.active, Is.False);
+    }
+
+    [Test]
     public void AShipIsPresentedBeforeTheButtonsCome()
     {
         Chest(ContainerPosition.Left).FreeCount = 1;

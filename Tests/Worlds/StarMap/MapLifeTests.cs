@@ -32,7 +32,7 @@ public sealed class MapLifeTests : UITest
 
         var offer = UI.GetWindow<PirateDialogWindow>();
         Until(() => offer.IsActive());
-        Assert.That((offer.m_pirateId, offer.m_prefabId), Is.EqualTo((ROVER, 0)));
+        Assert.That((offer.PirateId, offer.PrefabId), Is.EqualTo((ROVER, 0)));
         Play("click PirateDialogWindow.m_backButton");
         Assert.That(Rover, Is.Null);
         Assert.That(Me.SpaceEntitySpawnState.GetSecondsLeftTillNextSpawn(ROVER), Is.InRange(590, 900));

@@ -21,9 +21,16 @@ public sealed class PirateWindowTests : UITest
         UI.GetWindow<StoryWindow>().Hide();
         var offer = UI.GetWindow<PirateDialogWindow>();
         Until(() => offer.IsActive());
-        Assert.That((offer.m_pirateId, offer.m_prefabId), Is.EqualTo((PIRATE, BATTLE)));
+        Assert.That((offer.PirateId, offer.PrefabId), Is.EqualTo((PIRATE, BATTLE)));
 
         pirate.Attack();
         Assert.That(Modals.AnyTask(), Is.False);
+    }
+
+    [Test]
+    public void AGradeWithoutRewardsPaysNothing()
+    {
+        PlayerStart.Begin();
+        Assert.That(PirateState.GetReward(powerScale: 50), Is.Null);
     }
 }

@@ -44,18 +44,24 @@ public sealed class SpaceLootConfig
     private const int MEDIUM_LOGBOOK = 38313;
     private const int LARGE_LOGBOOK = 34800;
 
-    // A null in place of a list would otherwise fail later, where the game's start sets the loot up.
+    // A null in place of a list or in one would otherwise fail later, where the game's start sets the loot up.
     private static readonly JsonSerializerOptions s_json = new() { RespectNullableAnnotations = true };
 
     /// <summary>Only the first is used.</summary>
     public List<LootSource> Sources { get; set; } = [];
+
+    /// <summary>The reader heeds no annotations inside lists.</summary>
+    private bool HasGap => Sources.Exists(static source => source is null || source.Modifiers.Contains(null!)
+        || source.Levels.Exists(static level => level is null || level.Rewards.Contains(null!)));
 
     /// <summary>Null, and an error in the log, for a text that can't be read.</summary>
     public static SpaceLootConfig? CreateFromJSON(string input)
     {
         try
         {
-            return JsonSerializer.Deserialize<SpaceLootConfig>(input, s_json) ?? throw new JsonException("There is no object");
+            SpaceLootConfig config = JsonSerializer.Deserialize<SpaceLootConfig>(input, s_json)
+                ?? throw new JsonException("There is no object");
+            return config.HasGap ? throw new JsonException("A list holds a null") : config;
         }
         catch (Exception exception) when (exception is JsonException or ArgumentNullException)
         {

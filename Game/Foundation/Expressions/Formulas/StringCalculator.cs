@@ -54,7 +54,7 @@ public static partial class StringCalculator
         {
             int open = rest[..close].IndexOf('[');
             float value = parameters[open < 0 ? "" : rest[open..(close + 1)].ToString()];
-            AppendValue(result.Append(rest[..(open < 0 ? close : open)]), value);
+            AppendValue(result.Append(rest[..(open < 0 ? close + 1 : open)]), value);
             rest = rest[(close + 1)..];
         }
 

@@ -56,8 +56,8 @@ public sealed partial class PirateState
         return Math.Max(rank, 1);
     }
 
-    /// <summary>What a pirate of that grade pays at the player's level.</summary>
-    public static ItemBundleData GetReward(int powerScale)
+    /// <summary>What a pirate of that grade pays at the player's level; null where the design has nothing for it.</summary>
+    public static ItemBundleData? GetReward(int powerScale)
     {
         SpaceEnemiesStorage.Constants grades = SpaceEnemiesStorage.Const;
         IReadOnlyList<ItemBundleData> rewards = powerScale switch
@@ -67,7 +67,7 @@ public sealed partial class PirateState
             <= 75 => grades.RewardsSuper,
             _ => grades.RewardsGreat,
         };
-        return rewards[s_levelBands.Count(last => Me.Level > last)];
+        return rewards.ElementAtOrDefault(s_levelBands.Count(last => Me.Level > last));
     }
 
     public static List<ItemPack> GetItems(ItemBundleData? bundle) =>

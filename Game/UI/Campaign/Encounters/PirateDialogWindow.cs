@@ -7,8 +7,9 @@ public sealed class PirateDialogWindow : Window
     private const string USUAL_TEXT = "PirateDialogWindow_Text";
 
     /// <summary>The fixed fleet; 0 for one that is made to match the player's.</summary>
-    public int m_prefabId;
-    public int m_pirateId;
+    public int PrefabId { get; set; }
+
+    public int PirateId { get; set; }
 
     [Serialize] private UILabel m_title = null!, m_dialogText = null!;
     [Serialize] private EncounterFleetWidget m_fleet = null!;
@@ -45,7 +46,7 @@ public sealed class PirateDialogWindow : Window
         m_backButton.OnAction = m_closeButton.OnAction = LetGo;
     }
 
-    protected override void OnFill() => InitPirate(m_pirateId, m_prefabId);
+    protected override void OnFill() => InitPirate(PirateId, PrefabId);
 
     protected override void OnHide() => (m_state, m_data) = (null, null);
 
@@ -81,7 +82,7 @@ public sealed class PirateDialogWindow : Window
             (pirate.IsArmyGenerated, pirate.IsRewardGenerated) = (false, false);
         }
 
-        EngineObject.Destroy(SceneObject.Find($"Pirate_{m_pirateId}"));
+        EngineObject.Destroy(SceneObject.Find($"Pirate_{PirateId}"));
 
         // Whichever has sent it: otherwise no pirate of that kind attacks again.
         PirateSpawner.UntriggerAttack();

@@ -41,7 +41,7 @@ public sealed class IAPContextPurchaseWidget : Form
 
     private void TryBuyIAP()
     {
-        if (!m_slot.Price.CanCharge())
+        if (!UIHelper.CheckPriceAndShowOffer(m_slot.Price))
             return;
 
         (this.InParents<Window>() as IAPContextPurchaseWindow)?.Hide();

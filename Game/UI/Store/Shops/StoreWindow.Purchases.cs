@@ -113,15 +113,20 @@ public partial class StoreWindow
     {
         StoreState store = StoreState;
         ResourcePrice price = store.GetRefreshPrice();
+        StoreSlotState? old = store.Slots.FirstOrDefault();
         ModalWindowManager.Instance.AddModalTask<DialogWindow>(dialog =>
         {
-            (dialog.MessageKey, dialog.OnAcceptClick) = ("StoreWindow_Refresh", () => Refresh(store));
+            (dialog.MessageKey, dialog.OnAcceptClick) = ("StoreWindow_Refresh", () => Refresh(store, old));
             dialog.SetParams(price.Count, $"[Symbol_{price.GetResource()}]");
         });
     }
 
-    private void Refresh(StoreState store)
+    /// <param name="old">What the player wants to see replaced. By the time he agrees, new goods may have come for nothing.</param>
+    private void Refresh(StoreState store, StoreSlotState? old)
     {
+        if (old is not null && !store.Slots.Contains(old))
+            return;
+
         if (TellIfClosed(store) || !UIHelper.CheckPriceAndShowOffer(store.GetRefreshPrice()))
             return;
 

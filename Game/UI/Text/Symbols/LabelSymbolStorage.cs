@@ -34,11 +34,11 @@ public sealed class LabelSymbolStorage : Asset
     /// <param name="offset">The index of the opening bracket.</param>
     /// <param name="end">The index behind the closing one.</param>
     public BMSymbol? MatchSymbol(string text, int offset, int end) =>
-        MatchTexture(text.AsSpan(offset..end)) ?? BuildSymbol(GetSymbol(text, offset, end));
+        MatchTexture(GetToken(text, offset, end)) ?? BuildSymbol(GetSymbol(text, offset, end));
 
     /// <summary>Ignores case.</summary>
     public Symbol? GetSymbol(string text, int offset, int end) =>
-        m_byToken.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(text.AsSpan(offset..end), out Symbol? symbol) ? symbol : null;
+        m_byToken.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(GetToken(text, offset, end), out Symbol? symbol) ? symbol : null;
 
     /// <summary>Heeds case.</summary>
     public bool ContainsSymbol(string input) => m_byToken.GetValueOrDefault(input)?.Sequence == input;
@@ -51,6 +51,9 @@ public sealed class LabelSymbolStorage : Asset
         m_byToken.Clear();
         m_symbolList.ForEach(symbol => m_byToken.TryAdd(symbol.Sequence, symbol));
     }
+
+    /// <summary>Nothing, which is no token, when the end lies before the start.</summary>
+    private static ReadOnlySpan<char> GetToken(string text, int offset, int end) => end < offset ? [] : text.AsSpan(offset..end);
 
     private static BMSymbol? MatchTexture(ReadOnlySpan<char> token) =>
         token.StartsWith(TEXTURE_PREFIX)

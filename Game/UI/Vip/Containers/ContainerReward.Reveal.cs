@@ -37,6 +37,7 @@ public sealed partial class ContainerReward
     /// <summary>Lays the cards out as they are before they appear.</summary>
     public void SetItems(List<SecureItemPack> items, List<SecureItemPack> bonusItems)
     {
+        m_animationTask?.Stop();
         m_isSingleItem = items.Count == 1;
         m_singleItem.obj.SetActive(m_isSingleItem);
         m_focusEffect.obj.SetActive(m_isSingleItem);
@@ -153,7 +154,8 @@ public sealed partial class ContainerReward
         }
         else
         {
-            // The bonus must come into view however this ends, also when the player leaves.
+            // The bonus must come into view however this ends, also when the player leaves, but not among the cards of the next reveal.
+            List<SecureItemPack> packs = m_packs;
             bool isCutShort = false;
             Appear(m_bigFocusEffect);
             m_itemPackBonus.obj.SetActive(false);
@@ -180,7 +182,7 @@ public sealed partial class ContainerReward
             }
             finally
             {
-                if (isBonusActive && exists)
+                if (isBonusActive && exists && packs == m_packs)
                     ShowPackBonus(shipUiTasks);
             }
 

@@ -59,7 +59,7 @@ public class PirateAttackAiBehaviour : AttackAiBehaviourBase
         ModalWindowManager.Instance.AddModalTask(new StoryWindowTask(dialogId) { OnCompletedCallback = _ => then() });
 
     protected virtual void OfferBattle(int prefabId) =>
-        WindowStack.Instance?.Push<PirateDialogWindow>(window => (window.m_prefabId, window.m_pirateId) = (prefabId, Id));
+        WindowStack.Instance?.Push<PirateDialogWindow>(window => (window.PrefabId, window.PirateId) = (prefabId, Id));
 
     protected virtual void PlaySound(SoundType sound) => SoundManager.Instance.PlaySoundOneShot(sound);
 

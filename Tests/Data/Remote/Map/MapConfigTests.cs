@@ -49,7 +49,11 @@ public sealed class MapConfigTests : PlayerTest
         Assert.That(read.Sources[0].Levels[2].Rewards.Select(reward => reward.ItemData!.ToString()),
             Is.EqualTo(new[] { "34741 x 3", "38313 x 2", "34800 x 1" }));
         Assert.That(read.Sources[0].Modifiers[1].RewardType, Is.EqualTo(SpaceLootRewardType.BonusVipLevel));
-        foreach (string notAList in new[] { "3", "null", "[{\"Levels\": null}]" })
-            Assert.That(SpaceLootConfig.CreateFromJSON($"{{\"Sources\": {notAList}}}"), Is.Null);
+        foreach (string faulty in new[]
+        {
+            "3", "null", "[{\"Levels\": null}]", "[null]", "[{\"Modifiers\": [null]}]", "[{\"Levels\": [null]}]",
+            "[{\"Levels\": [{\"Rewards\": [null]}]}]",
+        })
+            Assert.That(SpaceLootConfig.CreateFromJSON($"{{\"Sources\": {faulty}}}"), Is.Null, faulty);
     }
 }

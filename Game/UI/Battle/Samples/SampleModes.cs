@@ -141,7 +141,7 @@ public static class SampleModes
     public static ImmortalEventBossState ImmortalBoss()
     {
         int config = GeneralData.Current.ImmortalBossData.Configs.Select(boss => boss.Id).FirstOrDefault();
-        GameplayEvent e = SampleEvents.Run($",\"immortal_boss_id\":{config}", EventActivity.GenericImmortalBoss);
+        GameplayEvent e = SampleEvents.Run($",\"immortal_boss_id\":\"{config}\"", EventActivity.GenericImmortalBoss);
         ImmortalEventBossState boss = PlayerData.Current.ImmortalBossStateStorage.GetOrCreateState(
             e.ServerId, e.GetConfigIdForActivity(EventActivity.GenericImmortalBoss));
         (boss.BannedPlayerUnits, boss.TryHandler.TriesSpent) = (SampleFleets.SpentShips(), 1);

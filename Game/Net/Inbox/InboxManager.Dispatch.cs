@@ -15,16 +15,15 @@ public sealed partial class InboxManager
 
     private static void OnPopStoredEvents(IReadOnlyList<EventDataBase>? events, Action<EventDataBase>? beforeEach)
     {
+        // None comes again, so no listener may stop one half-way.
         using var guard = GameEventManager.Guard();
         foreach (EventDataBase evt in events ?? [])
         {
             beforeEach?.Invoke(evt);
             try
             {
-                // It won't come again, so no listener may stop it half-way.
-                using (GameEventManager.Guard())
-                    onPopStoredEvent(evt);
-                OnHandled?.Invoke(evt);
+                onPopStoredEvent(evt);
+                Listeners.Tell(OnHandled, evt);
             }
             catch (Exception error)
             {

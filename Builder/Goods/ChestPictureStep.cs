@@ -6,7 +6,7 @@ namespace Builder;
 /// <summary>Renders closed chests as items, from the models that stand in the hold. <c>chests.txt</c> lists them.</summary>
 public sealed class ChestPictureStep : IBuildStep
 {
-    private const int WIDTH = 256, HEIGHT = 224;
+    private const int USUAL_WIDTH = 256;
 
     /// <summary>A chest's front looks along -z, a ship's along +z.</summary>
     private static readonly Quaternion s_turn = Quaternion.Euler(0, 180, 0);
@@ -24,12 +24,15 @@ public sealed class ChestPictureStep : IBuildStep
         {
             foreach ((int index, string line) in list.Text.Split('\n').Index().Where(entry => entry.Item.Trim() is [not '#', ..]))
             {
-                if (ValueParser.Words(line) is [var target, var name, var x, var y, var z]
+                if (ValueParser.Words(line) is [var target, var name, var x, var y, var z, .. var rest]
                     && hulls.TryGetValue(name, out SourceFile? body) && hulls.TryGetValue($"{name}_lid", out SourceFile? lid))
                 {
                     var hinge = new Vector3(Number(x), Number(y), Number(z));
-                    byte[] key = [.. SHA256.HashData(body.Bytes), .. SHA256.HashData(lid.Bytes), .. SHA256.HashData(detail.Bytes)];
-                    build.Emit($"{target}.png", build.Cache(["Builder/Portraits"]).Get(key, () => Render(body, lid, hinge, detail)), list);
+                    int width = rest is [var wide] ? int.Parse(wide, CultureInfo.InvariantCulture) : USUAL_WIDTH;
+                    byte[] key =
+                        [.. BitConverter.GetBytes(width), .. new[] { body, lid, detail }.SelectMany(file => SHA256.HashData(file.Bytes))];
+                    build.Emit(
+                        $"{target}.png", build.Cache(["Builder/Portraits"]).Get(key, () => Render(body, lid, hinge, detail, width)), list);
                 }
                 else
                 {
@@ -42,7 +45,7 @@ public sealed class ChestPictureStep : IBuildStep
 
     private static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 
-    private static byte[] Render(SourceFile body, SourceFile lid, Vector3 hinge, SourceFile detail)
+    private static byte[] Render(SourceFile body, SourceFile lid, Vector3 hinge, SourceFile detail, int width)
     {
         Mesh lower = MeshFile.Read(body.Bytes), upper = MeshFile.Read(lid.Bytes);
         var chest = new Mesh
@@ -54,6 +57,6 @@ public sealed class ChestPictureStep : IBuildStep
             colors = [.. lower.colors, .. upper.colors],
         };
         chest.SetTriangles([.. lower.GetTriangles(0), .. upper.GetTriangles(0).Select(corner => corner + lower.vertices.Length)], 0);
-        return new ShipPortrait(chest, Backend.codec.Decode(detail.Bytes)!).Icon(WIDTH, HEIGHT).ToPng();
+        return new ShipPortrait(chest, Backend.codec.Decode(detail.Bytes)!).Icon(width, width * 7 / 8).ToPng();
     }
 }

@@ -20,13 +20,20 @@ void main()
 uniform sampler2D _Mist;
 uniform vec4 _Color;
 
+// Where a turn ends and the next begins, the place jumps by whole pictures. That is no reason to blur it there.
+vec3 mist(vec2 place)
+{
+    vec2 right = dFdx(place), up = dFdy(place);
+    return textureGrad(_Mist, place, right - round(right), up - round(up)).rgb;
+}
+
 void main()
 {
     float away = length(v_Place);
     float turn = atan(v_Place.y, v_Place.x) / 6.2831853;
     float depth = log(max(away, 0.02));
-    vec3 arms = texture(_Mist, vec2(turn * 2.0 + depth * 0.45 - e_Time * 0.05, depth * 0.5 + e_Time * 0.16)).rgb;
-    vec3 threads = texture(_Mist, vec2(turn * 3.0 - depth * 0.7 + e_Time * 0.03, depth * 0.35 + e_Time * 0.24)).rgb;
+    vec3 arms = mist(vec2(turn * 2.0 + depth * 0.45 - e_Time * 0.05, depth * 0.5 + e_Time * 0.16));
+    vec3 threads = mist(vec2(turn * 3.0 - depth * 0.7 + e_Time * 0.03, depth * 0.35 + e_Time * 0.24));
     float light = arms.g * 0.8 + threads.g * threads.g * 1.2 + arms.r * 0.35;
     light = light * smoothstep(0.0, 0.35, away) + exp(-away * 9.0) * 1.6;
     float edge = 1.0 - smoothstep(0.82, 1.0, away);

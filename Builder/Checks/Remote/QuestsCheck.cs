@@ -5,12 +5,14 @@ namespace Builder;
 /// </summary>
 public sealed class QuestsCheck : IContentCheck
 {
+    private const string PICTURES = "ui/textures/";
+
     private static PlayerParams Player => GameParamsStorage.Player;
 
     public void Run(ContentBuild build)
     {
         QuestsData quests = GeneralData.Current.Quests;
-        HashSet<string> pictures = [.. build.Files("ui/textures/questicones").Select(file => file.Name)];
+        HashSet<string> pictures = [.. build.Files(PICTURES).Select(file => Path.ChangeExtension(file.Path[PICTURES.Length..], null))];
         BaseQuest[] plain = [.. quests.DailyList, .. quests.TimeLimitedList, .. quests.NewPlayerQuestList];
         RequireOwnIds(plain, quest => quest.Id, "quest");
         IEnumerable<BaseQuest> journey = GeneralData.Current.Battlepass.Seasons.SelectMany(season => season.Marathons)
@@ -56,7 +58,7 @@ public sealed class QuestsCheck : IContentCheck
         {
             if (condition is null or AddFriendCondition or UpgradeClanCondition or ReceiveSubscriptionMailCondition)
                 build.Error(owner, $"{condition?.GetType().Name ?? "nothing"} is never met");
-            else if (Path.GetFileName((icon.Length > 0 ? icon : condition.DefaultIcon).Replace('\\', '/')) is { Length: > 0 } name
+            else if ((icon.Length > 0 ? icon : condition.DefaultIcon).Replace('\\', '/') is { Length: > 0 } name
                 && !pictures.Contains(name))
                 build.Error(owner, $"there is no picture \"{name}\" of a quest{ContentReport.Suggest(name, pictures)}");
 

@@ -1,6 +1,7 @@
 namespace Game.UI;
 
-// The row of victories. It can be dragged or stepped through to see what later ones ask and pay; the one in the middle is selected.
+// The row of victories. They can be pressed or stepped through to see what later ones ask and pay. A row that is longer than its place is
+// dragged, and how far chooses the victory.
 public sealed partial class ArenaWindow
 {
     private const float SCROLL_SECONDS = 0.5f;
@@ -22,8 +23,13 @@ public sealed partial class ArenaWindow
     private int m_selectedStreak;
     private float m_lastStreakScrollPosition;
 
-    public void ScrollToStreak(int streak, bool withTween) =>
-        m_streakScroll.SetDragAmount(m_maxStreak < 2 ? 0 : streak / (m_maxStreak - 1f), 0, seconds: withTween ? SCROLL_SECONDS : 0);
+    public void ScrollToStreak(int streak, bool withTween)
+    {
+        if (m_streakScroll.canMoveX)
+            m_streakScroll.SetDragAmount(m_maxStreak < 2 ? 0 : streak / (m_maxStreak - 1f), 0, seconds: withTween ? SCROLL_SECONDS : 0);
+        else
+            Select(streak);
+    }
 
     public void ScrollLeft()
     {
@@ -45,12 +51,7 @@ public sealed partial class ArenaWindow
             return;
 
         m_lastStreakScrollPosition = position;
-        int nearest = FindNearest(m_streakScroll.panel.localRect.center.x);
-        if (nearest == m_selectedStreak)
-            return;
-
-        m_selectedStreak = nearest;
-        SetSelectedStreak(reposition: false);
+        Select(StreakAt(position));
     }
 
     private static void ExplainCurrency(string action, int itemId, SceneObject anchor)
@@ -87,16 +88,25 @@ public sealed partial class ArenaWindow
     /// <summary>Comes to rest on the victory that the fling would nearly have reached.</summary>
     private void Snap()
     {
-        if (m_maxStreak < 1)
+        if (m_maxStreak < 1 || !m_streakScroll.canMoveX)
             return;
 
-        float reached = m_streakScroll.panel.localRect.center.x - FLING_REACH * m_streakScroll.momentum.x;
+        float travel = m_streakScroll.bounds.size.x - m_streakScroll.panel.localRect.width;
+        float reached = m_streakScroll.amount.x - FLING_REACH * m_streakScroll.momentum.x / travel;
         m_streakScroll.momentum = Vector3.zero;
-        ScrollToStreak(FindNearest(reached), withTween: true);
+        ScrollToStreak(StreakAt(reached), withTween: true);
     }
 
-    private int FindNearest(float x) => Enumerable.Range(0, Math.Min(m_maxStreak, m_streaks.Count)).MinBy(i =>
-        MathF.Abs(Widget.BoundsOf(m_streaks[i].transform, m_streakScroll.transform, inactive: false).center.x - x));
+    private int StreakAt(float dragAmount) => Math.Clamp(Mathf.RoundToInt(dragAmount * (m_maxStreak - 1)), 0, m_maxStreak - 1);
+
+    private void Select(int streak)
+    {
+        if (streak == m_selectedStreak)
+            return;
+
+        m_selectedStreak = streak;
+        SetSelectedStreak(reposition: false);
+    }
 
     private void ShowStreak()
     {

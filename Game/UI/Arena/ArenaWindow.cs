@@ -22,6 +22,9 @@ public sealed partial class ArenaWindow : Window
     [Serialize] private Sprite m_enemyAvatar = null!, m_enemyAvatarFrame = null!;
     [Serialize] private List<HideableShipWidget> m_enemyShips = [];
 
+    /// <summary>The strongest of the ships that can be seen, large.</summary>
+    [Serialize] private Sprite m_enemyHull = null!;
+
     private int m_currentStreak, m_maxStreak;
 
     public override UILocation AttachedLocation => UILocation.Arena;
@@ -158,6 +161,7 @@ public sealed partial class ArenaWindow : Window
         m_enemyLevel.text = TextStorage.GetText("ArenaWindow_EnemyLevel", enemy.Level);
         List<HeroInstance> ships = fleet.HeroesAsList;
         UIHelper.InitWidgets(m_enemyShips, ships.Count, (i, card) => card.SetContent(ships[i], i));
+        m_enemyHull.ShowIcon(ships.Where((_, i) => !HideableShipWidget.IsHidden(i)).MaxBy(ship => ship.Power)?.BaseData?.Icon);
     }
 
     private void Repick()

@@ -7,9 +7,12 @@ public class HideableShipWidget : Form
     [Serialize] private SceneObject? m_hidden;
 
     /// <param name="index">From 0 to 3.</param>
+    public static bool IsHidden(int index) => GameplayEvents.HasEventsWithActivity(EventActivity.HideFirstShip + index);
+
+    /// <param name="index">From 0 to 3.</param>
     public virtual void SetContent(IUnitInstance? ship, int index)
     {
-        bool isHidden = GameplayEvents.HasEventsWithActivity(EventActivity.HideFirstShip + index);
+        bool isHidden = IsHidden(index);
         m_hidden?.SetActive(isHidden);
         m_shipWidget.obj.SetActive(!isHidden);
         if (isHidden)

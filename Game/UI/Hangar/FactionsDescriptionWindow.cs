@@ -5,6 +5,7 @@ public sealed class FactionsDescriptionWindow : Window, IStatusPanelHideBehaviou
 {
     [Serialize] private UILabel m_factionDescription = null!;
     [Serialize] private Sprite m_iconSprite = null!;
+    [Serialize] private UITexture m_home = null!;
 
     /// <summary>The first is the pattern for more.</summary>
     [Serialize] private List<FactionSlot> m_factionsButtons = [];
@@ -68,6 +69,7 @@ public sealed class FactionsDescriptionWindow : Window, IStatusPanelHideBehaviou
         m_factionDescription.text = TextStorage.GetText($"FactionsDescription_{faction.Name}");
         m_iconSprite.ShowIcon(faction.Icon);
         m_iconSprite.color = faction.Color;
+        m_home.textureName = $"factions/{faction.Name.ToLowerInvariant()}";
         for (int i = 0; i < m_factionsButtons.Count; i++)
             m_factionsButtons[i].setChecked(i == factionIndex, tween: false);
     }

@@ -88,7 +88,7 @@ public sealed partial class QuestSlot : ScrollableListNode<ScrollableItemData<ob
             return;
 
         bool isNoticed = quest.IsNew && m_uncheckNewTask is null && Time.now - m_setContentTime > NOTICED_SECONDS;
-        if (isNoticed && m_list?.ViewBounds.Contains(center) == true)
+        if (isNoticed && m_list?.ViewBounds.Contains(center) != false)
             m_uncheckNewTask = DelegateTask.Run(UncheckNew(quest));
 
         // The quest's last second is a whole one, in which a row that filled its window anew would fill itself again without end.

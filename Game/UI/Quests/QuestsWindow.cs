@@ -4,6 +4,9 @@ namespace Game.UI;
 public sealed class QuestsWindow : Window, IShowBackground
 {
     [Serialize] private QuestList m_questList = null!;
+
+    /// <summary>A newcomer has few tasks at a time. They stand side by side, as large as the page.</summary>
+    [Serialize] private List<QuestSlot> m_newPlayerCards = [];
     [Serialize] private List<SceneObject> m_regularElements = [], m_newPlayersElements = [];
     [Serialize] private List<SceneObject> m_battlepassDailiesElements = [], m_battlepassWeekliesElements = [];
     [Serialize] private SceneObject? m_emptyNote;
@@ -19,7 +22,8 @@ public sealed class QuestsWindow : Window, IShowBackground
 
     /// <summary>The claim buttons in view.</summary>
     [GameTag(Tag_UIForm.QuestsWindow_Slot01, Tag_UIForm.QuestsWindow_Slot02, Tag_UIForm.QuestsWindow_Slot03)]
-    public IReadOnlyList<UIButton2> QuestButtons => [.. m_questList.activeNodes.Select(slot => slot.ClaimButton)];
+    public IReadOnlyList<UIButton2> QuestButtons =>
+        [.. m_questList.activeNodes.Concat(m_newPlayerCards.Where(card => card.obj.activeSelf)).Select(slot => slot.ClaimButton)];
 
     public IReadOnlyList<GameState> StatesToSetBackground => AllowedBackgroundGameStates.defaultAllowedStates;
 
@@ -43,8 +47,16 @@ public sealed class QuestsWindow : Window, IShowBackground
 
     public void UpdateQuestList()
     {
-        m_questList.SetRecords(QuestHelper.GetQuests(Mode) ?? []);
-        m_emptyNote?.SetActive(!m_questList.HasData);
+        List<ScrollableItemData<object>> records = QuestHelper.GetQuests(Mode) ?? [];
+        bool areCards = Mode == EMode.NewPlayer;
+        m_questList.SetRecords(areCards ? [] : records);
+        LinkedListNode<ScrollableItemData<object>>? next = new LinkedList<ScrollableItemData<object>>(records).First;
+        UIHelper.InitWidgets(m_newPlayerCards, areCards ? records.Count : 0, (_, card) =>
+        {
+            card.linkData(next);
+            next = next?.Next;
+        });
+        m_emptyNote?.SetActive(records.Count == 0);
         m_shown = FindStates();
     }
 
@@ -55,7 +67,7 @@ public sealed class QuestsWindow : Window, IShowBackground
     {
         QuestStates.Instance?.Quests.Find(quest => quest.QuestId == id)?.Claim();
         UpdateContent();
-        if (Mode == EMode.NewPlayer && !m_questList.HasData)
+        if (Mode == EMode.NewPlayer && m_shown.Count == 0)
             Close();
     }
 
@@ -96,6 +108,9 @@ public sealed class QuestsWindow : Window, IShowBackground
     [Sample]
     private static void Newcomer(QuestsWindow window)
     {
+        // His days have just begun.
+        if (MissionData.Get(NewPlayerQuest.START_MISSION_ID) is { } first)
+            PlayerData.Current.GetMissionStats(first).GetStats(MissionDifficulty.Normal).TimeWhenComplete = TimeManager.CurrentTimeGMT0;
         SampleQuests.Prepare();
         window.Mode = EMode.NewPlayer;
     }

@@ -29,7 +29,7 @@ public sealed class WebStoreTests : UITest
         {
             VIPStore.Open(3, 0);
             Settle();
-            Play($"click {nameof(VIPStore)}.Cards[1]._gold._tapButton");
+            Play($"click {nameof(VIPStore)}.Cards[1]._skin._tapButton");
         }),
         Of<DailySpecialPacksWindow>("m_specialPackItems[1].m_purchaseButton", DailySpecialPacksWindow.Open),
         Of<DailySpecialPacksWindow>("m_massPurchaseButton", DailySpecialPacksWindow.Open),

@@ -151,14 +151,14 @@ public sealed class CrusadeWindow : Window
         m_updateTimerTime %= 1;
     }
 
-    [Sample] private static void Begun(CrusadeWindow window) => SampleModes.Crusade();
+    [Sample] private static void Begun(CrusadeWindow window) => ShowRun();
 
-    [Sample] private static void Won(CrusadeWindow window) => SampleModes.Crusade().ShipInPosition = false;
+    [Sample] private static void Won(CrusadeWindow window) => ShowRun().ShipInPosition = false;
 
     [Sample]
     private static void Raid(CrusadeWindow window)
     {
-        CrusadeBase crusade = SampleModes.Crusade();
+        CrusadeBase crusade = ShowRun();
         (crusade.CurrentStage, crusade.RaidStagesMax, crusade.RaidAvailableToday) = (0, 8, true);
         Me.Inventory.AddResource(CurrencyType.RaidTicket, 100);
     }
@@ -169,11 +169,26 @@ public sealed class CrusadeWindow : Window
         SampleEvents.Run(",\"infinite\":\"1\"", EventActivity.Crusade).Type = EventType.Crusade;
         CrusadeData rules = GeneralData.Current.Crusade;
         rules.ActiveEventConfigId = rules.Configs[^1].Id;
-        CrusadeBase crusade = SampleModes.Crusade(CrusadeService.Mode.Event);
+        CrusadeBase crusade = ShowRun(CrusadeService.Mode.Event);
 
         // The run forgets what it knows of another event as soon as it meets this one.
         crusade.ValidateEventData();
         crusade.EventData.StagesCompleted = 27;
+    }
+
+    /// <summary>The scene is half of the page.</summary>
+    private static CrusadeBase ShowRun(CrusadeService.Mode mode = CrusadeService.Mode.Normal)
+    {
+        if (Scene is null)
+        {
+            string scene = mode == CrusadeService.Mode.Event
+                ? CrusadeSceneController.EventCrusadeSceneName
+                : CrusadeSceneController.CrusadeSceneName;
+            BundleManager.Instance.Open(BundleManager.GetSceneBundleType(scene));
+            Scenes.OpenNow(scene);
+        }
+
+        return SampleModes.Crusade(mode);
     }
 
     private void OnNext()

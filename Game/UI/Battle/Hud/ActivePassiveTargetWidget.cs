@@ -6,6 +6,9 @@ public sealed class ActivePassiveTargetWidget : Component
     /// <summary>By place.</summary>
     [Serialize] private List<Sprite> m_activePassiveTargetIcons = [];
 
+    /// <summary>Stands there when no place is aimed at.</summary>
+    [Serialize] private SceneObject? m_noTarget;
+
     public void UpdateContent(bool isActivePassive, AbilityModifiers? modifiers)
     {
         BattlePos? target = (isActivePassive ? modifiers?.GetModifier(AbilityModifierType.SequenceTarget)
@@ -19,5 +22,6 @@ public sealed class ActivePassiveTargetWidget : Component
         };
         for (int place = 0; place < m_activePassiveTargetIcons.Count; place++)
             m_activePassiveTargetIcons[place].obj.SetActive((BattlePos)place == target);
+        m_noTarget?.SetActive(target is null);
     }
 }

@@ -5,7 +5,7 @@ public sealed class AdventureSelectShipWidget : Form
 {
     private const float LACKING_ALPHA = 0.5f;
 
-    [Serialize] private ShipWidget m_shipWidget = null!;
+    [Serialize] private ShipModelWidget m_shipWidget = null!;
     [Serialize] private UILabel m_parameterLabel = null!;
     [Serialize] private UIButton2 m_selectButton = null!;
     [Serialize] private UIButton2 m_getShipButton = null!;
@@ -30,7 +30,8 @@ public sealed class AdventureSelectShipWidget : Form
     public void SetContent(SpaceAdventureConfig.AdventureShip ship, bool isSelected, int index)
     {
         (m_adventureShip, m_isSelected, m_widgetIndex) = (ship, isSelected, index);
-        m_shipWidget.SetContent(HeroInstance.Create(ship.ShipId, 1));
+        if (HeroInstance.Create(ship.ShipId, 1) is { } shown)
+            ShowModel(shown);
         ship.TryGetIntParam(SpaceAdventureConfig.AdventureShip.ShipParams.Health, out int health);
         m_parameterLabel.SetTextById("AdventureSelectShipWindow_Health", health);
 
@@ -43,8 +44,12 @@ public sealed class AdventureSelectShipWidget : Form
         m_searchButton.obj.SetActive(isReady || !ship.EnsureShipExistsInHangar);
     }
 
+    protected override void OnDisabled() => m_shipWidget.DestroyModel();
+
     protected override void OnInit()
     {
+        // The area that turns the model lies over the card.
+        m_shipWidget.RotateWidget!.GetOrAdd<UiListener>().onClick = _ => m_shipWidget.obj.Send("OnClick");
         m_selectButton.OnAction = () =>
         {
             EventManager.SendNewPlayerAction("adventure_ship_selected");
@@ -62,5 +67,14 @@ public sealed class AdventureSelectShipWidget : Form
             if (HeroInstance.Create(m_adventureShip.ShipId, 1) is { } ship)
                 UIHelper.OpenShipSearchShortcutMenu(ship, onStart: null, showName: true);
         };
+    }
+
+    private void ShowModel(HeroInstance ship)
+    {
+        if (m_shipWidget.ModelHasLoaded(out string loaded) && loaded == ship.GetCurrentPrefab())
+            m_shipWidget.SetContent(ship);
+        else
+            m_shipWidget.LoadModel(ship);
+        m_shipWidget.SetEnabled(true);
     }
 }

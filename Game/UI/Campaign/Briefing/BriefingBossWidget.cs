@@ -1,9 +1,9 @@
 namespace Game.UI;
 
-/// <summary>The one enemy that a wreck is about: its picture, its story, and what it can do.</summary>
+/// <summary>The one enemy that a wreck is about: the ship herself, her story, and what she can do.</summary>
 public sealed class BriefingBossWidget : Form
 {
-    [Serialize] private ShipWidget m_ship = null!;
+    [Serialize] private ShipModelWidget m_ship = null!;
     [Serialize] private UILabel m_desc = null!;
     [Serialize] private ModuleWidgetBase m_activeModule = null!, m_passiveModule = null!;
 
@@ -17,11 +17,19 @@ public sealed class BriefingBossWidget : Form
         if ((units.FindLast(IsBoss) ?? units.FirstOrDefault()) is not { } boss)
             return;
 
-        m_ship.SetContent(boss);
+        if (!m_ship.ModelHasLoaded(out string shown) || shown != boss.GetCurrentPrefab())
+            m_ship.LoadModel(boss);
+        m_ship.SetEnabled(true);
         m_desc.text = army.Desc;
         m_activeModule.SetContent(boss, ModuleType.Active);
         m_passiveModule.SetContent(boss, ModuleType.Passive);
     }
+
+    /// <summary>A tap explains her, although the area that turns the model lies over the card.</summary>
+    protected override void OnInit() =>
+        m_ship.RotateWidget!.GetOrAdd<UiListener>().onClick = _ => m_ship.obj.Send("OnClick");
+
+    protected override void OnDisabled() => m_ship.DestroyModel();
 
     private static bool IsBoss(IUnitInstance unit) => unit.BaseData?.TagsEnum.Has(UnitTags.Type.Boss) == true;
 }

@@ -32,6 +32,7 @@ public sealed partial class BriefingWindow
 
     private static void Master(ChallengeData challenge, BriefingWindow window)
     {
+        Me.Level = challenge.GetDescription(ChallengeDifficulty.Difficulty2)!.RequiredLevel;
         Challenge.Instance.GetProgress(challenge.Id)!.StarsByDifficulty[ChallengeDifficulty.Difficulty2] = 3;
         window.CurrentContext = Context.CreateChallenge(challenge, ChallengeDifficulty.Difficulty2);
     }

@@ -324,6 +324,18 @@ public sealed class EquipWindow : Window
     [Sample]
     private static void Recipe(EquipWindow window)
     {
+        NoParts(window);
+        if (CraftData.GetByItemId(window.Context!.Module?.RankData?.GetEquipData(0)?.Id ?? 0) is not { } recipe)
+            return;
+
+        foreach (ItemPack part in recipe.Ingredients)
+            Bag.Add(part);
+        Bag.AddResource(CurrencyType.Silver, 1000);
+    }
+
+    [Sample]
+    private static void NoParts(EquipWindow window)
+    {
         Missions(window);
         while (window.Context!.Module is { } module && !Craft.IsCraftable(module.RankData?.GetEquipData(0)?.Id ?? 0)
             && module.IncreaseRank())

@@ -43,8 +43,14 @@ public sealed class ShipsFactoryWindow : Window
     {
         m_levelInfoLabel.text = UIHelper.IsLevelUpgradeAvailable() ? "" : GetRequirement(HeroUpgrade.Type.Level);
         m_rankInfoLabel.text = UIHelper.IsRankUpgradeAvailable() ? "" : GetRequirement(HeroUpgrade.Type.Rank);
+        foreach (UILabel note in new[] { m_levelInfoLabel, m_rankInfoLabel })
+            note.obj.SetActive(note.text != "");
         UpdateContent();
     }
+
+    protected override void OnShow() => ShowLastShip();
+
+    protected override void OnHide() => HangarCore.Instance?.DestroyModel();
 
     protected override void OnAfterShow()
     {
@@ -57,6 +63,16 @@ public sealed class ShipsFactoryWindow : Window
 
     [Sample]
     private static void Newcomer(ShipsFactoryWindow window) => FactorySamples.Clear();
+
+    /// <summary>On the platform stands a ship that is being worked on, or else the one that owes the factory most.</summary>
+    private static void ShowLastShip()
+    {
+        HashSet<int> busy = [.. HeroUpgrade.Types.SelectMany(HeroUpgrade.GetUpgradeSlots).Select(slot => slot.HeroId)];
+        HeroInstance? last = PlayerData.Current.HeroCollection.Heroes
+            .MaxBy(ship => (busy.Contains(ship.Id), ship.UpgradeLevel + ship.RankUpgradeLevel, ship.Power));
+        if (last is not null && HangarCore.Instance is { } hangar && !hangar.IsModelLoaded(last))
+            hangar.LoadModel(last);
+    }
 
     private static void Assign(List<ShipsFactorySlot> slots, HeroUpgrade.Type type)
     {

@@ -7,6 +7,7 @@ namespace Game.UI;
 public sealed class RulesWindow : Window, IStatusPanelButtonsHideBehaviour
 {
     [Serialize] private UILabel m_title = null!;
+    [Serialize] private UITexture m_picture = null!;
     [Serialize] private UIButton2 m_closeButton = null!;
     [Serialize] private ScrollView m_scroll = null!;
     [Serialize] private List<RulesTextEntryWidget> m_textEntries = [];
@@ -54,6 +55,7 @@ public sealed class RulesWindow : Window, IStatusPanelButtonsHideBehaviour
         HintId = RulesPage.GetHintId(CurrentMode, HintId);
         var page = RulesPage.Of(CurrentMode, HintId, Event);
         m_title.text = page.Title;
+        m_picture.textureName = $"backdrops/{RulesPage.GetPicture(CurrentMode, HintId)}";
         (int texts, int decks, int rewards) = (0, 0, 0);
         m_globalIndex = 0;
         foreach (RulesEntry entry in page.Entries)

@@ -12,7 +12,7 @@ public sealed class ClanBossWindow : Window
         m_notAvailableTimer = null!;
     [Serialize] private UILabel m_buffNextBonus = null!, m_buffCurrentBonus = null!;
     [Serialize] private SceneObject m_bossView = null!, m_battlePanel = null!, m_notAvailableRoot = null!, m_buffPanel = null!;
-    [Serialize] private ShipWidget m_shipWidget = null!;
+    [Serialize] private ShipModelWidget m_shipWidget = null!;
     [Serialize] private ModuleWidgetBase m_activeAbility = null!, m_passiveAbility = null!;
     [Serialize] private UISlicedProgressBar m_healthBar = null!;
     [Serialize] private PriceWidget m_buffPrice = null!;
@@ -63,6 +63,7 @@ public sealed class ClanBossWindow : Window
         ClanBossStateObserverTask.OnRequestStart -= OnRequestStart;
         Inventory.OnChanged -= UpdateContent;
         StopRoutines();
+        m_shipWidget.DestroyModel();
     }
 
     [Sample]
@@ -103,7 +104,9 @@ public sealed class ClanBossWindow : Window
         m_description.text = boss.Desc[TextStorage.Language];
         if (UnitInstanceBase.Create(fight.Boss) is { } ship)
         {
-            m_shipWidget.SetContent(ship);
+            if (!m_shipWidget.ModelHasLoaded(out string shown) || shown != ship.GetCurrentPrefab())
+                m_shipWidget.LoadModel(ship);
+            m_shipWidget.SetEnabled(true);
             m_activeAbility.SetContent(ship, ModuleType.Active);
             m_passiveAbility.SetContent(ship, ModuleType.Passive);
         }

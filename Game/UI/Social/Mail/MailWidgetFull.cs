@@ -11,6 +11,9 @@ public sealed partial class MailWidgetFull : MailWidget
 
     /// <summary>Copied from the first.</summary>
     [Serialize] private List<ItemWidget> m_items = [];
+
+    /// <summary>Shows the one thing of a mail that says no word, as large as the letter.</summary>
+    [Serialize] private ItemWidget m_gift = null!;
     [Serialize] private ScrollView m_itemsScroll = null!, m_scroll = null!;
     [Serialize] private IAPStoreSubscrWidget m_subscription = null!;
     [Serialize] private UIButton2 m_actionButton = null!, m_declineButton = null!;
@@ -20,6 +23,7 @@ public sealed partial class MailWidgetFull : MailWidget
 
     private readonly Dictionary<SceneObject, ItemCollectedMarker> m_collectedMarkers = new(7);
     private List<MailDataBase> m_list = [];
+    private List<SecureItemPack> m_packs = [];
 
     public override void SetContent(MailDataBase mail)
     {
@@ -32,7 +36,11 @@ public sealed partial class MailWidgetFull : MailWidget
 
         // A letter without words leaves its room to the goods, and one without goods to its words.
         m_scroll.obj.SetActive(m_text.text.Length > 0);
-        m_itemsScroll.obj.SetActive(m_subscription.obj.activeSelf || m_items.Exists(item => item.obj.activeSelf));
+        bool isGift = m_text.text.Length == 0 && !m_subscription.obj.activeSelf && m_packs.Count == 1;
+        m_gift.obj.SetActive(isGift);
+        if (isGift)
+            m_gift.SetContent(m_packs[0]);
+        m_itemsScroll.obj.SetActive(!isGift && (m_subscription.obj.activeSelf || m_packs.Count > 0));
         m_scroll.ResetPosition();
         m_itemsScroll.ResetPosition();
     }
@@ -208,18 +216,20 @@ public sealed partial class MailWidgetFull : MailWidget
 
     private void SetRewards(List<SecureItemPack>? items)
     {
-        List<SecureItemPack> packs = items ?? [];
-        UIHelper.InitWidgets(m_items, packs.Count, (index, card) =>
+        m_packs = items ?? [];
+        UIHelper.InitWidgets(m_items, m_packs.Count, (index, card) =>
         {
-            card.SetContent(packs[index]);
+            card.SetContent(m_packs[index]);
             AddCollectedMarker(card.obj);
         });
         AddCollectedMarker(m_subscription.obj);
+        AddCollectedMarker(m_gift.obj);
         ResetCollectedState();
     }
 
     private void DisableItems()
     {
+        m_packs = [];
         UIHelper.InitWidgets(m_items, 0);
         m_subscription.obj.SetActive(false);
     }

@@ -3,8 +3,21 @@ namespace Game.UI;
 /// <summary>What each Patron level brings, a page for each. A page lists what is new on it, so nothing is said twice.</summary>
 public sealed class VipPrivilegesWindow : Window, IStatusPanelButtonsHideBehaviour
 {
+    private const float UNREACHED_OPACITY = 0.2f;
+
     [Serialize] private UILabel m_title = null!, m_count = null!, m_text = null!;
     [Serialize] private ScrollView m_scroll = null!;
+    [Serialize] private List<VipPrivilegeRow> m_privileges = [];
+
+    /// <summary>That the lower levels' privileges stay.</summary>
+    [Serialize] private UILabel m_previous = null!;
+    [Serialize] private SceneObject m_previousRow = null!;
+
+    /// <summary>One for each level.</summary>
+    [Serialize] private List<Sprite> m_levels = [];
+
+    /// <summary>Shown on a level that the player has.</summary>
+    [Serialize] private SceneObject m_reached = null!;
     [Serialize] private VipLevelWidget m_vipWidget = null!;
     [Serialize] private UIButton2 m_chargeButton = null!, m_leftButton = null!, m_rightButton = null!, m_closeButton = null!;
     [Serialize] private SwipeNotifier m_swipe = null!;
@@ -17,53 +30,59 @@ public sealed class VipPrivilegesWindow : Window, IStatusPanelButtonsHideBehavio
     private static int HighestLevel => GameParamsStorage.Player.MaxVIPLevel;
     private static int OwnLevel => Math.Clamp(PlayerData.Current.VIPLevel, 1, HighestLevel);
 
-    /// <summary>The lines of a page.</summary>
-    public static List<string> GetPrivileges(int level)
+    /// <summary>The lines of a page, between what the level costs and that the lower ones are part of it.</summary>
+    public static List<VipPrivilege> GetPrivileges(int level)
     {
         GeneralData data = GeneralData.Current;
         CampaignConfig campaign = data.CampaignConfig;
         CrewStorage.Constants crew = CrewStorage.Const;
-        List<string> lines = [TextStorage.GetText("VipPrivilegesWindow_RequiredGold", GameParamsStorage.Player.GetExpForVIPLevel(level))];
+        List<VipPrivilege> lines = [];
 
-        AddIf(data.Misc.CrusadeDoubleRewardVip == level, "VipPrivilegesWindow_CrusadeDoubleReward");
-        AddIf(campaign.FourthTrophyVip == level, "VipPrivilegesWindow_Trophy4");
-        AddIf(campaign.FifthTrophyVip == level, "VipPrivilegesWindow_Trophy5");
-        AddIf(campaign.NormalRaid10_UnlockVipLevel == level, "VipPrivilegesWindow_CampaignRaid10");
-        AddIf(campaign.EliteRaid1_UnlockVipLevel == level, "VipPrivilegesWindow_HardCampaignRaid1");
-        AddIf(campaign.EliteRaidMax_UnlockVipLevel == level, "VipPrivilegesWindow_HardCampaignRaid10");
-        AddIf(data.ChallengeStorage.Raid1_UnlockVipLevel == level, "VipPrivilegesWindow_ChallengeRaid1");
+        AddIf(data.Misc.CrusadeDoubleRewardVip == level, "crusade", "VipPrivilegesWindow_CrusadeDoubleReward");
+        AddIf(campaign.FourthTrophyVip == level, "trophy", "VipPrivilegesWindow_Trophy4");
+        AddIf(campaign.FifthTrophyVip == level, "trophy", "VipPrivilegesWindow_Trophy5");
+        AddIf(campaign.NormalRaid10_UnlockVipLevel == level, "raid-ticket", "VipPrivilegesWindow_CampaignRaid10");
+        AddIf(campaign.EliteRaid1_UnlockVipLevel == level, "raid-ticket", "VipPrivilegesWindow_HardCampaignRaid1");
+        AddIf(campaign.EliteRaidMax_UnlockVipLevel == level, "raid-ticket", "VipPrivilegesWindow_HardCampaignRaid10");
+        AddIf(data.ChallengeStorage.Raid1_UnlockVipLevel == level, "raid-ticket", "VipPrivilegesWindow_ChallengeRaid1");
 
-        CheckAndAddPrivilege(lines, level, data.Exchanger.VipToItemCount, "VipPrivilegesWindow_ExchangerPurchase");
-        CheckAndAddPrivilege(lines, level, campaign.VipToMaxStaminaPurchase, "VipPrivilegesWindow_StaminaPurchase");
-        CheckAndAddPrivilege(lines, level, vip => ToPercent(data.IAPStore.VIPBonusCoeff.Evaluate(vip)), "VipPrivilegesWindow_GoldBonus");
-        CheckAndAddPrivilege(lines, level, data.UpgradeConfig.MUP_VipToResetLimit, "VipPrivilegesWindow_MPReset");
-        CheckAndAddPrivilege(lines, level, data.UpgradeConfig.MUP_VipToLimit, "VipPrivilegesWindow_MPLimit");
-        CheckAndAddPrivilege(lines, level, campaign.VipToMaxDailyRetryResets, "VipPrivilegesWindow_HardCampaignReset");
+        AddIfChanged(data.Exchanger.VipToItemCount, "silver", "VipPrivilegesWindow_ExchangerPurchase");
+        AddIfChanged(campaign.VipToMaxStaminaPurchase, "stamina", "VipPrivilegesWindow_StaminaPurchase");
+        CheckAndAddPrivilege(
+            lines, level, vip => ToPercent(data.IAPStore.VIPBonusCoeff.Evaluate(vip)), "gold", "VipPrivilegesWindow_GoldBonus");
+        AddIfChanged(data.UpgradeConfig.MUP_VipToResetLimit, "refresh", "VipPrivilegesWindow_MPReset");
+        AddIfChanged(data.UpgradeConfig.MUP_VipToLimit, "timer", "VipPrivilegesWindow_MPLimit");
+        AddIfChanged(campaign.VipToMaxDailyRetryResets, "refresh", "VipPrivilegesWindow_HardCampaignReset");
 
         // The key is misspelt, and stays so for whoever has translated it.
-        CheckAndAddPrivilege(lines, level, campaign.VipToDailyRaidTickets, "VipProvilegesWindow_DailyRaidTickets");
-        CheckAndAddPrivilege(lines, level, vip => ToPercent(data.Misc.VipToCrusadeSilverCoeff.Evaluate(vip) - 1),
+        AddIfChanged(campaign.VipToDailyRaidTickets, "auto", "VipProvilegesWindow_DailyRaidTickets");
+        CheckAndAddPrivilege(lines, level, vip => ToPercent(data.Misc.VipToCrusadeSilverCoeff.Evaluate(vip) - 1), "crusade",
             "VipPrivilegesWindow_CrusadeSilverCoeff");
-        CheckAndAddPrivilege(lines, level, CountFactorySlots, "VipPrivilegesWindow_FactorySlot");
+        CheckAndAddPrivilege(lines, level, CountFactorySlots, "factory", "VipPrivilegesWindow_FactorySlot");
 
-        AddIf(crew.TwoUpgradesVipLevel == level, "VipPrivilegesWindow_Crew_TwoUpgrades");
-        AddIf(crew.ThreeUpgradesVipLevel == level, "VipPrivilegesWindow_Crew_ThreeUpgrades");
-        lines.Add(TextStorage.GetText(
-            "VipPrivilegesWindow_Crew_ExpPackSizes",
-            crew.GetExpPackSize(crew.SmallExpPackId, level), crew.GetExpPackSize(crew.MediumExpPackId, level),
-            crew.GetExpPackSize(crew.BigExpPackId, level)));
-        AddIf(level >= PlayerData.Current.NoAdsVIPLevel, "VipPrivilegesWindow_NoAds");
+        AddIf(crew.TwoUpgradesVipLevel == level, "crew", "VipPrivilegesWindow_Crew_TwoUpgrades");
+        AddIf(crew.ThreeUpgradesVipLevel == level, "crew", "VipPrivilegesWindow_Crew_ThreeUpgrades");
+        int[] packs = SizesOfPacks(level);
+        lines.Add(new("crew", TextStorage.GetText("VipPrivilegesWindow_Crew_ExpPackSizes", packs[0], packs[1], packs[2]),
+            IsNew: level < 2 || !packs.SequenceEqual(SizesOfPacks(level - 1))));
+        int noAds = PlayerData.Current.NoAdsVIPLevel;
+        if (level >= noAds)
+            lines.Add(new("video", TextStorage.GetText("VipPrivilegesWindow_NoAds"), IsNew: level == noAds));
         AddIf(DailyRewardGridState.Instance.GetCurrentGrid()?.Rewards.Exists(reward => reward.VIPLevel == level) == true,
-            "VipPrivilegesWindow_SignInBonus");
-        if (level > 1)
-            lines.Add(TextStorage.GetText("VipPrivilegesWindow_IncludesPrevious", level - 1));
+            "gift", "VipPrivilegesWindow_SignInBonus");
         return lines;
 
-        void AddIf(bool isNew, string textKey)
+        void AddIf(bool isNew, string icon, string textKey)
         {
             if (isNew)
-                lines.Add(TextStorage.GetText(textKey));
+                lines.Add(new(icon, TextStorage.GetText(textKey)));
         }
+
+        void AddIfChanged(LinearTableFunction table, string icon, string textKey) =>
+            CheckAndAddPrivilege(lines, level, vip => table.EvaluateAndRoundToInt(vip), icon, textKey);
+
+        int[] SizesOfPacks(int vip) =>
+            [.. new[] { crew.SmallExpPackId, crew.MediumExpPackId, crew.BigExpPackId }.Select(pack => crew.GetExpPackSize(pack, vip))];
     }
 
     public void SetPreviousPage() => ShowLevel(m_vipLevel - 1);
@@ -101,15 +120,13 @@ public sealed class VipPrivilegesWindow : Window, IStatusPanelButtonsHideBehavio
 
     protected override void OnHide() => PlayerData.OnVIPExpChanged -= OnExpChanged;
 
-    private static void CheckAndAddPrivilege(List<string> lines, int level, Func<int, int> valueAt, string textKey)
+    private static void CheckAndAddPrivilege(
+        List<VipPrivilege> lines, int level, Func<int, int> valueAt, string icon, string textKey)
     {
         int value = valueAt(level);
         if (value != 0 && (level < 2 || value != valueAt(level - 1)))
-            lines.Add(TextStorage.GetText(textKey, value));
+            lines.Add(new(icon, TextStorage.GetText(textKey, value)));
     }
-
-    private static void CheckAndAddPrivilege(List<string> lines, int level, LinearTableFunction table, string textKey) =>
-        CheckAndAddPrivilege(lines, level, vip => table.EvaluateAndRoundToInt(vip), textKey);
 
     private static int ToPercent(float share) => (int)Math.Round(share * 100f, MidpointRounding.ToEven);
 
@@ -143,7 +160,14 @@ public sealed class VipPrivilegesWindow : Window, IStatusPanelButtonsHideBehavio
         m_title.SetTextById(m_vipLevel == PlayerData.Current.VIPLevel ? "VipPrivilegesWindow_CurrVIPTitle"
             : "VipPrivilegesWindow_Title", m_vipLevel);
         m_count.text = $"{m_vipLevel}/{HighestLevel}";
-        m_text.text = string.Join('\n', GetPrivileges(m_vipLevel));
+        m_text.SetTextById("VipPrivilegesWindow_RequiredGold", GameParamsStorage.Player.GetExpForVIPLevel(m_vipLevel));
+        List<VipPrivilege> privileges = GetPrivileges(m_vipLevel);
+        UIHelper.InitWidgets(m_privileges, privileges.Count, (i, row) => row.SetContent(privileges[i]));
+        m_previousRow.SetActive(m_vipLevel > 1);
+        m_previous.SetTextById("VipPrivilegesWindow_IncludesPrevious", m_vipLevel - 1);
+        int reached = PlayerData.Current.VIPLevel;
+        m_reached.SetActive(m_vipLevel <= reached);
+        UIHelper.InitWidgets(m_levels, HighestLevel, (i, step) => step.opacity = i < reached ? 1 : UNREACHED_OPACITY);
         m_leftButton.obj.SetActive(m_vipLevel > 1);
         m_rightButton.obj.SetActive(m_vipLevel < HighestLevel);
         m_vipWidget.SetContent();

@@ -14,6 +14,12 @@ public sealed class GoldSettings : BaseSettings
 
     /// <summary>Copied for each thing that the gift holds.</summary>
     [Serialize] private GoldAwardViewRef _defaultAwardViewRef = null!;
+
+    /// <summary>Where the first of them has a place of its own.</summary>
+    [Serialize] private GoldAwardViewRef? _mainAwardViewRef;
+
+    /// <summary>The look of a ship's colours, which have a card of their own.</summary>
+    [Serialize] private bool _isForSkins;
     [Serialize] private Widget? _extraAwardBackground;
     [Serialize] private SceneObject _limitsRoot = null!;
     [Serialize] private Label _limitCount = null!;
@@ -23,11 +29,8 @@ public sealed class GoldSettings : BaseSettings
 
     private readonly List<(GoldAwardViewRef View, int ItemId, int Count)> m_awardViews = [];
 
-    public override bool CanShow => Gift is
-    {
-        Award: AwardType.Skin or AwardType.Offer
-            or AwardType.BattlePass or AwardType.Other,
-    };
+    public override bool CanShow =>
+        _isForSkins ? Gift is { Award: AwardType.Skin } : Gift is { Award: AwardType.Offer or AwardType.BattlePass or AwardType.Other };
 
     protected override bool IsGiftAvailable => base.IsGiftAvailable && !IsTaken;
 
@@ -134,7 +137,8 @@ public sealed class GoldSettings : BaseSettings
         _defaultAwardViewRef.obj.SetActive(false);
         foreach (VipStoreData.Category.SubCategory.Gift.Item item in data.ItemsAward.Where(item => !item.Hide))
         {
-            GoldAwardViewRef view = CardTemplates.Copy(_defaultAwardViewRef);
+            GoldAwardViewRef view =
+                m_awardViews.Count == 0 && _mainAwardViewRef is { } main ? main : CardTemplates.Copy(_defaultAwardViewRef);
             m_awardViews.Add((view, item.Id, item.Count));
 
             // A blueprint has no picture of its own.

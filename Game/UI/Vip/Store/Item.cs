@@ -7,7 +7,7 @@ public sealed class Item : Component
 
     [Serialize] private CardSettings _card = null!;
     [Serialize] private ShipSettings _ship = null!;
-    [Serialize] private GoldSettings _gold = null!;
+    [Serialize] private GoldSettings _gold = null!, _skin = null!;
     [Serialize] private SpecialPackSettings _specialPack = null!;
 
     private readonly List<SceneObject> m_emptyUnits = [];
@@ -19,7 +19,7 @@ public sealed class Item : Component
 
     public IAPSlotBase? Slot => m_giftData is { } gift ? GeneralData.Current.IAPStore.GetSlotBySlotId(gift.SlotId) : null;
 
-    private BaseSettings[] Looks => [_card, _ship, _gold, _specialPack];
+    private BaseSettings[] Looks => [_card, _ship, _gold, _skin, _specialPack];
 
     public static bool TakesTwoCells(VipStoreData.Category.SubCategory.Gift gift) =>
         gift.Award is VipStoreData.Category.SubCategory.Gift.AwardType.Subscribe or VipStoreData.Category.SubCategory.Gift.AwardType.Ship;

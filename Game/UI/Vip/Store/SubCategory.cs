@@ -24,6 +24,10 @@ public sealed class SubCategory : Component
 
     public List<Item> ItemUnits { get; } = [];
 
+    /// <summary>Ships in other colours, which get wide cards.</summary>
+    internal bool HoldsSkins =>
+        Array.TrueForAll(SubCategoryData.Gifts, gift => gift.Award == VipStoreData.Category.SubCategory.Gift.AwardType.Skin);
+
     /// <summary>Whether a gift gets a card.</summary>
     public static bool IsOnSale(VipStoreData.Category.SubCategory.Gift gift) =>
         !gift.Hide

@@ -28,7 +28,7 @@ public sealed partial class VIPStore : Window, IStatusPanelHideBehaviour, IStatu
     [Serialize] private Label _timerText = null!;
     [Serialize] private Table _gridLayoutGroup = null!;
     [Serialize] private GridLayoutGroupSettings _defaultGridLayoutGroupSettings = new(), _goldGridLayoutGroupSettings = new(),
-        _specialPacksGridLayoutGroupSettings = new();
+        _specialPacksGridLayoutGroupSettings = new(), _skinsGridLayoutGroupSettings = new();
     [Serialize] private UGUIItemTooltip _rewardTooltip = null!;
     [Serialize] private UITexture _backgroundImage = null!;
     [Serialize] private SceneObject _subSelectedRoot = null!;
@@ -233,6 +233,7 @@ public sealed partial class VIPStore : Window, IStatusPanelHideBehaviour, IStatu
         {
             VipStoreCategoryTypes.SpecialPacks => _specialPacksGridLayoutGroupSettings,
             VipStoreCategoryTypes.Gold => _goldGridLayoutGroupSettings,
+            _ when SubCategory.SelectedSubCategory is { HoldsSkins: true } => _skinsGridLayoutGroupSettings,
             _ => _defaultGridLayoutGroupSettings,
         };
         grid.ApplyTo(_gridLayoutGroup);
@@ -240,12 +241,15 @@ public sealed partial class VIPStore : Window, IStatusPanelHideBehaviour, IStatu
         _vipLevelWidget.UpdateContent();
     }
 
-    /// <summary>Whether the last cell in view, lower right, is free. A high card has an empty cell beside its own.</summary>
+    /// <summary>
+    /// Whether the last cell in view, lower right, is free, or as much room beside the cells. A high card has an empty cell beside its own.
+    /// </summary>
     private bool HasRoomBesideGoods(GridLayoutGroupSettings grid)
     {
-        int columns = (int)((_scrollView.Get<Widget>()!.localSize.x + grid.Spacing.x) / (grid.CellSize.x + grid.Spacing.x));
-        int filled = SubCategory.SelectedSubCategory?.Items.Count(cell => cell.activeSelf) ?? 0;
-        return filled < columns * SubCategory.ROWS;
+        float width = _scrollView.Get<Widget>()!.localSize.x, pitch = grid.CellSize.x + grid.Spacing.x;
+        int columns = (int)((width + grid.Spacing.x) / pitch);
+        int cells = columns * SubCategory.ROWS, filled = SubCategory.SelectedSubCategory?.Items.Count(cell => cell.activeSelf) ?? 0;
+        return filled < cells || (filled == cells && width - columns * pitch >= _trader.Get<Widget>()!.width);
     }
 
     /// <summary>Until when the packs of a shelf stay taken.</summary>
